@@ -1,0 +1,95 @@
+import { Hono } from 'hono'
+import type { Fault, Faults } from './faults'
+import type { State } from './state'
+
+export interface Controls {
+  state: () => State
+  faults: Faults
+  /** The document that the app asks for when the back end doesn't answer. */
+  backupStatus: { code: number; message: string }
+  reset: () => void
+}
+
+/** The switches for tests and curious people, below "/standin/". */
+export function controlPaths(controls: Controls): Hono {
+  const app = new Hono()
+
+  app.get('/', (context) => context.html(page))
+
+  app.get('/faults', (context) => context.json(controls.faults.all()))
+  app.post('/faults', async (context) => {
+    const asked = await context.req.json<Partial<Fault>>()
+    if (!asked.kind) return context.json({ error: 'kind is missing' }, 400)
+    controls.faults.add({ path: '', times: null, ...asked, kind: asked.kind })
+    return context.json(controls.faults.all())
+  })
+  app.delete('/faults', (context) => {
+    controls.faults.clear()
+    return context.json([])
+  })
+
+  app.get('/requests', (context) => {
+    const path = context.req.query('path') ?? ''
+    return context.json(controls.state().requests.filter((request) => request.path.startsWith(path)))
+  })
+
+  app.get('/sms/:phone', (context) =>
+    context.json({ code: controls.state().smsCodes.get(context.req.param('phone')) ?? null }),
+  )
+
+  app.put('/backup', async (context) => {
+    controls.backupStatus = await context.req.json()
+    return context.json(controls.backupStatus)
+  })
+
+  app.post('/reset', (context) => {
+    controls.reset()
+    return context.json({})
+  })
+
+  return app
+}
+
+const page = `<!doctype html>
+<html lang="en">
+<meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>Stand-in back end</title>
+<style>body { font: 15px/1.6 system-ui; margin: 2rem; } button { margin: 0 .4rem .4rem 0; } pre { white-space: pre-wrap; }</style>
+<h1>Stand-in back end</h1>
+<p>Path begins with <input id="path" placeholder="all"> · next <input id="times" size="3" placeholder="all"> requests</p>
+<p id="faults"></p>
+<p><button onclick="call('DELETE', 'faults')">All well again</button><button onclick="call('POST', 'reset')">Reset the state</button></p>
+<h2>Switched on</h2><pre id="on"></pre>
+<h2>Requests, newest first</h2><pre id="requests"></pre>
+<script>
+  const troubles = {
+    'Delay of 3 s': { kind: 'delay', delay: 3000 },
+    'Lost connection': { kind: 'lost' },
+    'Unreadable body': { kind: 'unreadable' },
+    'Session over (401)': { kind: 'code', code: 401, message: '登录已过期，请重新登录' },
+    'Account frozen (405)': { kind: 'code', code: 405, message: '账号已被冻结' },
+    'Content blocked (410)': { kind: 'code', code: 410, message: '该内容无法展示' },
+    'Server error (500)': { kind: 'status', status: 500 },
+  }
+  const byId = (id) => document.getElementById(id)
+  async function call(method, path, body) {
+    await fetch(path, { method, body: body && JSON.stringify(body) })
+    await show()
+  }
+  async function show() {
+    const [on, requests] = await Promise.all(['faults', 'requests'].map((path) => fetch(path).then((r) => r.json())))
+    byId('on').textContent = on.map((fault) => JSON.stringify(fault)).join('\\n') || 'nothing'
+    byId('requests').textContent = requests.reverse()
+      .map(({ method, path, data }) => [method, path, JSON.stringify(data)].join(' ')).join('\\n')
+  }
+  for (const [name, fault] of Object.entries(troubles)) {
+    const button = document.createElement('button')
+    button.textContent = name
+    button.onclick = () =>
+      call('POST', 'faults', { ...fault, path: byId('path').value, times: Number(byId('times').value) || null })
+    byId('faults').append(button)
+  }
+  show()
+  setInterval(show, 2000)
+</script>
+</html>`

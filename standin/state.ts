@@ -1,0 +1,54 @@
+import type { Fields } from './fields'
+
+/** An account. `profile` is what "user/getuserinfo" shows of it, under the app's own keys. */
+export interface User {
+  id: number
+  phone: string
+  password: string
+  cancelling: boolean
+  profile: Fields
+}
+
+/** A login. Renewed tokens stay good until it ends, since requests with the older one may be under way. */
+export interface Session {
+  user: User
+  requests: number
+}
+
+/** What one request looked like, for tests and curious people. Secrets are masked. */
+export interface SeenRequest {
+  method: string
+  path: string
+  data: Fields
+}
+
+export interface StoredFile {
+  type: string
+  bytes: Uint8Array<ArrayBuffer>
+}
+
+/** What several groups of paths share. What only one group needs, its module keeps for itself. */
+export interface State {
+  users: User[]
+  sessions: Map<string, Session>
+  smsCodes: Map<string, string>
+  /** Uploaded pictures and recordings, by their path below the image host. */
+  files: Map<string, StoredFile>
+  requests: SeenRequest[]
+  /** Prints a line in the terminal. */
+  print: (line: string) => void
+  nextId: () => number
+}
+
+export function createState(print: State['print']): State {
+  let lastId = 10_000
+  return {
+    users: [],
+    sessions: new Map(),
+    smsCodes: new Map(),
+    files: new Map(),
+    requests: [],
+    print,
+    nextId: () => ++lastId,
+  }
+}

@@ -1,0 +1,22 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { getRequestListener } from '@hono/node-server'
+import type { Connect, Plugin, PreviewServer, ViteDevServer } from 'vite'
+import { createStandIn } from './app'
+
+const ownPaths = /^\/(api|standin|backup|img|h5)\//
+
+/** Serves the stand-in back end under the app's own address, in development and in the preview of a build. */
+export function standInPlugin(): Plugin {
+  return { name: 'stand-in-back-end', configureServer: mount, configurePreviewServer: mount }
+}
+
+function mount(server: ViteDevServer | PreviewServer): void {
+  const print = (line: string) => server.config.logger.info(line, { timestamp: true })
+  const standIn = createStandIn({ keyText: server.config.env.VITE_SM4_KEY, print })
+  const listener = getRequestListener(standIn.fetch, { overrideGlobalObjects: false })
+
+  server.middlewares.use((request: IncomingMessage, response: ServerResponse, next: Connect.NextFunction) => {
+    if (!ownPaths.test(request.url ?? '')) return next()
+    listener(request, response)
+  })
+}
