@@ -1,0 +1,159 @@
+/**
+ * Reads the back end's JSON records, strictly. A record is a table of its fields:
+ *
+ *   export const Scene = record({ id: integer, name: text, status: integer.or(0), music: text.from('background_music') })
+ *   export type Scene = RecordOf<typeof Scene>
+ *   const scene = Scene.fromJson(json)
+ *
+ * A missing key and null are the same: the field takes its default, or stays undefined where it has none. A value of
+ * another kind fails the whole record. JSON doesn't tell 12.0 from 12, so both are integers here.
+ */
+
+export class RecordError extends Error {
+  override name = 'RecordError'
+}
+
+type Read<T> = (value: unknown, path: string) => T | undefined
+type Write<T> = (value: T) => unknown
+
+/** What a key holds. `Missing` is the type of the value that stands for a missing key. */
+export class Field<T, Missing = undefined> {
+  constructor(
+    /** Never called for null. What it answers with undefined counts as missing. */
+    readonly read: Read<T>,
+    readonly write: Write<T> = (value) => value,
+    readonly keys: readonly string[] = [],
+    readonly missing: (path: string) => Missing = () => undefined as Missing,
+  ) {}
+
+  /** Gives a missing key this value; each record gets its own copy. */
+  or(value: T): Field<T, T> {
+    const missing = typeof value === 'object' ? () => structuredClone(value) : () => value
+    return new Field(this.read, this.write, this.keys, missing)
+  }
+
+  /** Names the JSON key where it isn't the field's name. Of several, the first that holds something counts. */
+  from(...keys: string[]): Field<T, Missing> {
+    return new Field(this.read, this.write, keys, this.missing)
+  }
+
+  /** Lets the record fail when the key is missing. */
+  required(): Field<T, never> {
+    return new Field<T, never>(this.read, this.write, this.keys, (path) => {
+      throw new RecordError(`"${path}" is missing`)
+    })
+  }
+}
+
+/** A record, which is also what a key of another record can hold. */
+export class RecordField<T extends object> extends Field<T> {
+  constructor(read: (json: Json, path: string) => T, write?: Write<T>) {
+    super((value, path) => read(asObject(value, path), path), write)
+  }
+
+  readonly fromJson = (json: unknown): T => this.read(json, '') as T
+
+  /** The JSON object with every key of the record; a value that isn't there is written as null. */
+  readonly toJson = (value: T): Json => this.write(value) as Json
+}
+
+export type Json = Record<string, unknown>
+// biome-ignore lint/suspicious/noExplicitAny: a table mixes fields of all types
+type Table = Record<string, Field<any, any>>
+type Held<F> = F extends Field<infer T, infer Missing> ? T | Missing : never
+type OptionalKeys<T extends Table> = { [K in keyof T]: undefined extends Held<T[K]> ? K : never }[keyof T]
+type Shape<T extends Table> = { [K in Exclude<keyof T, OptionalKeys<T>>]: Held<T[K]> } & {
+  [K in OptionalKeys<T>]?: Held<T[K]>
+}
+export type RecordOf<F> = F extends RecordField<infer T> ? { [K in keyof T]: T[K] } : never
+
+export function record<T extends Table>(table: T): RecordField<Shape<T>> {
+  const fields = Object.entries(table).map(([name, field]) => ({
+    name,
+    field,
+    keys: field.keys.length ? field.keys : [name],
+  }))
+
+  return new RecordField(
+    (json, path) =>
+      Object.fromEntries(
+        fields.map(({ name, field, keys }) => {
+          const key = keys.find((candidate) => json[candidate] != null) ?? keys[0]
+          const fieldPath = path ? `${path}.${key}` : key
+          const value = json[key] == null ? undefined : field.read(json[key], fieldPath)
+          return [name, value === undefined ? field.missing(fieldPath) : value]
+        }),
+      ) as Shape<T>,
+    (value) =>
+      Object.fromEntries(
+        fields.map(({ name, field, keys }) => {
+          const held = (value as Json)[name]
+          return [keys[0], held == null ? null : field.write(held)]
+        }),
+      ),
+  )
+}
+
+export const integer = kind('an integer', (value): value is number => Number.isInteger(value))
+export const number = kind('a number', (value): value is number => typeof value === 'number')
+export const text = kind('a text', (value): value is string => typeof value === 'string')
+export const flag = kind('true or false', (value): value is boolean => typeof value === 'boolean')
+export const object = new Field<Json>(asObject)
+export const any = new Field<unknown>((value) => value)
+/** Any value, as text. */
+export const textForm = new Field<string>(toText)
+
+/** A number, or a text that holds one. */
+export const numeric = parsed('a number', toNumber)
+export const numericInteger = parsed('an integer', toInteger)
+/** The same, but whatever holds no number counts as missing. */
+export const looseNumber = new Field<number>(toNumber)
+export const looseInteger = new Field<number>(toInteger)
+
+export function list<T>(item: Field<T>): Field<T[]> {
+  return new Field<T[]>(
+    (value, path) => {
+      if (!Array.isArray(value)) throw new RecordError(`"${path}" is not a list`)
+      return value.map((element, at) => {
+        const read = element == null ? undefined : item.read(element, `${path}[${at}]`)
+        if (read === undefined) throw new RecordError(`"${path}[${at}]" is missing`)
+        return read
+      })
+    },
+    (items) => items.map(item.write),
+  )
+}
+
+export function toText(value: unknown): string {
+  return typeof value === 'object' ? JSON.stringify(value) : String(value)
+}
+
+/** The number that a JSON value is or spells, else undefined. */
+export function toNumber(value: unknown): number | undefined {
+  if (typeof value === 'number') return value
+  if (typeof value !== 'string' || !/^\s*[-+]?(\d+\.?\d*|\.\d+)(e[-+]?\d+)?\s*$/i.test(value))
+    return undefined
+  return Number(value)
+}
+
+export function toInteger(value: unknown): number | undefined {
+  const parsedNumber = toNumber(value)
+  return Number.isInteger(parsedNumber) ? parsedNumber : undefined
+}
+
+function kind<T>(description: string, test: (value: unknown) => value is T): Field<T> {
+  return parsed(description, (value) => (test(value) ? value : undefined))
+}
+
+function parsed<T>(description: string, parse: (value: unknown) => T | undefined): Field<T> {
+  return new Field<T>((value, path) => {
+    const result = parse(value)
+    if (result === undefined) throw new RecordError(`"${path}" is not ${description}`)
+    return result
+  })
+}
+
+function asObject(value: unknown, path: string): Json {
+  if (typeof value === 'object' && value !== null && !Array.isArray(value)) return value as Json
+  throw new RecordError(path ? `"${path}" is not an object` : 'The record is not an object')
+}
