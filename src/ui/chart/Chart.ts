@@ -1,0 +1,137 @@
+import { drawChart, type Surface } from './draw'
+import { type ChartAxisConfig, ChartRange } from './geometry'
+
+export interface ChartPoint {
+  readonly x: number
+  readonly y: number
+}
+
+/** One line of a chart, or one closed shape when it is filled. */
+export interface ChartSeries {
+  colour: string
+  lineWidth: number
+  filled: boolean
+  points: ChartPoint[]
+}
+
+export function chartSeries(colour: string, points: ChartPoint[] = [], lineWidth = 2): ChartSeries {
+  return { colour, points, lineWidth, filled: false }
+}
+
+export function filledArea(colour: string, points: ChartPoint[]): ChartSeries {
+  return { colour, points, lineWidth: 0, filled: true }
+}
+
+/** A range of values shaded from its upper end to its lower one, or a dashed line where there is no second value. */
+export interface RangeBand {
+  readonly firstValue: number
+  readonly secondValue?: number
+  readonly colours: readonly string[]
+}
+
+/**
+ * A chart of measured values. A model makes it, appends its samples directly and never waits: however fast they
+ * arrive, the chart is drawn once a frame, and only while `ChartView` shows it.
+ */
+export class Chart {
+  readonly range: ChartRange
+  /** Reference lines and areas, drawn beneath what is measured. */
+  background: readonly ChartSeries[] = []
+  bands: readonly RangeBand[] = []
+  live: readonly ChartSeries[] = []
+  /** Where a sweep has arrived, on the horizontal axis. */
+  cursor?: number
+
+  private surface?: Surface
+  private frame = 0
+
+  constructor(readonly config: ChartAxisConfig) {
+    this.range = new ChartRange(config)
+  }
+
+  /** Empties the live series number `index`, which keeps its colour, or begins a new one. */
+  beginLiveSeries(index: number, colour: string): ChartSeries {
+    const existing = this.live[index]
+    if (existing) existing.points = []
+    const series = existing ?? chartSeries(colour)
+    if (!existing) this.live = [...this.live, series]
+    this.redraw()
+    return series
+  }
+
+  keepLiveSeries(count: number) {
+    this.live = this.live.slice(0, count)
+    this.redraw()
+  }
+
+  /** Appends to the newest live series unless told another one. */
+  addChartPoint(x: number, y: number, series = this.live.at(-1)) {
+    if (!series) return
+    this.range.include(x, y)
+    series.points.push({ x, y })
+    this.redraw()
+  }
+
+  get liveSeriesPointCount(): number {
+    return this.live.at(-1)?.points.length ?? 0
+  }
+
+  addBackgroundSeries(...series: ChartSeries[]) {
+    this.background = [...this.background, ...series]
+    this.redraw()
+  }
+
+  clearBackgroundSeries() {
+    this.background = []
+    this.redraw()
+  }
+
+  addBand(band: RangeBand) {
+    this.bands = [...this.bands, band]
+    this.redraw()
+  }
+
+  setChartCursor(x: number | undefined) {
+    this.cursor = x
+    this.redraw()
+  }
+
+  redraw() {
+    if (!this.surface || this.frame) return
+    this.frame = requestAnimationFrame(() => {
+      this.frame = 0
+      this.draw()
+    })
+  }
+
+  /** Draws on this canvas from now on, at the screen's own resolution. Answers how to stop. */
+  mount(canvas: HTMLCanvasElement): () => void {
+    const observer = new ResizeObserver(([entry]) => {
+      const pixels = entry!.devicePixelContentBoxSize[0]!
+      canvas.width = pixels.inlineSize
+      canvas.height = pixels.blockSize
+      this.surface = surfaceOf(canvas)
+      this.draw()
+    })
+    observer.observe(canvas, { box: 'device-pixel-content-box' })
+    return () => {
+      observer.disconnect()
+      cancelAnimationFrame(this.frame)
+      this.frame = 0
+      this.surface = undefined
+    }
+  }
+
+  private draw() {
+    if (this.surface) drawChart(this.surface, this)
+  }
+}
+
+function surfaceOf(canvas: HTMLCanvasElement): Surface | undefined {
+  const context = canvas.getContext('2d')
+  const { clientWidth: width, clientHeight: height } = canvas
+  if (!context || !width || !height) return undefined
+  context.setTransform(canvas.width / width, 0, 0, canvas.height / height, 0, 0)
+  const designUnit = Number.parseFloat(getComputedStyle(document.documentElement).fontSize) / 100
+  return { context, width, height, designUnit, fontFamily: getComputedStyle(canvas).fontFamily }
+}

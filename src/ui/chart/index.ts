@@ -1,0 +1,13 @@
+export { Chart, type ChartPoint, type ChartSeries, chartSeries, filledArea, type RangeBand } from './Chart'
+export { ChartView } from './ChartView'
+export { CoughAbilityGauge } from './CoughAbilityGauge'
+export {
+  breathColour,
+  coughFlowChart,
+  flowVolumeChart,
+  inhalerFlowChart,
+  pressureWaveChart,
+  targetPressureBand,
+} from './charts'
+export type { ChartAxisConfig } from './geometry'
+export { LastResultDial } from './LastResultDial'
