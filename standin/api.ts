@@ -19,6 +19,8 @@ export interface Call<Who> {
   user: Who
   /** The token that came with the request. */
   token: string
+  /** Gives the app another token, in the reply's header. */
+  renewToken: (token: string) => void
   state: State
 }
 
@@ -56,30 +58,35 @@ export function createApi(state: State, faults: Faults, keyText: string): { api:
     }
     if (trouble?.kind === 'unreadable') return context.text('<html>502 Bad Gateway</html>')
     if (trouble?.kind === 'status') return new Response(null, { status: trouble.status })
-    if (trouble) return send(fail(trouble.message ?? '服务暂不可用', trouble.code))
+    if (trouble) {
+      const { code = 0, message = '服务暂不可用', data: answered } = trouble
+      return send({ code, message, data: answered })
+    }
 
     const token = context.req.header('authorization') ?? ''
     const session = state.sessions.get(token)
     if (needsLogin && !session) return send(fail('登录已过期，请重新登录', 401))
 
+    const renewToken = (renewed: string) => context.header('authorization', renewed)
     const reply = await handler({
       data,
       params: context.req.param(),
       user: session?.user as Who,
       token,
+      renewToken,
       state,
     })
     if (reply instanceof Response) return reply
-    if (session && state.sessions.has(token)) renewNowAndThen(context, session)
+    if (session && state.sessions.has(token)) renewNowAndThen(session, renewToken)
     return send(reply)
   }
 
-  function renewNowAndThen(context: Context, session: Session): void {
+  function renewNowAndThen(session: Session, renewToken: (token: string) => void): void {
     session.requests += 1
     if (session.requests % requestsPerToken !== 0) return
     const token = randomUUID()
     state.sessions.set(token, session)
-    context.header('authorization', token)
+    renewToken(token)
   }
 
   function routes<Who>(needsLogin: boolean): Routes<Who> {

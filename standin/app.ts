@@ -14,10 +14,27 @@ import { Hono } from 'hono'
 import { type Api, type Bindings, createApi } from './api'
 import { controlPaths } from './control'
 import { Faults } from './faults'
+import { objectStore } from './objectStore'
+import { picture } from './pictures'
+import { accountRoutes } from './routes/account'
+import { homeRoutes } from './routes/home'
+import { personRoutes } from './routes/persons'
+import { textRoutes } from './routes/texts'
+import { uploadRoutes } from './routes/uploads'
+import { webPageRoutes } from './routes/webPages'
+import { addSampleAccount } from './sampleAccount'
 import { createState } from './state'
+import { commandsPage, errorPage } from './webPages'
 import { defaultKeyText } from './wire'
 
-const groups: ((api: Api) => void)[] = []
+const groups: ((api: Api) => void)[] = [
+  accountRoutes,
+  homeRoutes,
+  personRoutes,
+  textRoutes,
+  uploadRoutes,
+  webPageRoutes,
+]
 
 export interface StandInOptions {
   keyText?: string
@@ -32,6 +49,7 @@ export function createStandIn({
   const faults = new Faults()
   const start = () => {
     const state = createState(print)
+    addSampleAccount(state)
     const { api, app } = createApi(state, faults, keyText)
     for (const addRoutes of groups) addRoutes(api)
     return { state, app }
@@ -54,9 +72,11 @@ export function createStandIn({
   standIn.all('/api/*', (context) => current.app.fetch(context.req.raw, context.env))
   standIn.route('/standin', controlPaths(controls))
   standIn.get('/backup/api_default_data.json', (context) => context.json(controls.backupStatus))
-  standIn.get('/img/*', (context) => {
-    const file = current.state.files.get(context.req.path.replace(/^\/img\//, ''))
-    return file ? context.body(file.bytes, 200, { 'content-type': file.type }) : context.notFound()
-  })
+  standIn.get('/img/*', (context) =>
+    picture(context, current.state, context.req.path.replace(/^\/img\//, '')),
+  )
+  standIn.route('/oss', objectStore(controls.state))
+  standIn.get('/h5/commands', commandsPage)
+  standIn.get('/h5/error', errorPage)
   return standIn
 }

@@ -66,10 +66,18 @@ const page = `<!doctype html>
     'Delay of 3 s': { kind: 'delay', delay: 3000 },
     'Lost connection': { kind: 'lost' },
     'Unreadable body': { kind: 'unreadable' },
-    'Session over (401)': { kind: 'code', code: 401, message: '登录已过期，请重新登录' },
-    'Account frozen (405)': { kind: 'code', code: 405, message: '账号已被冻结' },
-    'Content blocked (410)': { kind: 'code', code: 410, message: '该内容无法展示' },
+    'Session over (401)': { kind: 'answer', code: 401, message: '登录已过期，请重新登录' },
+    'Account frozen (405)': { kind: 'answer', code: 405, message: '账号已被冻结' },
+    'Content blocked (410)': { kind: 'answer', code: 410, message: '该内容无法展示' },
     'Server error (500)': { kind: 'status', status: 500 },
+    'Picture on the start page': {
+      kind: 'answer', path: 'user/user-statics/startpage-info', code: 1,
+      data: { id: 1, type: 7, image: 'images/start/spring.png', isurl: 1, url: '/h5/commands' },
+    },
+    'Newer version': {
+      kind: 'answer', path: 'user/yygl/upgrade', code: 1,
+      data: { version: '99.0.0', build_no: 9900, qiangzhi: '-1', app_size: '25.6', content: '修复了一些问题', download_url: '' },
+    },
   }
   const byId = (id) => document.getElementById(id)
   async function call(method, path, body) {
@@ -86,7 +94,7 @@ const page = `<!doctype html>
     const button = document.createElement('button')
     button.textContent = name
     button.onclick = () =>
-      call('POST', 'faults', { ...fault, path: byId('path').value, times: Number(byId('times').value) || null })
+      call('POST', 'faults', { path: byId('path').value, ...fault, times: Number(byId('times').value) || null })
     byId('faults').append(button)
   }
   show()

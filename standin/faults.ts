@@ -2,11 +2,12 @@
  * Troubles that can be switched on:
  * - `delay` answers after `delay` milliseconds, and lets the other troubles come after it
  * - `lost` breaks the connection, `unreadable` answers with a body that is no JSON
- * - `code` answers with an envelope of that code (401 session over, 405 account frozen, 410 content blocked)
+ * - `answer` gives this envelope instead of the usual one: code 401 ends the session, 405 freezes the account, 410
+ *   blocks the content; with code 1 and `data` it stands for any other good answer
  * - `status` answers with that HTTP status
  */
 export interface Fault {
-  kind: 'delay' | 'lost' | 'unreadable' | 'code' | 'status'
+  kind: 'delay' | 'lost' | 'unreadable' | 'answer' | 'status'
   /** Beginning of the paths that are hit, such as "user/"; empty for all. */
   path: string
   /** How many requests are still to be hit; null until it is switched off. */
@@ -15,6 +16,7 @@ export interface Fault {
   code?: number
   status?: number
   message?: string
+  data?: unknown
 }
 
 export class Faults {

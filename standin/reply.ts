@@ -5,6 +5,8 @@ export interface Reply {
   code: number
   message: string
   data?: unknown
+  /** A few answers carry more beside "data". */
+  [more: string]: unknown
 }
 
 export const ok = (data?: unknown, message = '操作成功'): Reply => ({ code: 1, message, data })

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import type { Fields } from './fields'
 
 /** An account. `profile` is what "user/getuserinfo" shows of it, under the app's own keys. */
@@ -7,6 +8,22 @@ export interface User {
   password: string
   cancelling: boolean
   profile: Fields
+}
+
+/** Somebody whose breath is measured; `id` is the "jzrid" of requests. Each value has the type the app reads. */
+export interface Person {
+  id: number
+  user_id: number
+  name: string
+  sex: number
+  age: number
+  birthday: string
+  height: number
+  weight: number
+  default: number
+  /** Whether the person takes part in a rehabilitation project. */
+  inProject: boolean
+  [key: string]: unknown
 }
 
 /** A login. Renewed tokens stay good until it ends, since requests with the older one may be under way. */
@@ -30,10 +47,13 @@ export interface StoredFile {
 /** What several groups of paths share. What only one group needs, its module keeps for itself. */
 export interface State {
   users: User[]
+  persons: Person[]
   sessions: Map<string, Session>
   smsCodes: Map<string, string>
   /** Uploaded pictures and recordings, by their path below the image host. */
   files: Map<string, StoredFile>
+  /** Lets its bearer put media into the object store. */
+  uploadToken: string
   requests: SeenRequest[]
   /** Prints a line in the terminal. */
   print: (line: string) => void
@@ -44,9 +64,11 @@ export function createState(print: State['print']): State {
   let lastId = 10_000
   return {
     users: [],
+    persons: [],
     sessions: new Map(),
     smsCodes: new Map(),
     files: new Map(),
+    uploadToken: randomUUID(),
     requests: [],
     print,
     nextId: () => ++lastId,

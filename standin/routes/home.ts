@@ -1,0 +1,55 @@
+import type { Api } from '../api'
+import { text } from '../fields'
+import { ok } from '../reply'
+
+/** What the app loads when it starts and when its home page and my page open. */
+export function homeRoutes(api: Api): void {
+  const aliases = new Map<string, string>()
+
+  // No picture on the start page, so that every start is quick; the control page can switch one on.
+  api.open.get('user/user-statics/startpage-info', () => ok({}))
+
+  api.open.get('user/yygl/upgrade', () =>
+    ok({
+      version: '1.0.0',
+      build_no: 1,
+      qiangzhi: '-1',
+      app_size: '25.6',
+      content: '',
+      download_url: '',
+      download_page: '',
+    }),
+  )
+
+  api.open.get('appcommon/banner-list', () =>
+    ok([
+      banner(1, 'images/banner/breath-training.png', '每天三组呼吸训练，增强吸气肌力量'),
+      banner(2, 'images/banner/asthma-diary.png', '坚持记录峰流速，了解自己的哮喘'),
+    ]),
+  )
+
+  // Above these limits a reading counts as a fault of the measurement: cmH2O, litres, litres per second.
+  api.get('breath/abnormal', () => ok({ mip: 200, mep: 300, fvc_fivc: 9, pef_pif: 18, rate: 2 }))
+
+  api.get('breath/device/alias', () => ok([...aliases].map(([sn, alias]) => ({ sn, alias }))))
+  api.post('breath/device/alias', ({ data }) => {
+    aliases.set(text(data.sn), text(data.alias))
+    return ok(null, '修改成功')
+  })
+
+  api.get('user/button-note', () => ok([{ button_key: 'breath_asthma', button_note: '记录今天的哮喘日记' }]))
+  api.get('appcommon/msg/new-total', () => ok({ new_total: 0 }))
+}
+
+function banner(id: number, image: string, description: string) {
+  return {
+    id,
+    item_id: 0,
+    image,
+    ad_description: description,
+    keyword: '',
+    position: '6',
+    is_url: 1,
+    ad_associate_url: '/h5/commands',
+  }
+}

@@ -1,0 +1,75 @@
+import { html, raw } from 'hono/html'
+
+/**
+ * A web page for the app's frames. Its function `send` gives a command to the app around it. The app answers a request
+ * for the token with a message `{ callback, token }`, and the page then calls its function of that name.
+ */
+export function webPage(title: string, body: string): Response {
+  const page = html`<!doctype html>
+<html lang="zh-CN">
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width">
+<title>${title}</title>
+<style>
+  body { margin: 0; padding: 16px; font: 16px/1.7 system-ui; color: #333 }
+  button { display: block; width: 100%; margin: 0 0 8px; padding: 10px; border: 0; border-radius: 8px;
+    background: #049aff; color: #fff; font: inherit }
+</style>
+<script>
+  const send = (command) => parent.postMessage(command, location.origin)
+  addEventListener('message', ({ source, origin, data }) => {
+    if (source === parent && origin === location.origin && data?.callback) window[data.callback]?.(data.token)
+  })
+</script>
+${raw(body)}
+</html>`
+  return new Response(String(page), { headers: { 'content-type': 'text/html; charset=utf-8' } })
+}
+
+/** Proves that a person asks for an SMS code. The app shows it in a strip of little height. */
+export function personMachinePage(token: string): Response {
+  const command = `tovu://person-machine/success?token=${token}&sessionid=s-${token}&sig=sig-${token}`
+  return webPage(
+    '安全验证',
+    `<style>body { padding: 0 }</style><button onclick="send('${command}')">点击完成安全验证</button>`,
+  )
+}
+
+/** Every command that the app understands, one button each. */
+export function commandsPage(): Response {
+  const buttons = commands.map(([label, command]) => `<button onclick="send('${command}')">${label}</button>`)
+  const showToken = `<p id="token"></p>
+<script>const setToken = (token) => { document.getElementById('token').textContent = 'token: ' + token }</script>`
+  return webPage('网页命令', buttons.join('\n') + showToken)
+}
+
+const commands = [
+  ['读取登录令牌', 'tovu://user/token?callback=setToken'],
+  ['检查登录', 'tovu://user/login'],
+  ['复制文字', 'tovu://copy/content?content=OM10001'],
+  ['显示提示', 'tovu://show?msg=网页发来的提示'],
+  ['打开等待框', 'tovu://webview/loading-start'],
+  ['关闭等待框', 'tovu://webview/loading-end'],
+  ['接受健康指导邀请', 'tovu://thirdproduct/accept?invite_code=HA2025'],
+  ['拒绝健康指导邀请', 'tovu://thirdproduct/refuse?invite_code=HA2025'],
+  ['购买服务包', 'tovu://servicepack/buy'],
+  ['官方部落（未设置）', 'tovu://goto/officialtribe?tribe_id=0'],
+  ['打开呼吸测试', 'tovu://goto/advert?type=101'],
+  ['问卷已保存', 'tovu://save/success'],
+  ['返回首页', 'tovu://goto/home'],
+  ['关闭网页', 'tovu://webview/close'],
+] as const
+
+/** Shown in a frame instead of a page that could not be loaded. */
+export function errorPage(): Response {
+  return webPage(
+    '加载失败',
+    `<p>页面加载失败，请检查网络后重试。</p><button onclick="reload()">重新加载</button>
+<script>
+  function reload() {
+    const address = new URL(new URLSearchParams(location.search).get('callBackUrl') ?? '', location.href)
+    if (address.protocol.startsWith('http')) location.replace(address)
+  }
+</script>`,
+  )
+}
