@@ -1,0 +1,18 @@
+/** What a session on the trainer was (`train_model`); the back end and every list use these codes. */
+export const TrainModel = {
+  inhaleTest: 1,
+  exhaleTest: 2,
+  inhaleTraining: 3,
+  exhaleTraining: 4,
+  maximalVentilation: 6,
+  vibration: 10,
+  inhalerAssessment: 14,
+  inhalerTraining: 15,
+  coughPeakFlow: 16,
+} as const
+
+/** What can be wrong with a single breath; the bits of its `qcCode`. */
+export const TrialFlag = { incompleteEnd: 1, coughOrPause: 2, slowStart: 4 } as const
+
+/** Where the best two breaths of a test differ too much; further bits of the test's quality word. */
+export const TestFlag = { peakFlow: 16, inhaledVolume: 32 } as const

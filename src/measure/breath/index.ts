@@ -1,0 +1,28 @@
+/**
+ * From the samples of a breath to its figures and grades. A test uses it like this:
+ *
+ *   const result = new DeviceBreathResult({ train_model: TrainModel.exhaleTest })
+ *   let trial = new BreathWaveProcessor(breathParamGForDevice(trainer, false))
+ *
+ *   trial.addSample(index, pressure, flow)                            // each sample; index 0 begins the breath
+ *
+ *   if (isBeyondLimits(trial, result.train_model, limits)) return     // at the end of the breath
+ *   result.trials.push(trial)
+ *   trial = new BreathWaveProcessor(trial.paramG)                     // at once: the next breath may begin
+ *   summarizeBreathResult(result)
+ *   const message = checkBreathQuality(result.trials.at(-1)!, result.train_model)
+ *
+ *   gradeLungTest(result)                                             // after the last breath
+ *   const words = qcResultSpans(result.QC_result, result.train_model)
+ */
+
+export { type BreathSample, BreathWaveProcessor } from './BreathWaveProcessor'
+export { breathParamGForDevice } from './breathParamG'
+export { type BreathLimits, checkBreathQuality, hasCoughOrPause, isBeyondLimits } from './breathQuality'
+export { TestFlag, TrainModel, TrialFlag } from './codes'
+export { type CurveRecord, DeviceBreathResult } from './DeviceBreathResult'
+export { backExtrapolatedVolume, oneSecondVolume, recentVolume, sampleAt } from './lungFigures'
+export { type ColoredText, expiratoryGradeText, qcResultSpans, trialQcMessage } from './qualityTexts'
+export { summarizeBreathResult } from './summary'
+export { gradeLungTest, type QcResult } from './testQuality'
+export * from './units'
