@@ -47,14 +47,17 @@ export class Field<T, Missing = undefined> {
 
 /** A record, which is also what a key of another record can hold. */
 export class RecordField<T extends object> extends Field<T> {
-  constructor(read: (json: Json, path: string) => T, write?: Write<T>) {
+  declare readonly read: (value: unknown, path: string) => T
+  declare readonly write: (value: Partial<T>) => Json
+
+  constructor(read: (json: Json, path: string) => T, write: (value: Partial<T>) => Json) {
     super((value, path) => read(asObject(value, path), path), write)
   }
 
-  readonly fromJson = (json: unknown): T => this.read(json, '') as T
+  readonly fromJson = (json: unknown): T => this.read(json, '')
 
   /** The JSON object with every key of the record; a value that isn't there is written as null. */
-  readonly toJson = (value: T): Json => this.write(value) as Json
+  readonly toJson = (value: Partial<T>): Json => this.write(value)
 }
 
 export type Json = Record<string, unknown>

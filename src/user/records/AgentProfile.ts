@@ -1,0 +1,51 @@
+import { object, RecordField, type RecordOf, record, text, textForm } from '../../api/read'
+
+/** What the back end leaves out goes back to it as the text "null". */
+const textOrNull = textForm.or('null')
+
+const fields = record({
+  jianjie: text,
+  user_id: textOrNull,
+  name: text,
+  company: text,
+  proviceCode: textOrNull,
+  cityCode: textOrNull,
+  areaCode: textOrNull,
+  address: textOrNull,
+  mobile: textOrNull,
+  telephone: textOrNull,
+  agentlevel: textOrNull,
+  introduction: text.or(''),
+  agencyscope: textOrNull,
+  tag: textOrNull,
+  sex: textForm.or('1'),
+  idNum: textOrNull,
+  lng: textOrNull,
+  lat: textOrNull,
+  recommended: textOrNull,
+  serviceTimes: textOrNull,
+  positiveRate: textOrNull,
+  peerRecognition: textOrNull,
+  block: textOrNull,
+  publish_up: textOrNull,
+  publish_down: textOrNull,
+  params: textOrNull,
+  sfz_z: text,
+  sfz_f: text,
+  yingye: text,
+  renzheng: textOrNull,
+  add_date: text,
+  remark: text,
+  avatar: text,
+  realname: text,
+  nickname: text,
+})
+
+export type AgentProfile = Partial<RecordOf<typeof fields>>
+
+export const AgentProfile = new RecordField<AgentProfile>((json, path) => {
+  if (json.user == null) return fields.read(json, path)
+  // An agent who has a user record goes by its name and picture, even if it has none.
+  const user = object.read(json.user, 'user')
+  return fields.read({ ...json, name: user?.name, avatar: user?.avatar }, path)
+}, fields.write)

@@ -1,0 +1,107 @@
+import {
+  any,
+  integer,
+  looseInteger,
+  object,
+  RecordField,
+  type RecordOf,
+  record,
+  text,
+  textForm,
+} from '../../api/read'
+import { AgentProfile } from './AgentProfile'
+import { DoctorProfile } from './DoctorProfile'
+
+const fields = record({
+  health_advice_open_num: integer,
+  report_advice_open_num: integer,
+  flag: text,
+  train_warn_switch: integer,
+  use_pop: integer,
+  use_off: integer,
+  use_on: integer,
+  trial_apply: integer,
+  cancel: integer.or(0),
+  asthma_diary_agree: integer,
+  unionid: text,
+  shop_status: integer,
+  v: integer,
+  game_bird_agree: integer,
+  alipayid: any,
+  wxinfo: any,
+  iphone_id: any,
+  delete_time: any,
+  alipaytel: text,
+  nickname_status: integer,
+  id: textForm,
+  idNum: textForm,
+  introduce: text,
+  last_breath_train_time: text,
+  register_code: text,
+  name: text,
+  is_member: text,
+  username: text,
+  email: text,
+  division_status: integer.or(2),
+  service_status: integer.or(2),
+  division_shop_switch: integer.or(2),
+  jifen: integer,
+  block: textForm,
+  sendEmail: textForm,
+  registerDate: text,
+  lastvisitDate: text,
+  activation: text,
+  params: text,
+  groups: object,
+  guest: integer.or(0),
+  lastRestTime: textForm,
+  resetCount: textForm,
+  requireReset: textForm,
+  aid: integer,
+  otep: text,
+  avatar: text,
+  rsn: text,
+  lng: textForm,
+  lat: textForm,
+  qiandao: textForm,
+  avatarstatus: textForm,
+  c_role: textForm,
+  nickname: textForm,
+  isfocus: integer.or(0),
+  iscoverfocus: integer.or(0),
+  content_count: integer.or(0),
+  question_count: integer.or(0),
+  ljday: integer.or(0),
+  day: integer.or(0),
+  record_num: looseInteger.or(0),
+  is_white: integer.or(0),
+  role_sub: integer.or(1),
+  otpKey: text,
+  focus_count: integer,
+  luck_draw_notice: integer,
+  luck_draw_remaining_times: integer,
+  lucky_not_receive: integer,
+  pattern: integer.or(0),
+  agent: AgentProfile.or({}),
+})
+
+/** A user as the back end sends them: the one logged in, or the author, member or doctor in another record. */
+export interface UserInfo extends Partial<RecordOf<typeof fields>> {
+  doctor?: DoctorProfile
+  /** Set by the lists in which the user can be followed; the back end doesn't know it. */
+  followedByMe: boolean
+}
+
+export const UserInfo: RecordField<UserInfo> = new RecordField<UserInfo>(
+  (json, path) => ({
+    ...fields.read(json, path),
+    doctor: json.doctor == null ? undefined : DoctorProfile.read(json.doctor, 'doctor'),
+    followedByMe: false,
+  }),
+  (user) => ({ ...fields.write(user), doctor: user.doctor ? DoctorProfile.toJson(user.doctor) : null }),
+)
+
+/** Nobody: not even the defaults of a record that was read. */
+export function emptyUserInfo(): UserInfo {
+  return { followedByMe: false }
+}
