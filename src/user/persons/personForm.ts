@@ -1,0 +1,46 @@
+import { toNumber } from '../../api/read'
+import { lookupText } from '../../ui/texts'
+
+/** Leaves out of a name what the trainer and the reports can't show: emoji, accented letters, control characters. */
+export function nameInputFilter(name: string): string {
+  return name.replace(
+    /[^\u0020-\u007E\u0080-\u009F\u00A0-\u00BE\u2000-\u201F\u2E80-\uA4CF\uF900-\uFAFF\uFE30-\uFE4F\uFF00-\uFFEF\r\n]/g,
+    '',
+  )
+}
+
+/** What is wrong with a field's text, or undefined when it may be saved. */
+export function checkName(name: string): string | undefined {
+  if (!name) return lookupText('qingshuruzhenshixingming')
+  if (name.length < 2) return lookupText('bunengchaoguolianggzi')
+  if (name.length > 10) return lookupText('bunengchaoguoshigezi')
+}
+
+export function checkIdCardNumber(card: string): string | undefined {
+  if (!card) return '请输入证件号码'
+}
+
+export function checkHeight(height: string): string | undefined {
+  if (!height) return lookupText('shurushengao')
+  if (!isBetween(80, height, 230)) return `${lookupText('shuruzhengqueshengao')}(80 ~ 230)`
+}
+
+export function checkWeight(weight: string): string | undefined {
+  if (!weight) return lookupText('qingshurutizhong')
+  if (!isBetween(10, weight, 200)) return '请输入正确的体重(10 ~ 200)'
+}
+
+function isBetween(least: number, text: string, most: number): boolean {
+  const value = toNumber(text) ?? Number.NaN
+  return value >= least && value <= most
+}
+
+/** An identity number as it may be shown; one of another length isn't shown at all. */
+export function maskIdCardNumber(card: string): string {
+  return card.length === 18 ? `${card.slice(0, 3)}***********${card.slice(-4)}` : ''
+}
+
+/** The identity number to save: a text that is still masked stands for the number that was loaded. */
+export function idCardNumberToSave(entered: string, loaded: string | undefined): string | null {
+  return entered.includes('*') ? (loaded ?? null) : entered
+}

@@ -1,0 +1,48 @@
+import { type Json, looseInteger, looseNumber, record, textForm, toText } from '../../api/read'
+
+/**
+ * The person whose breath is measured is kept as the JSON record that the contact list held, or as a written
+ * `PatientProfile`. The two write some values differently, so they are read through `readPerson` only.
+ */
+export type PersonRecord = Json
+
+const Person = record({
+  id: looseInteger.or(0),
+  name: textForm.or(''),
+  /** 1 is male, anything else female. */
+  sex: looseInteger,
+  age: looseInteger,
+  /** In cm. */
+  height: looseNumber,
+  /** In kg. */
+  weight: looseNumber,
+})
+
+export function readPerson(person: PersonRecord) {
+  return { ...Person.fromJson(person), isDefault: isDefault(person) }
+}
+
+/** Who is measured once the whole list of the account's persons has been loaded. */
+export function choosePersonMeasured(
+  persons: readonly PersonRecord[],
+  current: PersonRecord | undefined,
+): PersonRecord | undefined {
+  return findSame(persons, current) ?? persons.findLast(isDefault) ?? persons[0]
+}
+
+/** Takes newer data of the person measured from a page or a search of the list, which chooses nobody. */
+export function refreshPersonMeasured(
+  persons: readonly PersonRecord[],
+  current: PersonRecord | undefined,
+): PersonRecord | undefined {
+  return findSame(persons, current) ?? current
+}
+
+function findSame(persons: readonly PersonRecord[], current: PersonRecord | undefined) {
+  const id = current && readPerson(current).id
+  return id ? persons.find((person) => readPerson(person).id === id) : undefined
+}
+
+function isDefault(person: PersonRecord): boolean {
+  return [person.default, person.defaultValue].some((mark) => toText(mark) === '1')
+}

@@ -1,0 +1,9 @@
+export function isMobilePhoneNumber(phone: string): boolean {
+  return /^1\d{10}$/.test(phone)
+}
+
+/** A phone number as it may be shown, with four digits hidden. */
+export function maskPhoneNumber(phone: string): string {
+  if (phone.length !== 11) return '手机格式错误'
+  return phone.slice(0, 3) + phone.slice(3).replace(/\d{4}/, '****')
+}
