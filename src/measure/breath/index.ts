@@ -14,15 +14,46 @@
  *
  *   gradeLungTest(result)                                             // after the last breath
  *   const words = qcResultSpans(result.QC_result, result.train_model)
+ *   const body = buildReportBody(result, { userId, patientId, deviceName, source })
+ *   apiPost('breath/report', packReportBody(body))
  */
 
 export { type BreathSample, BreathWaveProcessor } from './BreathWaveProcessor'
 export { breathParamGForDevice } from './breathParamG'
 export { type BreathLimits, checkBreathQuality, hasCoughOrPause, isBeyondLimits } from './breathQuality'
 export { TestFlag, TrainModel, TrialFlag } from './codes'
+export { coughPeakFlow, coughPoint, isCalibrated, tryColor } from './coughPeakFlow'
+export { buildCurveRecords, rebuildTrials } from './curveRecords'
 export { type CurveRecord, DeviceBreathResult } from './DeviceBreathResult'
+export { LungTestRecord } from './LungTestRecord'
 export { backExtrapolatedVolume, oneSecondVolume, recentVolume, sampleAt } from './lungFigures'
+export { measuredTexts } from './measuredTexts'
+export { type MeasuredPerson, measuredPerson } from './person'
+export {
+  compressText,
+  decompressPointData,
+  encodePointArray,
+  fromTransport,
+  toTransport,
+} from './pointData'
+export {
+  type PredictedValues,
+  predictedTexts,
+  predictedValues,
+  referenceCurves,
+  storedRecordPredictedTexts,
+} from './predictedValues'
 export { type ColoredText, expiratoryGradeText, qcResultSpans, trialQcMessage } from './qualityTexts'
+export * from './referenceEquations'
+export {
+  buildReportBody,
+  deviceModelOf,
+  packReportBody,
+  type ReportBody,
+  type ReportContext,
+  todayDateKey,
+} from './reportBody'
+export { readBreathRecord } from './storedResult'
 export { summarizeBreathResult } from './summary'
 export { gradeLungTest, type QcResult } from './testQuality'
 export * from './units'

@@ -1,0 +1,31 @@
+import { BreathWaveProcessor } from './BreathWaveProcessor'
+import { TrainModel } from './codes'
+import type { CurveRecord, DeviceBreathResult } from './DeviceBreathResult'
+import type { CmH2O } from './units'
+
+/** The curves of a result's trials, as they are stored. */
+export function buildCurveRecords({ trials, train_model }: DeviceBreathResult): CurveRecord[] {
+  const isGraded = train_model === TrainModel.inhaleTest || train_model === TrainModel.exhaleTest
+
+  return trials.map((trial) => ({
+    timeStart: trial.startTime,
+    targetLoad: 3,
+    ...(isGraded && { qc: trial.qcCode, zero: trial.zeroIndex }),
+    points: trial.samples.map(({ flow, pressure }) => [rounded(flow), rounded(pressure)]),
+  }))
+}
+
+const rounded = (value: number) => Number(value.toFixed(5))
+
+/** Makes the trials of a stored result again from its curves. */
+export function rebuildTrials(
+  { pointArray }: DeviceBreathResult,
+  /** See `breathParamGForDevice`. */
+  paramG: CmH2O,
+): BreathWaveProcessor[] {
+  return (pointArray ?? []).map(({ points }) => {
+    const trial = new BreathWaveProcessor(paramG)
+    for (const [index, [flow, pressure]] of points.entries()) trial.addSample(index, pressure, flow)
+    return trial
+  })
+}

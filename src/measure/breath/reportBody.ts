@@ -1,0 +1,71 @@
+import { buildCurveRecords } from './curveRecords'
+import type { CurveRecord, DeviceBreathResult } from './DeviceBreathResult'
+import { encodePointArray } from './pointData'
+
+export interface ReportContext {
+  userId: number
+  /** The person measured, as the contact's record has it. */
+  patientId: number | string
+  /** The connected trainer's, or the one that was connected when the session began. */
+  deviceName: string
+  /** Where in the app the session was started. */
+  source: number
+  indicators?: {
+    strength_value: number
+    vigour_value: number
+    power_value: number
+    resilience_value: number
+  }
+  toneCount?: number
+  totalTime?: number | string
+}
+
+export type ReportBody = ReturnType<typeof buildReportBody>
+
+/** The breath report of a summarised result. Its curves are still plain: see `packReportBody`. */
+export function buildReportBody(result: DeviceBreathResult, context: ReportContext, now = new Date()) {
+  const { userId, patientId, deviceName, source, indicators, toneCount, totalTime } = context
+
+  return {
+    ...result.toMap(),
+    account: String(patientId),
+    version: 8,
+    deviceModel: deviceModelOf(deviceName),
+    pointArray: buildCurveRecords(result) as CurveRecord[] | string,
+    time: Math.floor(now.getTime() / 1000),
+    date: todayDateKey(now),
+    sn: deviceName,
+    status: 0,
+    uid: userId,
+    jzrid: patientId,
+    source,
+    ...(indicators && {
+      strength_value: indicators.strength_value,
+      energy_value: indicators.vigour_value,
+      power_value: indicators.power_value,
+      resilience_value: indicators.resilience_value,
+    }),
+    ...(toneCount !== undefined && { tone_count: toneCount }),
+    ...(totalTime !== undefined && { total_time: totalTime }),
+  }
+}
+
+/**
+ * Packs the curves of a report for the upload. A report that is kept on the phone may hold them either way, so
+ * one that couldn't be packed is kept as it is and packed later.
+ */
+export function packReportBody<T extends { pointArray: CurveRecord[] | string }>(body: T): T {
+  if (typeof body.pointArray === 'string') return body
+  return { ...body, pointArray: encodePointArray(body.pointArray) }
+}
+
+/** The trainer's model is the beginning of its name. */
+export function deviceModelOf(deviceName: string): string {
+  if (deviceName.includes('NE')) return deviceName.slice(0, 4)
+  return deviceName.slice(0, deviceName[2] === 'A' ? 3 : 2)
+}
+
+/** The day as the number yyMMdd. */
+export function todayDateKey(now = new Date()): number {
+  return (now.getFullYear() % 100) * 10_000 + (now.getMonth() + 1) * 100 + now.getDate()
+}
