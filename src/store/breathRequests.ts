@@ -1,0 +1,18 @@
+import { apiGet, apiPost, type JsonObject } from '../api'
+
+/** A finished test, training or therapy. */
+export const postBreathRecordBody = (body: JsonObject) => apiPost('breath/report', body)
+
+/** One inhalation of an inhaler training or assessment. */
+export const saveMedicineBreathRecord = (body: JsonObject) => apiPost('partner/medicine/breath/save', body)
+
+/** What was done of a plan. */
+export const postPlanExecutionData = (body: JsonObject) =>
+  apiPost('partner/prescribe/addplanexecutiondata', body)
+
+export const fetchBreathDetail = (breathId: number) =>
+  apiGet('breath/record/breath-detail', { breath_id: breathId })
+
+/** Asking for the report of an assessment is also what closes the assessment. */
+export const fetchAssessmentReport = (personId: number, groupKey: string) =>
+  apiGet('partner/medicine/breath/medication-assessment-report', { jzrid: personId, group_key: groupKey })

@@ -1,0 +1,12 @@
+export {
+  fetchAssessmentReport,
+  fetchBreathDetail,
+  postBreathRecordBody,
+  postPlanExecutionData,
+  saveMedicineBreathRecord,
+} from './breathRequests'
+export type { CacheType } from './unsent/cacheTypes'
+export { checkHaveCacheAndShowDialog, showSaveCacheTrainDataDialog } from './unsent/dialogs'
+export { isNetworkReachable } from './unsent/isNetworkReachable'
+export { type UnsentResult, unsentResult, unsentResults } from './unsent/UnsentResults'
+export { uploadAllCacheData } from './unsent/upload'

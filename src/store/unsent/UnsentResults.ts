@@ -1,0 +1,99 @@
+import { type DBSchema, type IDBPDatabase, openDB } from 'idb'
+import type { JsonObject } from '../../api'
+import { sm4DecryptEcb, sm4EncryptEcb } from '../../api/sm4'
+import { type CacheType, uploadRank } from './cacheTypes'
+
+/** A result that the back end hasn't taken yet. */
+export interface UnsentResult {
+  /** Names this result and no other: keeping it again replaces it. */
+  readonly id: string
+  /** Whom it was measured from; 0 for nobody in particular. */
+  readonly personId: number
+  readonly type: CacheType
+  /** When it was made, in Unix milliseconds. */
+  readonly time: number
+  /** The body of its request. */
+  readonly body: JsonObject
+}
+
+export function unsentResult(type: CacheType, personId: number, body: JsonObject): UnsentResult {
+  return { id: crypto.randomUUID(), personId, type, time: Date.now(), body }
+}
+
+/** The result as it lies on the phone. */
+export interface KeptResult extends Omit<UnsentResult, 'body'> {
+  /** The body's JSON text, encrypted. */
+  readonly cacheData: string
+  /** It can't be read or the back end won't have it. It stays on the phone but no longer asks to be uploaded. */
+  readonly setAside?: boolean
+}
+
+export function readBody(kept: KeptResult): JsonObject {
+  return JSON.parse(sm4DecryptEcb(kept.cacheData)) as JsonObject
+}
+
+interface Schema extends DBSchema {
+  results: { key: string; value: KeptResult }
+}
+
+/**
+ * The results that wait on the phone for a network. They outlive a restart; a copy in memory answers at once whether
+ * there are any.
+ */
+export class UnsentResults {
+  private readonly results = new Map<string, KeptResult>()
+
+  /** Reads what earlier runs of the app have kept. Nothing is found before that. */
+  async load() {
+    const stored = await withDatabase((database) => database.getAll('results'))
+    for (const kept of stored) this.results.set(kept.id, kept)
+  }
+
+  /** The person's unsent results in the order of their upload. */
+  of(personId: number): KeptResult[] {
+    return [...this.results.values()]
+      .filter((kept) => kept.personId === personId && !kept.setAside)
+      .sort((a, b) => uploadRank(a.type) - uploadRank(b.type) || a.time - b.time)
+  }
+
+  /** Settles when all of them are safely on the phone; when there is no room it fails and none is. */
+  async keep(...results: UnsentResult[]) {
+    await this.write(
+      results.map(({ body, ...rest }) => ({ ...rest, cacheData: sm4EncryptEcb(JSON.stringify(body)) })),
+    )
+    // Otherwise the browser may clear them when the phone runs short of room.
+    void globalThis.navigator?.storage?.persist()
+  }
+
+  async setAside(kept: KeptResult) {
+    await this.write([{ ...kept, setAside: true }])
+  }
+
+  /** The back end has it now. */
+  async remove(id: string) {
+    await withDatabase((database) => database.delete('results', id))
+    this.results.delete(id)
+  }
+
+  private async write(entries: readonly KeptResult[]) {
+    await withDatabase(async (database) => {
+      const transaction = database.transaction('results', 'readwrite', { durability: 'strict' })
+      await Promise.all([...entries.map((entry) => transaction.store.put(entry)), transaction.done])
+    })
+    for (const entry of entries) this.results.set(entry.id, entry)
+  }
+}
+
+export const unsentResults = new UnsentResults()
+
+/** Opened for each use: a connection held open may be gone when a result has to be saved. */
+async function withDatabase<T>(use: (database: IDBPDatabase<Schema>) => Promise<T>): Promise<T> {
+  const database = await openDB<Schema>('unsent', 1, {
+    upgrade: (created) => void created.createObjectStore('results', { keyPath: 'id' }),
+  })
+  try {
+    return await use(database)
+  } finally {
+    database.close()
+  }
+}

@@ -1,0 +1,47 @@
+import 'fake-indexeddb/auto'
+import { createElement } from 'react'
+import { renderToStaticMarkup } from 'react-dom/server'
+import { expect, test, vi } from 'vitest'
+import { layerStack } from '../../ui/layers/LayerStack'
+import { toasts } from '../../ui/overlays/toast'
+import { checkHaveCacheAndShowDialog, showSaveCacheTrainDataDialog } from './dialogs'
+import { unsentResult, unsentResults } from './UnsentResults'
+
+const shownText = () => renderToStaticMarkup(createElement(layerStack.top!.View))
+
+test('a result is said to be kept only once it is', async () => {
+  const answered = showSaveCacheTrainDataDialog([unsentResult('CacheTypePCF', 1, {})], '咳嗽峰流速')
+  expect(layerStack.layers).toEqual([])
+  await vi.waitFor(() => expect(layerStack.top).toBeDefined())
+  expect(unsentResults.of(1)).toHaveLength(1)
+  expect(shownText()).toContain('由于网络问题咳嗽峰流速数据暂时保存到本地，下次训练会检查上传。')
+
+  layerStack.top!.back()
+  expect(layerStack.layers).toHaveLength(1)
+  layerStack.set([])
+  expect(await answered).toBe(false)
+})
+
+test.each([
+  ['QuotaExceededError', '可用内存过小,清理内存后使用'],
+  ['UnknownError', '数据错误，缓存失败'],
+])('a phone that answers %s is not said to have kept anything', async (name, text) => {
+  vi.spyOn(unsentResults, 'keep').mockRejectedValueOnce(new DOMException('', name))
+  expect(await showSaveCacheTrainDataDialog([unsentResult('CacheTypePCF', 2, {})])).toBe(false)
+  expect(toasts.current()?.text).toBe(text)
+  expect(layerStack.layers).toEqual([])
+})
+
+test('the upload is offered with the time of the first type asked for', async () => {
+  const time = new Date(2026, 2, 9, 8, 5).getTime()
+  await unsentResults.keep({ ...unsentResult('CacheTypeTrain', 3, {}), time })
+  await unsentResults.keep(unsentResult('CacheTypeTestIn', 3, {}))
+
+  expect(checkHaveCacheAndShowDialog(3, ['CacheTypePCF'])).toBe(false)
+  expect(checkHaveCacheAndShowDialog(4, ['CacheTypeTrain'])).toBe(false)
+  expect(layerStack.layers).toEqual([])
+
+  expect(checkHaveCacheAndShowDialog(3, ['CacheTypePCF', 'CacheTypeTrain', 'CacheTypeTestIn'])).toBe(true)
+  expect(shownText()).toContain('2026-03-09 08:05 的训练数据由于网络问题未保存成功，是否上传数据？')
+  layerStack.set([])
+})

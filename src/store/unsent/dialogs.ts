@@ -1,0 +1,77 @@
+import { log } from '../../platform/log'
+import { askUser } from '../../ui/overlays/appDialog'
+import { showToast } from '../../ui/overlays/toast'
+import { lookupText } from '../../ui/texts'
+import type { CacheType } from './cacheTypes'
+import { isNetworkReachable } from './isNetworkReachable'
+import { type UnsentResult, unsentResults } from './UnsentResults'
+import { uploadAllCacheData } from './upload'
+
+/**
+ * Keeps results that couldn't be sent and then says so. Answers whether the user is done with them ("好的"); what
+ * that means, such as closing the page, is the caller's affair.
+ */
+export async function showSaveCacheTrainDataDialog(
+  results: readonly UnsentResult[],
+  typeName = '训练',
+): Promise<boolean> {
+  try {
+    await unsentResults.keep(...results)
+  } catch (error) {
+    log('unsent result could not be kept', error)
+    const noRoom = error instanceof DOMException && error.name === 'QuotaExceededError'
+    showToast(noRoom ? lookupText('neicunxiao') : '数据错误，缓存失败', true)
+    return false
+  }
+  return askUser({
+    title: '提示',
+    message: `由于网络问题${typeName}数据暂时保存到本地，下次训练会检查上传。`,
+    cancelText: '取消',
+    confirmText: '好的',
+    allowBack: false,
+    barrierDismissible: false,
+  })
+}
+
+interface OfferOptions {
+  /** What the dialog calls the data. */
+  readonly typeName?: string
+  readonly onUploaded?: () => void
+}
+
+/**
+ * Offers to upload what the phone keeps for this person, if any of it is of these types. Answers at once whether it
+ * did; then nothing new should start.
+ */
+export function checkHaveCacheAndShowDialog(
+  personId: number,
+  types: readonly CacheType[],
+  options: OfferOptions = {},
+): boolean {
+  const kept = unsentResults.of(personId)
+  const shown = types.map((type) => kept.find((result) => result.type === type)).find(Boolean)
+  if (!shown) return false
+  void offerUpload(personId, shown.time, options)
+  return true
+}
+
+async function offerUpload(personId: number, time: number, { typeName = '训练', onUploaded }: OfferOptions) {
+  const agreed = await askUser({
+    title: '您有离线数据未上传',
+    message: `${localMinute(time)} 的${typeName}数据由于网络问题未保存成功，是否上传数据？`,
+    cancelText: '取消',
+    confirmText: '上传数据',
+    barrierDismissible: false,
+  })
+  if (!agreed) return
+  if (await isNetworkReachable()) await uploadAllCacheData(personId, onUploaded)
+  else showToast('当前网络状态不佳,请检查网络后重新上传')
+}
+
+/** Such as "2026-03-09 08:05". */
+function localMinute(time: number): string {
+  const moment = new Date(time)
+  const two = (value: number) => String(value).padStart(2, '0')
+  const day = [moment.getFullYear(), two(moment.getMonth() + 1), two(moment.getDate())].join('-')
+  return `${day} ${two(moment.getHours())}:${two(moment.getMinutes())}`
+}

@@ -1,0 +1,114 @@
+import 'fake-indexeddb/auto'
+import { openDB } from 'idb'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { ApiResult, type JsonObject } from '../../api'
+import { decompressPointData, fromTransport } from '../../measure/breath/pointData'
+import { layerStack } from '../../ui/layers/LayerStack'
+import { toasts } from '../../ui/overlays/toast'
+import type { CacheType } from './cacheTypes'
+import { type UnsentResult, unsentResult, unsentResults } from './UnsentResults'
+import { uploadAllCacheData } from './upload'
+
+const api = vi.hoisted(() => ({ apiGet: vi.fn(), apiPost: vi.fn() }))
+vi.mock('../../api', async (original) => ({ ...(await original<object>()), ...api }))
+
+let person = 0
+let codes: Record<string, number | undefined>
+let sent: [path: string, body: JsonObject][]
+
+beforeEach(() => {
+  person++
+  codes = {}
+  sent = []
+  const answer = async (path: string, body: JsonObject) => {
+    sent.push([path, body])
+    return new ApiResult({ code: path in codes ? codes[path] : 1 })
+  }
+  api.apiGet.mockImplementation(answer)
+  api.apiPost.mockImplementation(answer)
+})
+
+async function keep(type: CacheType, body: JsonObject = {}): Promise<UnsentResult> {
+  const result = unsentResult(type, person, body)
+  await unsentResults.keep(result)
+  return result
+}
+
+const stillUnsent = () => unsentResults.of(person).map(({ type }) => type)
+
+test('everything goes to its own address, in the order of the table', async () => {
+  await keep('CacheTypeVibration', { n: 5 })
+  await keep('CacheTypePlanTrain', { n: 4 })
+  await keep('CacheTypeTrainingMedicne', { n: 3 })
+  await keep('CacheTypeMedicneTraining', { jzrid: 7, group_key: 'g', n: 2 })
+  await keep('CacheTypeTestOut', { n: 1 })
+  const onDone = vi.fn()
+  await uploadAllCacheData(person, onDone)
+
+  expect(sent).toEqual([
+    ['breath/report', { n: 1 }],
+    ['partner/medicine/breath/medication-assessment-report', { jzrid: 7, group_key: 'g' }],
+    ['partner/medicine/breath/save', { n: 3 }],
+    ['partner/prescribe/addplanexecutiondata', { n: 4 }],
+    ['breath/report', { n: 5 }],
+  ])
+  expect(stillUnsent()).toEqual([])
+  expect(toasts.current()?.text).toBe('上传成功')
+  expect(onDone).toHaveBeenCalledOnce()
+})
+
+test.each([-2, 401, 405, 500])('a reply of %d ends the upload and keeps what is left', async (code) => {
+  codes['partner/medicine/breath/save'] = code
+  await keep('CacheTypeTestIn')
+  await keep('CacheTypeTrainingMedicne')
+  await keep('CacheTypeTrain')
+  const onDone = vi.fn()
+  await uploadAllCacheData(person, onDone)
+
+  expect(stillUnsent()).toEqual(['CacheTypeTrainingMedicne', 'CacheTypeTrain'])
+  expect(toasts.current()?.text).toBe('上传失败，请检查网络后重试')
+  expect(onDone).not.toHaveBeenCalled()
+  expect(layerStack.layers).toEqual([])
+})
+
+test.each([
+  ['CacheTypeTrain', 413, 'breath/report', '上传成功'],
+  ['CacheTypeTrain', 419, 'breath/report', '上传成功'],
+  ['CacheTypeTrain', undefined, 'breath/report', '上传成功'],
+  ['CacheTypeTrain', 0, 'breath/report', '有1条数据无法上传，已保留在手机中'],
+  ['CacheTypePlan', 413, 'partner/prescribe/addplanexecutiondata', '有1条数据无法上传，已保留在手机中'],
+] as const)('%s answered with %s no longer stands in the way', async (type, code, path, text) => {
+  codes[path] = code
+  await keep(type)
+  await uploadAllCacheData(person)
+  expect(stillUnsent()).toEqual([])
+  expect(toasts.current()?.text).toBe(text)
+})
+
+test('a result that cannot be read is set aside and the next one sent', async () => {
+  await keep('CacheTypeTestIn')
+  const database = await openDB('unsent')
+  await database.put('results', { ...unsentResults.of(person)[0], cacheData: '00ff' })
+  await unsentResults.load()
+  await keep('CacheTypeMedicneTraining', { group_key: 'of nobody' })
+  await keep('CacheTypeTrain')
+  await uploadAllCacheData(person)
+
+  expect(sent.map(([path]) => path)).toEqual(['breath/report'])
+  expect(stillUnsent()).toEqual([])
+  expect(toasts.current()?.text).toBe('有2条数据无法上传，已保留在手机中')
+  expect(layerStack.layers).toEqual([])
+})
+
+test('curves that were kept plain are packed on their way', async () => {
+  const curves = [{ timeStart: 1, targetLoad: 3, points: [[1.5, 20]] }]
+  await keep('CacheTypeTestOut', { pointArray: curves })
+  await uploadAllCacheData(person)
+  const carried = sent[0]![1].pointArray as string
+  expect(JSON.parse(decompressPointData(fromTransport(carried)))).toEqual(curves)
+})
+
+test('without anything unsent it says so', async () => {
+  await uploadAllCacheData(person)
+  expect(toasts.current()?.text).toBe('无离线数据')
+})

@@ -1,0 +1,65 @@
+import { type ApiResult, type JsonObject, LOCAL_FAILURE } from '../../api'
+import { encodePointArray } from '../../measure/breath/pointData'
+import { log } from '../../platform/log'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showToast } from '../../ui/overlays/toast'
+import { cacheTypeTable } from './cacheTypes'
+import { type KeptResult, readBody, unsentResults } from './UnsentResults'
+
+/**
+ * Sends everything the phone keeps for this person, one result after the other. It stops when the network or the
+ * session fails; what has been taken by then doesn't go up again.
+ */
+export async function uploadAllCacheData(personId: number, onDone?: () => void) {
+  const waiting = unsentResults.of(personId)
+  if (waiting.length === 0) return showToast('无离线数据')
+
+  const outcomes = await whileLoading(() => uploadUntilStopped(waiting), {
+    text: '上传中...',
+    showText: true,
+    autoClose: false,
+  })
+  if (outcomes.includes('stopped')) return showToast('上传失败，请检查网络后重试')
+
+  const refused = outcomes.filter((outcome) => outcome === 'refused').length
+  showToast(refused ? `有${refused}条数据无法上传，已保留在手机中` : '上传成功', refused > 0)
+  onDone?.()
+}
+
+type Outcome = 'taken' | 'refused' | 'stopped'
+
+async function uploadUntilStopped(waiting: readonly KeptResult[]): Promise<Outcome[]> {
+  const outcomes: Outcome[] = []
+  for (const kept of waiting) {
+    const outcome = await upload(kept)
+    outcomes.push(outcome)
+    if (outcome === 'stopped') break
+    if (outcome === 'taken') await unsentResults.remove(kept.id)
+    else await unsentResults.setAside(kept)
+  }
+  return outcomes
+}
+
+async function upload(kept: KeptResult): Promise<Outcome> {
+  const { send, settledBy } = cacheTypeTable[kept.type]
+  let result: ApiResult
+  try {
+    result = await send(withPackedCurves(readBody(kept)))
+  } catch (error) {
+    log('unsent result is unreadable', kept.id, kept.type, error)
+    return 'refused'
+  }
+  if (result.ok || settledBy.includes(result.code!)) return 'taken'
+  log('unsent result not taken', kept.id, kept.type, result.code)
+  return isRefusedForItsContent(result.code!) ? 'refused' : 'stopped'
+}
+
+/** A result whose curves couldn't be packed when it was made is kept with their plain list. */
+function withPackedCurves(body: JsonObject): JsonObject {
+  return Array.isArray(body.pointArray) ? { ...body, pointArray: encodePointArray(body.pointArray) } : body
+}
+
+/** Otherwise the same result may well be taken later: after a login, or when the server has recovered. */
+function isRefusedForItsContent(code: number): boolean {
+  return ![LOCAL_FAILURE, 401, 405].includes(code) && !(code >= 500 && code < 600)
+}
