@@ -53,7 +53,8 @@ export function createApi(state: State, faults: Faults, keyText: string): { api:
     const { delay, trouble } = faults.take(path)
     if (delay) await sleep(delay)
     if (trouble?.kind === 'lost') {
-      context.env.incoming?.socket.destroy()
+      // Chrome quietly repeats a request whose connection closed without a word, but not after words that are no HTTP.
+      context.env.incoming?.socket.end('connection lost')
       return RESPONSE_ALREADY_SENT
     }
     if (trouble?.kind === 'unreadable') return context.text('<html>502 Bad Gateway</html>')
@@ -128,7 +129,7 @@ async function readBody(request: HonoRequest, keyText: string): Promise<Fields> 
   return isSealed(value) ? (unseal(value, keyText) as Fields) : value
 }
 
-const secretKey = /password|token|card|idnum/i
+const secretKey = /password|token|^card$|idnum/i
 
 function masked(data: Fields): Fields {
   return Object.fromEntries(

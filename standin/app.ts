@@ -17,6 +17,7 @@ import { Faults } from './faults'
 import { objectStore } from './objectStore'
 import { picture } from './pictures'
 import { accountRoutes } from './routes/account'
+import { gameRoutes } from './routes/games'
 import { homeRoutes } from './routes/home'
 import { personRoutes } from './routes/persons'
 import { textRoutes } from './routes/texts'
@@ -29,6 +30,7 @@ import { defaultKeyText } from './wire'
 
 const groups: ((api: Api) => void)[] = [
   accountRoutes,
+  gameRoutes,
   homeRoutes,
   personRoutes,
   textRoutes,

@@ -39,7 +39,7 @@ export function personMachinePage(token: string): Response {
 export function commandsPage(): Response {
   const buttons = commands.map(([label, command]) => `<button onclick="send('${command}')">${label}</button>`)
   const showToken = `<p id="token"></p>
-<script>const setToken = (token) => { document.getElementById('token').textContent = 'token: ' + token }</script>`
+<script>function setToken(token) { document.getElementById('token').textContent = token }</script>`
   return webPage('网页命令', buttons.join('\n') + showToken)
 }
 
