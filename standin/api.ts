@@ -3,7 +3,7 @@ import { setTimeout as sleep } from 'node:timers/promises'
 import type { HttpBindings } from '@hono/node-server'
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import { type Context, Hono, type HonoRequest } from 'hono'
-import type { Faults } from './faults'
+import type { Fault, Faults } from './faults'
 import type { Fields } from './fields'
 import { fail, type Reply } from './reply'
 import type { Session, State, User } from './state'
@@ -52,17 +52,7 @@ export function createApi(state: State, faults: Faults, keyText: string): { api:
 
     const { delay, trouble } = faults.take(path)
     if (delay) await sleep(delay)
-    if (trouble?.kind === 'lost') {
-      // Chrome quietly repeats a request whose connection closed without a word, but not after words that are no HTTP.
-      context.env.incoming?.socket.end('connection lost')
-      return RESPONSE_ALREADY_SENT
-    }
-    if (trouble?.kind === 'unreadable') return context.text('<html>502 Bad Gateway</html>')
-    if (trouble?.kind === 'status') return new Response(null, { status: trouble.status })
-    if (trouble) {
-      const { code = 0, message = '服务暂不可用', data: answered } = trouble
-      return send({ code, message, data: answered })
-    }
+    if (trouble) return inTrouble(context, trouble, send)
 
     const token = context.req.header('authorization') ?? ''
     const session = state.sessions.get(token)
@@ -107,6 +97,21 @@ export function createApi(state: State, faults: Faults, keyText: string): { api:
   )
 
   return { api: { ...routes<User>(true), open: routes<User | undefined>(false), state }, app }
+}
+
+function inTrouble(context: Context<Bindings>, fault: Fault, send: (reply: Reply) => Response): Response {
+  switch (fault.kind) {
+    case 'lost':
+      // Chrome quietly repeats a request whose connection closed without a word, but not after words that are no HTTP.
+      context.env.incoming?.socket.end('connection lost')
+      return RESPONSE_ALREADY_SENT
+    case 'unreadable':
+      return context.text('<html>502 Bad Gateway</html>')
+    case 'status':
+      return new Response(null, { status: fault.status ?? 500 })
+    default:
+      return send({ code: fault.code ?? 0, message: fault.message ?? '服务暂不可用', data: fault.data })
+  }
 }
 
 /** The request's data from query and body, decrypted where it came encrypted; none when it can't be read. */
