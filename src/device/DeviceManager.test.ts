@@ -1,0 +1,213 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { apiGet } from '../api'
+import { ApiResult } from '../api/ApiResult'
+import { measuredPersons } from '../app/measuredPersons'
+import { onEvent } from '../ui/events'
+import { connectDevice, readBoundDeviceList } from './connectDevice'
+import type { DeviceDataListener } from './DeviceDataListener'
+import { deviceManager } from './DeviceManager'
+import { ContactSelectedEvent, DeviceNoticeEvent } from './deviceEvents'
+import { SimulatedOximeter } from './simulated/SimulatedOximeter'
+import { SimulatedTrainer } from './simulated/SimulatedTrainer'
+import { Simulation } from './simulated/Simulation'
+import { sendDeviceCommand5, sendStartExhaleTest } from './trainerCommands'
+
+vi.mock('../api', async (original) => ({ ...(await original<typeof import('../api')>()), apiGet: vi.fn() }))
+
+const persons = [
+  { id: 7, name: '张三', sex: 1, age: 60, height: 170, weight: 70 },
+  { id: 8, name: '李四', sex: 2, age: 58, height: 160, weight: 55 },
+]
+
+let simulation: Simulation
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  simulation = new Simulation()
+  vi.mocked(apiGet).mockImplementation(async (path) => {
+    if (path === 'veridaza/family/contact') return new ApiResult({ code: 1, data: persons })
+    if (path === 'user/device/permission') return new ApiResult({ code: 1, data: [{ id: 1, test: 1 }] })
+    return new ApiResult({ code: 1, data: {} })
+  })
+})
+
+afterEach(() => {
+  deviceManager.disconnectAllDevices()
+  measuredPersons.clear()
+  vi.useRealTimers()
+})
+
+async function connect(family: 'WC' | 'WB' | 'NE') {
+  const trainer = new SimulatedTrainer(`${family}0001`, family, simulation)
+  const connected = connectDevice(trainer, 'tovu')
+  await vi.advanceTimersByTimeAsync(200)
+  expect(await connected).toBe(true)
+  return trainer
+}
+
+function listen(listener: DeviceDataListener) {
+  deviceManager.addDeviceListener(listener)
+  return () => deviceManager.removeDeviceListener(listener)
+}
+
+test.each(['WC', 'WB', 'NE'] as const)('brings a %s trainer up to date', async (family) => {
+  const trainer = await connect(family)
+  expect(deviceManager.bleDeviceOfType()).toBe(true)
+  measuredPersons.current = persons[1]
+  const selected = vi.fn()
+  const stop = onEvent(ContactSelectedEvent, selected)
+  trainer.contacts.set(4, [])
+
+  await vi.advanceTimersByTimeAsync(3500)
+  // The names' code table is loaded in real time.
+  await vi.dynamicImportSettled()
+  await vi.advanceTimersByTimeAsync(5000)
+  stop()
+
+  const { mcuVersion, powerLevel, permission, protocolLabel } = deviceManager.connections.tovu
+  expect({ mcuVersion, powerLevel, protocolLabel }).toEqual({
+    mcuVersion: 50,
+    powerLevel: 80,
+    protocolLabel: family,
+  })
+  expect(permission?.test).toBe(1)
+  expect(Math.abs(trainer.clock - Date.now() / 1000)).toBeLessThan(10)
+  expect([...trainer.contacts.keys()]).toEqual([0, 1])
+  expect(trainer.contacts.get(0)).toEqual([1, 60, 170, 70, 4, 0xd5, 0xc5, 0xc8, 0xfd, 1, 55])
+  expect(trainer.selectedContact).toBe(1)
+  expect(selected).toHaveBeenCalledOnce()
+  expect(readBoundDeviceList()[0]).toBe(trainer.name)
+})
+
+test.each([{}, { split: true }, { joined: true }])('gets every sample of a test (%j)', async (faults) => {
+  await connect('WB')
+  await vi.advanceTimersByTimeAsync(8000)
+  simulation.setFaults(faults)
+  const points: number[][] = [[], [], []]
+  const ends: number[][] = []
+  const started = vi.fn()
+  const stopEvents = onEvent(DeviceNoticeEvent, started)
+  const stop = listen({
+    onBreathePoint: (breath, point) => void points[breath - 1].push(point),
+    onBreathMode: (...values) => void ends.push(values),
+  })
+
+  sendStartExhaleTest()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(points[0]).toEqual([])
+  await vi.advanceTimersByTimeAsync(35_000)
+  stop()
+  stopEvents()
+
+  for (const breath of points) {
+    expect(breath.length).toBeGreaterThan(300)
+    expect(breath).toEqual(breath.map((_, i) => i))
+  }
+  expect(ends).toEqual([
+    [2, 3, 2],
+    [2, 3, 1],
+    [2, 3, 0],
+    [0, 0, 0],
+  ])
+  expect(started).toHaveBeenCalledTimes(3)
+})
+
+test('drops a damaged frame and nothing else', async () => {
+  await connect('NE')
+  await vi.advanceTimersByTimeAsync(8000)
+  simulation.setFaults({ damaged: true })
+  let samples = 0
+  const stop = listen({ onBreathePoint: () => void samples++ })
+  sendStartExhaleTest()
+  await vi.advanceTimersByTimeAsync(10_000)
+  stop()
+  expect(samples).toBeGreaterThan(270)
+  expect(samples).toBeLessThan(300)
+})
+
+test('one listener that fails keeps the others going, and may leave while it is called', async () => {
+  const trainer = await connect('WC')
+  await vi.advanceTimersByTimeAsync(8000)
+  const pressed = vi.fn()
+  const noticed = vi.fn()
+  const stopEvents = onEvent(DeviceNoticeEvent, noticed)
+  const stopFailing = listen({
+    onDeviceMark: () => {
+      stopFailing()
+      throw new Error('page fault')
+    },
+  })
+  const stop = listen({ onDeviceMark: pressed })
+
+  trainer.pressButton()
+  await vi.advanceTimersByTimeAsync(100)
+  expect(pressed).toHaveBeenCalledOnce()
+  expect(noticed).not.toHaveBeenCalled()
+
+  stop()
+  trainer.pressButton()
+  await vi.advanceTimersByTimeAsync(100)
+  stopEvents()
+  expect(noticed).toHaveBeenCalledExactlyOnceWith(new DeviceNoticeEvent(54))
+})
+
+test('forgets a lost trainer, drops what was still to be sent, and takes it back', async () => {
+  const trainer = await connect('WC')
+  await vi.advanceTimersByTimeAsync(8000)
+  const changed = vi.fn()
+  const unsubscribe = deviceManager.subscribe(changed)
+
+  sendStartExhaleTest()
+  sendDeviceCommand5()
+  trainer.disconnect()
+  expect(changed).toHaveBeenCalledOnce()
+  unsubscribe()
+  expect(deviceManager.connections.tovu).toMatchObject({
+    connected: false,
+    mcuVersion: 0,
+    permission: undefined,
+  })
+  expect(deviceManager.knownDeviceName()).toBe(trainer.name)
+
+  const ends = vi.fn()
+  const stop = listen({ onBreathMode: ends })
+  const again = connectDevice(trainer, 'tovu')
+  await vi.advanceTimersByTimeAsync(10_000)
+  stop()
+  expect(await again).toBe(true)
+  expect(deviceManager.connections.tovu.mcuVersion).toBe(50)
+  expect(ends).not.toHaveBeenCalled()
+})
+
+test('ignores a wish to be let go that comes right after connecting', async () => {
+  const trainer = await connect('WC')
+  await vi.advanceTimersByTimeAsync(2000)
+  trainer.askToDisconnect()
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(deviceManager.bleDeviceOfType()).toBe(true)
+  trainer.askToDisconnect()
+  await vi.advanceTimersByTimeAsync(100)
+  expect(deviceManager.bleDeviceOfType()).toBe(false)
+})
+
+test('gives up on a device out of reach', async () => {
+  const trainer = new SimulatedTrainer('WC0001', 'WC', simulation)
+  trainer.inReach = false
+  const connected = connectDevice(trainer, 'tovu')
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(await connected).toBe(false)
+  expect(deviceManager.bleDeviceOfType()).toBe(false)
+})
+
+test.each([
+  ['SpO208-1', 'CMS50E'],
+  ['SpO209-1', 'CMS50K'],
+  ['O2Ring 1', 'O2Ring'],
+] as const)('reads the oximeter %s', async (name, label) => {
+  const onOximeterData = vi.fn()
+  const stop = listen({ onOximeterData })
+  void connectDevice(new SimulatedOximeter(name, label, simulation), 'oxygen')
+  await vi.advanceTimersByTimeAsync(6000)
+  stop()
+  expect(onOximeterData).toHaveBeenCalledWith(97, 72)
+})

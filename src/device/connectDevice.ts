@@ -1,0 +1,46 @@
+import type { Peripheral } from '../platform/bluetooth'
+import { log } from '../platform/log'
+import { readStoredList, writeStoredList, writeStoredString } from '../platform/stored'
+import { type BluetoothType, speaksTrainerProtocol } from './BluetoothType'
+import { deviceManager } from './DeviceManager'
+import { startOximeterReading } from './oximeterCommands'
+import { synchroniseTrainer } from './synchroniseTrainer'
+
+const CONNECT_TIMEOUT = 20_000
+
+/**
+ * Connects a device in place of the one connected before, and brings it up to date in the background. Answers
+ * whether the connection stands.
+ */
+export async function connectDevice(device: Peripheral, kind: BluetoothType): Promise<boolean> {
+  deviceManager.disconnect(kind)
+  try {
+    await device.connect(CONNECT_TIMEOUT)
+  } catch (error) {
+    log('device not connected', device.name, error)
+    return false
+  }
+  if (!device.connected) return false
+  void setUp(device, kind)
+  return true
+}
+
+async function setUp(device: Peripheral, kind: BluetoothType) {
+  const link = deviceManager.watchConnectionState(device, kind)
+  await link.discover()
+  if (link.disposed) return
+  rememberBoundDevice(device.name, kind)
+  if (speaksTrainerProtocol(kind)) synchroniseTrainer(link, kind)
+  if (kind === 'oxygen') link.after(3000, startOximeterReading)
+}
+
+/** The names of the trainers used so far, the latest first. */
+export const readBoundDeviceList = () => readStoredList('BIND_DEVICE_LIST')
+
+export const saveBoundDeviceList = (names: readonly string[]) => writeStoredList('BIND_DEVICE_LIST', names)
+
+function rememberBoundDevice(name: string, kind: BluetoothType) {
+  if (kind === 'oxygen') writeStoredString('BIND_DEVICE_OXYGEN', name)
+  else if (kind === 'bp') writeStoredString('BIND_DEVICE_BP', name)
+  else saveBoundDeviceList([name, ...readBoundDeviceList().filter((other) => other !== name)])
+}

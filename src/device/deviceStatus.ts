@@ -1,0 +1,60 @@
+import { currentPage } from '../app/navigation/navigator'
+import { log } from '../platform/log'
+import { showAppDialog } from '../ui/overlays/appDialog'
+import type { Overlay } from '../ui/overlays/overlay'
+import { showToast } from '../ui/overlays/toast'
+import { isChineseLocale, lookupText } from '../ui/texts'
+import { deviceManager } from './DeviceManager'
+
+export const SENSOR_FAULT = 5
+
+/** What the trainer means by its status codes, in Chinese and in English. */
+const statusTexts: Readonly<Record<number, readonly [chinese: string, english: string]>> = {
+  1: ['非常抱歉，超时', 'Far Too Long to Pay'],
+  2: ['请检查阀头是否异常', 'Please Check Fasting or Abnormal'],
+  3: ['充电中', 'Charging'],
+  4: ['电量过低', 'Low Battery'],
+  [SENSOR_FAULT]: ['传感器异常', 'Sensor Abnormal'],
+  6: ['不支持该功能', '不支持该功能'],
+}
+
+export function deviceStatusText(code: number): string {
+  return statusTexts[code]?.[isChineseLocale() ? 0 : 1] ?? ''
+}
+
+export function showDeviceStatusToast(code: number) {
+  const text = deviceStatusText(code)
+  if (text) showToast(text)
+}
+
+let reported = false
+
+/**
+ * Tells the user that the trainer can't go on, and closes the page that was measuring once they know. Several codes
+ * in a row are one report. `place` and `remark` say in the log where it happened.
+ */
+export function reportDeviceError(code: number, place: string, remark: string) {
+  log('device fault', { code, place, remark, device: deviceManager.knownDeviceName() })
+  if (reported) return
+  reported = true
+  const page = currentPage()
+  setTimeout(() => {
+    if (page && !page.isOpen) {
+      reported = false
+      return
+    }
+    const dialog: Overlay = showAppDialog({
+      message: deviceStatusText(code),
+      buttonMode: 1,
+      confirmText: lookupText('zhidao'),
+      barrierDismissible: false,
+      onConfirm: () => {
+        dialog.close()
+        page?.close()
+      },
+    })
+    void dialog.closed.then(() => {
+      reported = false
+    })
+  }, 1000)
+}

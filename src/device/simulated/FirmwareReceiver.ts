@@ -1,0 +1,62 @@
+import { readUint32, sumOf } from '../protocol/bytes'
+import { Report } from '../protocol/codes'
+import type { SimulatedTrainer } from './SimulatedTrainer'
+
+const Answer = {
+  wrongSize: 0,
+  wrongSum: 1,
+  lowBattery: 3,
+  ready: 4,
+  installing: 5,
+  failed: 6,
+  done: 7,
+} as const
+const LOWEST_BATTERY = 20
+const INSTALL_TIME = 3000
+
+/** The trainer's side of a firmware update: announced, received in chunks, checked, installed. */
+export class FirmwareReceiver {
+  private announced = { length: 0, sum: 0 }
+  private image: number[] = []
+
+  constructor(private readonly trainer: SimulatedTrainer) {}
+
+  command(values: readonly number[]) {
+    const [version, , install] = values.slice(8)
+    if (install) this.install(version)
+    else this.announce(readUint32(values, 0), readUint32(values, 4))
+  }
+
+  private announce(length: number, sum: number) {
+    this.announced = { length, sum }
+    this.image = []
+    if (length === 0) this.answer(Answer.wrongSize)
+    else this.answer(this.trainer.battery < LOWEST_BATTERY ? Answer.lowBattery : Answer.ready)
+  }
+
+  /** Chunks must come in their order. */
+  data(values: readonly number[]) {
+    const [length, ...rest] = values
+    const chunk = rest.slice(4)
+    const sound = chunk.length === length && readUint32(rest, 0) === this.image.length
+    if (sound) this.image.push(...chunk)
+    this.trainer.report(Report.firmwareData, sound ? 1 : 0)
+  }
+
+  private install(version: number) {
+    const { length, sum } = this.announced
+    if (this.image.length !== length) return this.answer(Answer.wrongSize)
+    if (sumOf(this.image) !== sum) return this.answer(Answer.wrongSum)
+    this.answer(Answer.installing)
+    setTimeout(() => {
+      this.answer(Answer.done)
+      this.trainer.mcuVersion = version
+      // The last answer has to leave before the restart.
+      setTimeout(() => this.trainer.disconnect(), 500)
+    }, INSTALL_TIME)
+  }
+
+  private answer(code: number) {
+    this.trainer.report(Report.firmware, code)
+  }
+}

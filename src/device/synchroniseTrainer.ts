@@ -1,0 +1,59 @@
+import { apiGet, responseDataList } from '../api'
+import { measuredPersons } from '../app/measuredPersons'
+import { encodeGbk } from '../text'
+import { type PersonRecord, readPerson } from '../user/persons/personMeasured'
+import type { BluetoothType } from './BluetoothType'
+import type { DeviceLink } from './DeviceLink'
+import { deviceManager } from './DeviceManager'
+import { DevicePermission } from './DevicePermission'
+import { Command } from './protocol/codes'
+import { contactPayload, timePayload } from './protocol/commands'
+import { sendCommand } from './trainerCommands'
+
+/** Brings a trainer up to date that has just connected: clock, persons, charge, version, permissions. */
+export function synchroniseTrainer(link: DeviceLink, kind: BluetoothType) {
+  link.after(1000, () => sendCommand(timePayload(Math.floor(Date.now() / 1000)), kind))
+  link.after(2000, () => {
+    void syncFamilyContacts(link, kind)
+    sendCommand([Command.power], kind)
+    void loadDevicePermission(link, kind)
+  })
+}
+
+async function syncFamilyContacts(link: DeviceLink, kind: BluetoothType) {
+  const loaded = await measuredPersons.load()
+  const { list, current } = measuredPersons
+  if (!loaded || list.length === 0) return
+  await sendFamilyContacts(list, kind)
+  const index = current ? measuredPersons.indexOf(current) : -1
+  if (index >= 0) link.after(1000, () => sendSelectedContact(index, kind))
+}
+
+const LAST_SLOT = 5
+
+/** Writes the account's persons into the trainer's display, in the order of the list, and clears the other slots. */
+export async function sendFamilyContacts(persons: readonly PersonRecord[], kind: BluetoothType = 'tovu') {
+  for (const [slot, record] of persons.entries()) {
+    const person = readPerson(record)
+    sendCommand(contactPayload(slot, person, await encodeGbk(person.name.slice(0, LONGEST_NAME))), kind)
+  }
+  if (persons.length < LAST_SLOT) setTimeout(() => clearSlots(persons.length, kind), 1000)
+}
+
+function clearSlots(first: number, kind: BluetoothType) {
+  for (let slot = first; slot <= LAST_SLOT; slot++) sendCommand([Command.clearContact, slot], kind)
+}
+
+/** A longer one would not fit into a frame. */
+const LONGEST_NAME = 100
+
+/** Tells the trainer who is measured now, by the person's place in the whole list. */
+export function sendSelectedContact(index: number, kind: BluetoothType = 'tovu') {
+  sendCommand([Command.selectContact, index], kind)
+}
+
+async function loadDevicePermission(link: DeviceLink, kind: BluetoothType) {
+  const result = await apiGet('user/device/permission', { sn: link.device.name })
+  const [permission] = result.ok ? responseDataList(result) : []
+  if (permission && !link.disposed) deviceManager.setPermission(kind, DevicePermission.fromJson(permission))
+}

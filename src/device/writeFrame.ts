@@ -1,0 +1,54 @@
+import { log } from '../platform/log'
+import type { Characteristics, Discovery } from './deviceFamilies'
+import type { OperationQueue } from './OperationQueue'
+import { buildWrapHeader } from './protocol/frames'
+
+const PAUSE = 100
+
+export const pause = (milliseconds = PAUSE) =>
+  new Promise<void>((resolve) => setTimeout(resolve, milliseconds))
+
+/** Counts the frames sent to "WB" trainers, whichever they were. */
+let wrapSequence = -1
+
+/** Writes one frame the way the trainer's family wants it. It fails silently: commands have no answer. */
+export async function writeFrame(
+  frame: Uint8Array<ArrayBuffer>,
+  { label, characteristics }: Discovery,
+  queue: OperationQueue,
+) {
+  if (label === 'WC' || label === 'NE') {
+    const { command } = characteristics
+    if (!command) return
+    await attempt(10, queue, async () => {
+      await pause()
+      await command.write(frame, label === 'WC')
+    })
+    return
+  }
+  await writeWrapped(frame, characteristics, queue)
+}
+
+async function writeWrapped(
+  frame: Uint8Array<ArrayBuffer>,
+  { write, command }: Characteristics,
+  queue: OperationQueue,
+) {
+  if (!write || !command) return
+  const sequence = wrapSequence++
+  await attempt(5, queue, () => write.write(buildWrapHeader(sequence, frame.length, 0x22), true))
+  await attempt(5, queue, () => command.write(frame, false))
+  await attempt(5, queue, () => write.write(buildWrapHeader(sequence, frame.length, 0x33), true))
+}
+
+/** Tries until it works, the attempts are used up or the connection is gone. The bytes themselves are never logged. */
+export async function attempt(times: number, queue: OperationQueue, write: () => Promise<void>) {
+  for (let left = times - 1; left >= 0 && !queue.closed; left--) {
+    try {
+      return await write()
+    } catch (error) {
+      log('write failed', { left }, error)
+      if (left > 0) await pause()
+    }
+  }
+}

@@ -1,0 +1,139 @@
+import type {
+  AdapterState,
+  BluetoothCentral,
+  Characteristic,
+  Peripheral,
+  PeripheralService,
+  WantedDevices,
+} from './BluetoothCentral'
+
+/** The browser's Bluetooth. It offers a chooser only, and only over https or on localhost. */
+export class WebBluetooth implements BluetoothCentral {
+  adapter: AdapterState = 'on'
+  /** The browser answers the same object for the same device, and so does the app. */
+  private readonly peripherals = new Map<string, WebPeripheral>()
+
+  constructor(private readonly bluetooth: Bluetooth) {
+    void bluetooth.getAvailability().then((available) => this.setAvailable(available))
+    bluetooth.addEventListener('availabilitychanged', (event) =>
+      this.setAvailable((event as Event & { value: boolean }).value),
+    )
+  }
+
+  async choose({ namePrefixes, services }: WantedDevices): Promise<Peripheral | undefined> {
+    try {
+      const device = await this.bluetooth.requestDevice({
+        filters: namePrefixes.map((namePrefix) => ({ namePrefix })),
+        optionalServices: [...services],
+      })
+      return this.peripheralOf(device)
+    } catch (error) {
+      // The browser's word for "the user closed the list".
+      if (error instanceof DOMException && error.name === 'NotFoundError') return undefined
+      throw error
+    }
+  }
+
+  private readonly listeners = new Set<() => void>()
+
+  onAdapterChange(listener: () => void): () => void {
+    this.listeners.add(listener)
+    return () => this.listeners.delete(listener)
+  }
+
+  private setAvailable(available: boolean) {
+    const adapter = available ? 'on' : 'off'
+    if (adapter === this.adapter) return
+    this.adapter = adapter
+    for (const listener of [...this.listeners]) listener()
+  }
+
+  private peripheralOf(device: BluetoothDevice): WebPeripheral {
+    const peripheral = this.peripherals.get(device.id) ?? new WebPeripheral(device)
+    this.peripherals.set(device.id, peripheral)
+    return peripheral
+  }
+}
+
+class WebPeripheral implements Peripheral {
+  constructor(private readonly device: BluetoothDevice) {}
+
+  get id() {
+    return this.device.id
+  }
+
+  get name() {
+    return this.device.name ?? ''
+  }
+
+  get connected() {
+    return this.gatt.connected
+  }
+
+  private get gatt(): BluetoothRemoteGATTServer {
+    return this.device.gatt!
+  }
+
+  /** The browser waits for ever for a device that is out of reach; disconnecting ends its attempt. */
+  async connect(timeout: number): Promise<void> {
+    const timer = setTimeout(() => this.gatt.disconnect(), timeout)
+    try {
+      await this.gatt.connect()
+    } finally {
+      clearTimeout(timer)
+    }
+  }
+
+  disconnect() {
+    this.gatt.disconnect()
+  }
+
+  async services(): Promise<readonly PeripheralService[]> {
+    const services: PeripheralService[] = []
+    // One after the other: the browser refuses overlapping requests.
+    for (const service of await this.gatt.getPrimaryServices()) {
+      const characteristics = await service.getCharacteristics()
+      services.push({
+        uuid: service.uuid,
+        characteristics: characteristics.map((item) => new WebCharacteristic(item)),
+      })
+    }
+    return services
+  }
+
+  onDisconnect(listener: () => void): () => void {
+    this.device.addEventListener('gattserverdisconnected', listener)
+    return () => this.device.removeEventListener('gattserverdisconnected', listener)
+  }
+}
+
+class WebCharacteristic implements Characteristic {
+  constructor(private readonly remote: BluetoothRemoteGATTCharacteristic) {}
+
+  get uuid() {
+    return this.remote.uuid
+  }
+
+  async subscribe(onValue: (bytes: Uint8Array) => void): Promise<() => void> {
+    const read = () => {
+      const { value } = this.remote
+      if (value) onValue(new Uint8Array(value.buffer, value.byteOffset, value.byteLength))
+    }
+    // Before notifications are switched on, so that the first one isn't missed.
+    this.remote.addEventListener('characteristicvaluechanged', read)
+    const stop = () => this.remote.removeEventListener('characteristicvaluechanged', read)
+    try {
+      await this.remote.startNotifications()
+    } catch (error) {
+      stop()
+      throw error
+    }
+    return stop
+  }
+
+  write(bytes: Uint8Array<ArrayBuffer>, acknowledged: boolean): Promise<void> {
+    return acknowledged
+      ? this.remote.writeValueWithResponse(bytes)
+      : this.remote.writeValueWithoutResponse(bytes)
+  }
+}
