@@ -5,6 +5,7 @@ export {
   postPlanExecutionData,
   saveMedicineBreathRecord,
 } from './breathRequests'
+export { openBreathDatabase } from './database/openBreathDatabase'
 export type { CacheType } from './unsent/cacheTypes'
 export { checkHaveCacheAndShowDialog, showSaveCacheTrainDataDialog } from './unsent/dialogs'
 export { isNetworkReachable } from './unsent/isNetworkReachable'

@@ -1,6 +1,7 @@
 import { type DBSchema, type IDBPDatabase, openDB } from 'idb'
 import type { JsonObject } from '../../api'
 import { sm4DecryptEcb, sm4EncryptEcb } from '../../api/sm4'
+import { log } from '../../platform/log'
 import { type CacheType, uploadRank } from './cacheTypes'
 
 /** A result that the back end hasn't taken yet. */
@@ -43,7 +44,7 @@ interface Schema extends DBSchema {
 export class UnsentResults {
   private readonly results = new Map<string, KeptResult>()
 
-  /** Reads what earlier runs of the app have kept. Nothing is found before that. */
+  /** Reads what earlier runs of the app have kept. */
   async load() {
     const stored = await withDatabase((database) => database.getAll('results'))
     for (const kept of stored) this.results.set(kept.id, kept)
@@ -97,3 +98,6 @@ async function withDatabase<T>(use: (database: IDBPDatabase<Schema>) => Promise<
     database.close()
   }
 }
+
+// Whoever imports this module may ask at once, so it's ready only when the earlier results are here.
+await unsentResults.load().catch((error) => log('unsent results could not be read', error))

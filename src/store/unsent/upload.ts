@@ -1,5 +1,5 @@
 import { type ApiResult, type JsonObject, LOCAL_FAILURE } from '../../api'
-import { encodePointArray } from '../../measure/breath/pointData'
+import { encodePointArray } from '../../measure/breath'
 import { log } from '../../platform/log'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
@@ -19,11 +19,13 @@ export async function uploadAllCacheData(personId: number, onDone?: () => void) 
     showText: true,
     autoClose: false,
   })
-  if (outcomes.includes('stopped')) return showToast('上传失败，请检查网络后重试')
-
+  const stopped = outcomes.includes('stopped')
   const refused = outcomes.filter((outcome) => outcome === 'refused').length
-  showToast(refused ? `有${refused}条数据无法上传，已保留在手机中` : '上传成功', refused > 0)
-  onDone?.()
+  const texts = []
+  if (stopped) texts.push('上传失败，请检查网络后重试')
+  if (refused) texts.push(`有${refused}条数据无法上传，已保留在手机中`)
+  showToast(texts.join('。') || '上传成功', refused > 0)
+  if (!stopped) onDone?.()
 }
 
 type Outcome = 'taken' | 'refused' | 'stopped'
@@ -42,13 +44,14 @@ async function uploadUntilStopped(waiting: readonly KeptResult[]): Promise<Outco
 
 async function upload(kept: KeptResult): Promise<Outcome> {
   const { send, settledBy } = cacheTypeTable[kept.type]
-  let result: ApiResult
+  let request: Promise<ApiResult>
   try {
-    result = await send(withPackedCurves(readBody(kept)))
+    request = send(withPackedCurves(readBody(kept)))
   } catch (error) {
     log('unsent result is unreadable', kept.id, kept.type, error)
     return 'refused'
   }
+  const result = await request
   if (result.ok || settledBy.includes(result.code!)) return 'taken'
   log('unsent result not taken', kept.id, kept.type, result.code)
   return isRefusedForItsContent(result.code!) ? 'refused' : 'stopped'
