@@ -1,0 +1,3 @@
+import { definePage } from '../app/navigation/Page'
+
+export const LoginPage = definePage('LoginPage', () => import('./LoginPage'))

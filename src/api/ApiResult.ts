@@ -1,0 +1,81 @@
+import { UserError } from '../platform/UserError'
+import type { NetworkErrorKind } from './NetworkError'
+
+/** The code of a failure that the app met by itself: no network, or an unreadable answer. */
+export const LOCAL_FAILURE = -2
+
+export type JsonObject = Record<string, unknown>
+
+export interface Paging {
+  total: unknown
+  per_page: unknown
+  current_page: unknown
+  last_page: unknown
+}
+
+/** What every request answers, whether the back end or the app itself found a fault. */
+export class ApiResult {
+  /** None when the back end gave none, which counts as success. */
+  readonly code?: number
+  readonly errorMsg?: string
+  readonly data: unknown
+  readonly page: Paging
+
+  constructor(
+    /** The whole answer. */
+    readonly res: JsonObject,
+    /** Why nothing came back, when the network was at fault. */
+    readonly networkError?: NetworkErrorKind,
+  ) {
+    const code = String(res.code)
+    if (/^[+-]?\d+$/.test(code)) this.code = Number(code)
+    const message = res.message ?? undefined
+    if (message !== undefined && typeof message !== 'string') throw new TypeError('"message" is not a text')
+    this.errorMsg = message
+    this.data = res.data ?? undefined
+    const paging = asObject(this.data)
+    const pagingField = (key: string) => (paging ? paging[key] : '')
+    this.page = {
+      total: pagingField('total'),
+      per_page: pagingField('per_page'),
+      current_page: pagingField('current_page'),
+      last_page: pagingField('last_page'),
+    }
+  }
+
+  get ok(): boolean {
+    return this.code === 1 || this.code === undefined
+  }
+
+  /** The same text under the name that some callers use. */
+  get showMsg(): string | undefined {
+    return this.errorMsg
+  }
+
+  get isEmpty(): boolean {
+    const { data } = this
+    if (data === undefined) return true
+    if (typeof data === 'string') return ['', '{}', '[]'].includes(data.trim())
+    return typeof data === 'object' && Object.keys(data as object).length === 0
+  }
+
+  /** The data of a success; a failure is thrown with the text meant for the user. */
+  orThrow(): unknown {
+    if (this.ok) return this.data
+    throw new UserError(this.errorMsg ?? '数据返回错误，请重试！', this.networkError !== undefined)
+  }
+}
+
+export function apiFailureResponse(message = '数据返回错误，请重试！', networkError?: NetworkErrorKind): ApiResult {
+  return new ApiResult({ code: LOCAL_FAILURE, message }, networkError)
+}
+
+export function asObject(value: unknown): JsonObject | undefined {
+  return typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as JsonObject) : undefined
+}
+
+/** The items of a reply whose list stands in "data", or in "data" → "data". Anything else has no items. */
+export function responseDataList(result: ApiResult): unknown[] {
+  const list = Array.isArray(result.data) ? result.data : asObject(result.data)?.data
+  return Array.isArray(list) ? list : []
+}

@@ -1,0 +1,3 @@
+export { ApiResult, apiFailureResponse, asObject, type JsonObject, LOCAL_FAILURE, responseDataList } from './ApiResult'
+export { apiDelete, apiGet, apiPost, apiPut, makeRequestId } from './request'
+export { readToken } from './session'

@@ -1,0 +1,140 @@
+import { config } from '../platform/config'
+import { log } from '../platform/log'
+import { ApiResult, apiFailureResponse, asObject, type JsonObject } from './ApiResult'
+import { maskSecrets } from './maskSecrets'
+import { NetworkError, networkErrorMessage } from './NetworkError'
+import { reactions } from './reactions'
+import { readToken, saveToken, sessionNumber } from './session'
+import { decryptGlobalData, encryptRequestData } from './sm4'
+
+const TIMEOUT = 30_000
+/** Uploads aren't limited while they make their way; this only ends what hangs for good. */
+const UPLOAD_TIMEOUT = 600_000
+
+export interface RequestOptions {
+  /** Off only for multipart uploads and for the few replies that come as plain JSON. */
+  encrypt?: boolean
+  signal?: AbortSignal
+}
+
+type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
+
+const sharedHeaders: Record<string, string> = {}
+
+/** Headers that go with every request from now on: what the user has agreed to tell about the device. */
+export function addRequestHeaders(headers: Record<string, string>) {
+  Object.assign(sharedHeaders, headers)
+}
+
+/** Four random digits and the time: unique enough to find a request in the back end's log. */
+export function makeRequestId(): string {
+  const random = crypto.getRandomValues(new Uint32Array(1))[0]! % 10_000
+  return String(random).padStart(4, '0') + Date.now()
+}
+
+export const apiGet = (path: string, data?: JsonObject, options?: RequestOptions) => request('GET', path, data, options)
+
+export const apiPost = (path: string, data?: unknown, options?: RequestOptions) =>
+  request('POST', path, data, options)
+
+export const apiPut = (path: string, data?: JsonObject, options?: Pick<RequestOptions, 'signal'>) =>
+  request('PUT', path, data, options)
+
+export const apiDelete = (path: string, data?: JsonObject, options?: Pick<RequestOptions, 'signal'>) =>
+  request('DELETE', path, data, options)
+
+/**
+ * Sends one request. A failure of the network or of the answer never throws: it comes back as a result with the
+ * code -2 and a text for the user.
+ */
+async function request(method: Method, path: string, data: unknown, options: RequestOptions = {}): Promise<ApiResult> {
+  const { encrypt = true, signal } = options
+  const requestId = makeRequestId()
+  const session = sessionNumber()
+  const page = reactions.currentPage()
+  // Once a GET has said so, every later request says so too.
+  if (method === 'GET') sharedHeaders['global-encrypt'] = 'sm4-ecb'
+
+  const report = (message: string, error: unknown) => {
+    log('request failed', path, requestId, error)
+    reactions.report({
+      message: `${message} Request-Id => ${requestId}`,
+      detail: String(error),
+      data: { path, param: maskSecrets(data), 'Request-Id': requestId },
+    })
+  }
+
+  let body: string
+  try {
+    body = await send(method, path, encrypt ? encryptRequestData(data) : data, requestId, session, signal)
+  } catch (error) {
+    if (!(error instanceof NetworkError)) throw error
+    if (session === sessionNumber()) reactions.networkFailed(error)
+    report('[接口调用网络错误]', error)
+    return apiFailureResponse(networkErrorMessage(error.kind), error.kind)
+  }
+
+  try {
+    const plainReply = method === 'GET' && !encrypt
+    const answer = asObject(JSON.parse(plainReply ? body : decryptGlobalData(body)))
+    if (!answer) throw new TypeError('the reply is not an object')
+    if (!plainReply && session === sessionNumber()) reactToCode(answer, page)
+    return new ApiResult(answer)
+  } catch (error) {
+    report('[接口返回数据解析错误]', error)
+    return apiFailureResponse('数据格式错误')
+  }
+}
+
+function reactToCode({ code, message }: JsonObject, page: unknown) {
+  if (code === 401) reactions.sessionRefused(page)
+  else if (code === 405) reactions.accountFrozen(page)
+  else if (code === 410) reactions.contentBlocked(page, typeof message === 'string' ? message : '')
+}
+
+async function send(
+  method: Method,
+  path: string,
+  data: unknown,
+  requestId: string,
+  session: number,
+  signal?: AbortSignal,
+): Promise<string> {
+  const address = new URL(config.apiHost + path, location.origin)
+  const headers: Record<string, string> = { ...sharedHeaders, authorization: readToken(), 'Request-Id': requestId }
+  let body: BodyInit | undefined
+  if (method === 'GET') {
+    for (const [key, value] of Object.entries(asObject(data) ?? {})) address.searchParams.set(key, String(value))
+  } else if (data instanceof FormData) {
+    body = data
+  } else if (data !== undefined && data !== null) {
+    headers['content-type'] = 'application/json'
+    body = typeof data === 'string' ? data : JSON.stringify(data)
+  }
+
+  const timeout = AbortSignal.timeout(data instanceof FormData ? UPLOAD_TIMEOUT : TIMEOUT)
+  try {
+    const response = await fetch(address, {
+      method,
+      headers,
+      body,
+      cache: 'no-store',
+      signal: signal ? AbortSignal.any([signal, timeout]) : timeout,
+    })
+    if (!response.ok) throw new NetworkError('badResponse', `HTTP ${response.status}`, response.statusText)
+    renewToken(response.headers.get('authorization'), session)
+    return await response.text()
+  } catch (error) {
+    if (error instanceof NetworkError) throw error
+    if (signal?.aborted) throw new NetworkError('cancelled', String(error))
+    if (timeout.aborted) throw new NetworkError('receiveTimeout', String(error))
+    throw new NetworkError('connectionError', String(error))
+  }
+}
+
+function renewToken(token: string | null, session: number) {
+  if (token === null || session !== sessionNumber()) return
+  // Several values of one header arrive joined by a comma: none of them can be trusted to be the right one.
+  if (token.includes(',')) throw new NetworkError('badResponse', 'several "authorization" values')
+  saveToken(token)
+}

@@ -1,0 +1,30 @@
+/** Events of the whole app; `fireEvent` and `model.on` carry them. An area keeps its own events in its folder. */
+
+/** A tab of the home shell was chosen, also when it was the current one. */
+export class HomeTabSelectedEvent {
+  constructor(readonly tab: number) {}
+}
+
+/** The my page came up, or something on it changed: load the user anew. */
+export class UserInfoRefreshEvent {}
+
+export class HideKeyboardEvent {}
+
+/** Asks the home shell to switch to a tab. */
+export class ChangeTabBarToHomePageEvent {
+  constructor(readonly tab: number) {}
+}
+
+export class OpenMessageCentreEvent {}
+
+/** The session has ended, for whatever reason. */
+export class LogoutEvent {}
+
+/** The person-machine check was passed; an SMS code can be asked for with these. */
+export class SlideCheckResult {
+  constructor(
+    readonly token: string,
+    readonly sessionid: string,
+    readonly sig: string,
+  ) {}
+}

@@ -1,0 +1,82 @@
+import { fireEvent } from '../../ui/events'
+import { showToast } from '../../ui/overlays/toast'
+import {
+  ChangeTabBarToHomePageEvent,
+  HideKeyboardEvent,
+  HomeTabSelectedEvent,
+  UserInfoRefreshEvent,
+} from '../events'
+import { PageModel } from '../navigation/Page'
+import { askBeforeLeaving, letNextBackLeave } from '../navigation/navigator'
+import { isLoggedIn, loadHomeState, logout, redirectToLogin } from '../session'
+import { userCenter } from '../UserCenterModel'
+import { homeTabs, type TabModel, type TabModule } from './tabs'
+
+interface OpenTab {
+  model: TabModel
+  View: TabModule['View']
+}
+
+const SECOND_PRESS = 2_000
+const LONG_BACKGROUND = 30 * 60_000
+
+/** The shell with the four tabs: the page that the user lives in. */
+export class HomeModel extends PageModel<{ tab: number }> {
+  tab = this.args.tab
+  /** The tabs seen so far; they stay alive beside each other. */
+  readonly tabs: (OpenTab | undefined)[] = homeTabs.map(() => undefined)
+  private hiddenSince?: number
+
+  override start() {
+    askBeforeLeaving(true)
+    this.own(() => askBeforeLeaving(false))
+    this.on(ChangeTabBarToHomePageEvent, ({ tab }) => this.selectTab(tab))
+    const visibilityChanged = () => this.visibilityChanged()
+    document.addEventListener('visibilitychange', visibilityChanged)
+    this.own(() => document.removeEventListener('visibilitychange', visibilityChanged))
+    this.loadUser()
+    this.openTab(this.tab)
+  }
+
+  selectTab(tab: number) {
+    const left = this.tab
+    this.tab = tab
+    this.notify()
+    this.openTab(tab)
+    fireEvent(new HomeTabSelectedEvent(tab))
+    if (tab === 3) fireEvent(new UserInfoRefreshEvent())
+    if (left === 1 || left === 3) fireEvent(new HideKeyboardEvent())
+  }
+
+  /** The first press only says so; the next one is the browser's and goes out of the app. */
+  override back() {
+    showToast('再按一次退出')
+    letNextBackLeave(SECOND_PRESS)
+  }
+
+  private async openTab(at: number) {
+    const { default: module } = await homeTabs[at]!.load()
+    if (this.tabs[at] || this.disposed) return
+    const model = new module.Model()
+    this.own(() => model.dispose())
+    this.tabs[at] = { model, View: module.View }
+    model.start()
+    this.notify()
+  }
+
+  private async loadUser() {
+    if (userCenter.isLoggedIn) return
+    await Promise.all([userCenter.refreshUserInfo(), loadHomeState()])
+  }
+
+  /** Timers stand still in the background, so the clock tells how long the app was away. */
+  private visibilityChanged() {
+    if (document.hidden) {
+      this.hiddenSince ??= Date.now()
+      return
+    }
+    const away = Date.now() - (this.hiddenSince ?? Date.now())
+    this.hiddenSince = undefined
+    if (away >= LONG_BACKGROUND && isLoggedIn()) logout().then(redirectToLogin)
+  }
+}

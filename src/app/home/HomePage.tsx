@@ -1,0 +1,48 @@
+import { ClipboardList, House, LineChart, UserRound } from 'lucide-react'
+import type { ComponentType } from 'react'
+import { LoadingView } from '../../ui/states/StateViews'
+import { useModel } from '../../ui/useModel'
+import { pageModule } from '../navigation/Page'
+import { HomeModel } from './HomeModel'
+import styles from './HomePage.module.css'
+import { homeTabs } from './tabs'
+
+const icons = [House, LineChart, ClipboardList, UserRound]
+
+function HomePage({ model }: { model: HomeModel }) {
+  const { tab: current, tabs } = useModel(model)
+  return (
+    <>
+      {homeTabs.map(({ text }, at) => (
+        <section key={text} className={styles.tab} aria-label={text} hidden={at !== current}>
+          <TabContent tab={tabs[at]} />
+        </section>
+      ))}
+      <nav className={styles.bar}>
+        {homeTabs.map(({ text }, at) => {
+          const Icon = icons[at]!
+          return (
+            <button
+              key={text}
+              type="button"
+              className={styles.item}
+              aria-current={at === current ? 'page' : undefined}
+              onClick={() => model.selectTab(at)}
+            >
+              <Icon size={19} />
+              {text}
+            </button>
+          )
+        })}
+      </nav>
+    </>
+  )
+}
+
+function TabContent({ tab }: { tab: HomeModel['tabs'][number] }) {
+  if (!tab) return <LoadingView />
+  const View = tab.View as ComponentType<{ model: unknown }>
+  return <View model={tab.model} />
+}
+
+export default pageModule(HomeModel, HomePage)

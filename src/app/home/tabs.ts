@@ -1,0 +1,29 @@
+import type { ComponentType } from 'react'
+import type { BaseModel } from '../../ui/BaseModel'
+
+export interface TabModule {
+  Model: new () => TabModel
+  View: ComponentType<{ model: never }>
+}
+
+/** A tab's model lives as long as the home shell; `start` runs when the tab is first shown. */
+export interface TabModel extends BaseModel {
+  start(): void
+}
+
+export interface HomeTab {
+  readonly text: string
+  readonly load: () => Promise<{ default: TabModule }>
+}
+
+/** Ties a tab's view to its model; a tab's file exports this by default. */
+export function tabModule<M extends TabModel>(Model: new () => M, View: ComponentType<{ model: M }>): TabModule {
+  return { Model, View: View as ComponentType<{ model: never }> }
+}
+
+export const homeTabs: readonly HomeTab[] = [
+  { text: '首页', load: () => import('../../measure/home/TrainingHomeTab') },
+  { text: '历史', load: () => import('../../health/trend/TrendTab') },
+  { text: '报告', load: () => import('../../health/report/ReportTab') },
+  { text: '我的', load: () => import('../../user/my/MyTab') },
+]

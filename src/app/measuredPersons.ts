@@ -1,0 +1,79 @@
+import { type ApiResult, apiGet, asObject, type JsonObject, responseDataList } from '../api'
+import { BaseModel } from '../ui/BaseModel'
+import {
+  choosePersonMeasured,
+  type PersonRecord,
+  readPerson,
+  refreshPersonMeasured,
+} from '../user/persons/personMeasured'
+import { readUserId } from './UserCenterModel'
+
+/**
+ * The persons whose breath the account measures, and the one being measured now. That one is not the logged-in user:
+ * predicted values, "jzrid" and the key of unsent results all come from here.
+ */
+export class MeasuredPersons extends BaseModel {
+  list: readonly PersonRecord[] = []
+  current?: PersonRecord
+  private loads = 0
+
+  /** Loads the whole list, which alone decides who is measured when the current person is gone. */
+  async load(): Promise<boolean> {
+    const load = ++this.loads
+    const result = await fetchFamilyContactProject(readUserId())
+    if (load !== this.loads || !result.ok) return false
+    this.list = responseDataList(result) as PersonRecord[]
+    this.current = choosePersonMeasured(this.list, this.current)
+    this.notify()
+    return true
+  }
+
+  choose(person: PersonRecord) {
+    this.current = person
+    this.notify()
+  }
+
+  /** A page or a search of the list has newer data, but chooses nobody. */
+  refreshCurrent(persons: readonly PersonRecord[]) {
+    this.current = refreshPersonMeasured(persons, this.current)
+    this.notify()
+  }
+
+  /** The person's place in the whole list, which is their slot in the trainer; -1 when they aren't in it. */
+  indexOf(person: PersonRecord): number {
+    const { id } = readPerson(person)
+    return this.list.findIndex((other) => readPerson(other).id === id)
+  }
+
+  clear() {
+    this.loads++
+    this.list = []
+    this.current = undefined
+    this.notify()
+  }
+}
+
+export const measuredPersons = new MeasuredPersons()
+
+/** The person measured now, read into sound types; nobody before the first person exists. */
+export function currentPatient() {
+  return measuredPersons.current && readPerson(measuredPersons.current)
+}
+
+/** The account's persons, each with the projects they take part in under "userproject". */
+export async function fetchFamilyContactProject(userId: number, personId?: number): Promise<ApiResult> {
+  const contacts = await apiGet('veridaza/family/contact', {
+    user_id: userId,
+    ...(personId !== undefined && { jzrid: personId }),
+  })
+  if (!contacts.ok || !Array.isArray(contacts.data)) return contacts
+  const projects = await apiGet('partner/r4pulm/userproject')
+  if (!projects.ok) return contacts
+  const projectsById = asObject(projects.data) ?? {}
+  for (const contact of contacts.data as JsonObject[]) {
+    const entry = asObject(projectsById[String(contact.id)])
+    const takesPart = Array.isArray(entry?.projectPatient) && entry.projectPatient.length > 0
+    contact.userproject = entry && (takesPart || !entry.patient) ? entry : null
+  }
+  return contacts
+}

@@ -1,0 +1,35 @@
+import { ChevronLeft } from 'lucide-react'
+import type { ReactNode } from 'react'
+import styles from './PageFrame.module.css'
+
+export interface PageFrameProps {
+  title: ReactNode
+  onBack?: () => void
+  /** Buttons at the right end of the title bar. */
+  actions?: ReactNode
+  /** Stays below the scrolling content, such as a form's button. */
+  footer?: ReactNode
+  background?: string
+  /** The content scrolls by itself, as lists with pull-to-refresh do. */
+  ownScroll?: boolean
+  children: ReactNode
+}
+
+/** A page with its title bar and its scrolling content. */
+export function PageFrame({ title, onBack, actions, footer, background, ownScroll, children }: PageFrameProps) {
+  return (
+    <div className={styles.frame} style={{ background }}>
+      <header className={styles.bar}>
+        {onBack && (
+          <button type="button" className={styles.back} aria-label="返回" onClick={onBack}>
+            <ChevronLeft size="0.48rem" />
+          </button>
+        )}
+        <h1 className={styles.title}>{title}</h1>
+        <div className={styles.actions}>{actions}</div>
+      </header>
+      <main className={ownScroll ? styles.fixed : styles.content}>{children}</main>
+      {footer && <footer className={styles.footer}>{footer}</footer>}
+    </div>
+  )
+}

@@ -1,0 +1,72 @@
+import { BackKey } from '../../platform/BackKey'
+import { type Layer, layerStack } from '../../ui/layers/LayerStack'
+import { Page, type PageDefinition } from './Page'
+
+export interface OpenOptions {
+  /** The new page takes the place of the page on top. */
+  replace?: boolean
+  /** The new page is the only one left. */
+  clearStack?: boolean
+}
+
+/** Opens a page above all others and answers what it is closed with. */
+export function openPage<Args, Result>(
+  definition: PageDefinition<Args, Result>,
+  ...[args, options = {}]: undefined extends Args ? [Args?, OpenOptions?] : [Args, OpenOptions?]
+): Promise<Result | undefined> {
+  ;(document.activeElement as HTMLElement | null)?.blur?.()
+  const page = new Page(definition, args as Args)
+  layerStack.set([...layersToKeep(options), page as Layer])
+  return page.closed
+}
+
+function layersToKeep({ replace, clearStack }: OpenOptions): readonly Layer[] {
+  if (clearStack) return []
+  if (!replace) return layerStack.layers
+  return layerStack.layers.slice(
+    0,
+    layerStack.layers.findLastIndex((layer) => layer.kind === 'page'),
+  )
+}
+
+export function currentPage(): Page | undefined {
+  return layerStack.layers.findLast((layer) => layer.kind === 'page') as Page | undefined
+}
+
+/** Closes everything above the first page. */
+export function popToFirstRoute() {
+  layerStack.set(layerStack.layers.slice(0, 1))
+}
+
+/**
+ * Where the back key leads out of the app, the first page can ask for one more press: until `leaving` is over, the
+ * next press belongs to the browser.
+ */
+let askedBeforeLeaving = false
+let leaving = false
+let backKey: BackKey | undefined
+
+export function startNavigation() {
+  backKey = new BackKey(() => layerStack.top?.back())
+  layerStack.subscribe(updateDepth)
+}
+
+export function askBeforeLeaving(ask: boolean) {
+  askedBeforeLeaving = ask
+  leaving = false
+  updateDepth()
+}
+
+export function letNextBackLeave(milliseconds: number) {
+  leaving = true
+  updateDepth()
+  setTimeout(() => {
+    leaving = false
+    updateDepth()
+  }, milliseconds)
+}
+
+function updateDepth() {
+  const aboveFirst = Math.max(0, layerStack.layers.length - 1)
+  backKey?.setDepth(aboveFirst + (askedBeforeLeaving && !leaving ? 1 : 0))
+}

@@ -1,0 +1,79 @@
+import * as account from '../account/pages'
+import { log } from '../platform/log'
+import { showNotAvailable } from './navigation/notAvailable'
+import type { PageDefinition } from './navigation/Page'
+import { type OpenOptions, openPage } from './navigation/navigator'
+import { HomePage } from './pages'
+
+/** What stands behind the "?" of a route's address. A wrong or missing value opens nothing. */
+class Query {
+  constructor(private readonly values: URLSearchParams) {}
+
+  text(name: string, fallback?: string): string {
+    const value = this.values.get(name) ?? fallback
+    if (value === undefined) throw new Error(`"${name}" is missing`)
+    return value
+  }
+
+  integer(name: string, fallback?: number): number {
+    const value = this.text(name, fallback === undefined ? undefined : String(fallback))
+    if (!/^-?\d+$/.test(value)) throw new Error(`"${name}" is not a whole number`)
+    return Number(value)
+  }
+}
+
+type Open = (query: Query, options: OpenOptions) => Promise<unknown>
+
+function route<Args, Result>(page: PageDefinition<Args, Result>, args?: (query: Query) => Args): Open {
+  return (query, options) => openPage(page as PageDefinition<unknown, Result>, args?.(query), options)
+}
+
+/** Routes whose pages the app doesn't have yet. */
+const notYet = new Set([
+  '/treatIndex',
+  '/clan/questionAdd',
+  '/clan/payQuestion',
+  '/clan/questionList',
+  '/clan/questionDetail',
+  '/clan/askAndAnswerOrderList',
+  '/clan/askAndAnswerOrderDetail',
+  '/clan/clanListWithTags',
+  '/points/finishedMissions',
+  '/points/pointsGoodsList',
+  '/points/pointsGoodsDetail',
+  '/points/pointsCommitOrder',
+  '/train/trainMethodSelect',
+  '/train/trainMethod',
+  '/wode/order',
+  '/wodeaddress',
+  '/wode/productlist',
+  '/wodebind_device',
+  '/wodetrain_config',
+  '/wodeweChatInvitePage',
+  '/wodecashCowPage',
+  '/wodepkPage',
+  '/wodepkInfoPage',
+  '/wodenewPk',
+  '/wodemyPk',
+  '/wodevibration',
+  '/zhaoyisheng/online',
+  '/zhaoyisheng/tuwen',
+])
+
+const routes: Record<string, Open> = {
+  '/home': route(HomePage, () => ({ tab: 0 })),
+  '/login': route(account.LoginPage),
+}
+
+
+/** Opens a named route; values in its query must be encoded. An address that leads nowhere opens nothing. */
+export async function navigateTo(address: string, options: OpenOptions = {}): Promise<unknown> {
+  const [path = '', query] = address.split('?')
+  if (notYet.has(path)) return showNotAvailable()
+  const open = routes[path]
+  if (!open) {
+    log('no such route', path)
+    return undefined
+  }
+  return open(new Query(new URLSearchParams(query)), options)
+}

@@ -1,0 +1,106 @@
+import { apiGet } from '../api'
+import { beginSession, readToken } from '../api/session'
+import { UserError } from '../platform/UserError'
+import { log } from '../platform/log'
+import { writeStoredBool, writeStoredInt, writeStoredString } from '../platform/stored'
+import { fireEvent } from '../ui/events'
+import { whileLoading } from '../ui/overlays/loading'
+import { showToast } from '../ui/overlays/toast'
+import { lookupText } from '../ui/texts'
+import { UserInfo } from '../user/records/UserInfo'
+import { LogoutEvent } from './events'
+import { homeState } from './HomeViewModel'
+import { measuredPersons } from './measuredPersons'
+import type { Page } from './navigation/Page'
+import { openPage } from './navigation/navigator'
+import { fetchUserInfo, readUserId, userCenter } from './UserCenterModel'
+import { LoginPage } from '../account/pages'
+
+export const isLoggedIn = () => readUserId() !== 0
+
+/** Whether someone is logged in; if not, the login page opens above the current page. */
+export function ensureLoggedIn(): boolean {
+  if (isLoggedIn()) return true
+  redirectToLogin()
+  return false
+}
+
+let loginPage: Promise<unknown> | undefined
+
+/** Opens the login page, once, however many requests were refused. */
+export function redirectToLogin() {
+  if (loginPage) return
+  showToast(lookupText('qingxiandegnlu'))
+  loginPage = openPage(LoginPage).finally(() => {
+    loginPage = undefined
+  })
+}
+
+/**
+ * Makes the session of a login's token: loads the user and whom they measure. When that fails nobody is logged in,
+ * and the failure is thrown with its text.
+ */
+export async function beginUserSession(token: string): Promise<UserInfo> {
+  endSession()
+  beginSession(token)
+  try {
+    const result = await fetchUserInfo()
+    const user = UserInfo.fromJson(result.orThrow())
+    if (!user.id) throw new UserError('获取用户信息失败，请重新登录')
+    writeStoredInt('USER_ID', Number(user.id))
+    writeStoredString('USER_INFO', JSON.stringify(result.data))
+    userCenter.setUser(user)
+    await loadHomeState()
+    return user
+  } catch (error) {
+    endSession()
+    throw error
+  }
+}
+
+/** What belongs to the user and every page may ask for: whom they measure, their devices' names, their limits. */
+export async function loadHomeState() {
+  if (!isLoggedIn()) return
+  await Promise.all([measuredPersons.load(), homeState.load()])
+}
+
+/**
+ * Leaves nothing of the user behind: the next one must not measure for this one's family. The stored user name,
+ * bound devices and unsent results stay.
+ */
+export function endSession() {
+  const wasLoggedIn = isLoggedIn()
+  beginSession('')
+  writeStoredInt('USER_ID', 0)
+  writeStoredInt('user_id', 0)
+  writeStoredString('USER_INFO', '')
+  writeStoredBool('CareMode', false)
+  writeStoredInt('CareModeContactId', 0)
+  writeStoredBool('TreatMode', false)
+  measuredPersons.clear()
+  homeState.clear()
+  userCenter.clear()
+  if (!wasLoggedIn) return
+  log('logged out')
+  fireEvent(new LogoutEvent())
+}
+
+/** Tells the back end, then ends the session whatever it answered. */
+export async function logout() {
+  await whileLoading(async () => {
+    if (readToken()) await apiGet('user/loginout')
+  })
+  endSession()
+}
+
+/** The back end no longer knows the session: the page that asked closes, unless it's the first one. */
+export function sessionRefused(page: Page | undefined) {
+  endSession()
+  closeUnlessFirst(page)
+  redirectToLogin()
+}
+
+/** The page a refused request came from; the home shell always stays. */
+export function closeUnlessFirst(page: Page | undefined) {
+  if (page?.isOpen && !page.isFirst) page.close()
+}

@@ -1,0 +1,109 @@
+import { asObject } from '../../api'
+import type { NetworkError } from '../../api/NetworkError'
+import { setApiReactions } from '../../api/reactions'
+import { config } from '../../platform/config'
+import { readStoredString } from '../../platform/stored'
+import { showAppDialog } from '../../ui/overlays/appDialog'
+import type { Overlay } from '../../ui/overlays/overlay'
+import { showToast } from '../../ui/overlays/toast'
+import { lookupText } from '../../ui/texts'
+import { currentPage } from '../navigation/navigator'
+import type { Page } from '../navigation/Page'
+import { navigateTo } from '../routes'
+import { closeUnlessFirst, endSession, sessionRefused } from '../session'
+import { reportCaughtError } from './crashReports'
+import { exitApp } from './exitApp'
+
+/** What the app does when a request meets something that concerns more than its page. */
+export function reactToApi() {
+  setApiReactions({
+    currentPage,
+    sessionRefused: (page) => sessionRefused(page as Page | undefined),
+    accountFrozen: (page) => accountFrozen(page as Page | undefined),
+    contentBlocked: (page, message) => contentBlocked(page as Page | undefined, message),
+    networkFailed: toastNetworkError,
+    report: reportCaughtError,
+  })
+}
+
+/** Several requests may meet the same trouble at once: one dialog is enough. */
+const openDialogs = new Map<string, Overlay>()
+
+function showOnce(kind: string, show: () => Overlay) {
+  if (!openDialogs.get(kind)?.isOpen) openDialogs.set(kind, show())
+}
+
+let frozenShown = false
+
+function accountFrozen(page: Page | undefined) {
+  if (frozenShown) return
+  frozenShown = true
+  showToast('敏感信息泄露需要修改密码')
+  closeUnlessFirst(page)
+  setTimeout(showAccountFrozenDialog, 2000)
+}
+
+function showAccountFrozenDialog() {
+  const leaveFor = (route: string) => (dialog: Overlay) => {
+    dialog.close()
+    endSession()
+    navigateTo(route)
+  }
+  const phone = encodeURIComponent(readStoredString('username'))
+  const dialog = showAppDialog({
+    message: '您的账号存在严重风险，已被冻结，为保证您的账号安全，请尽快修改密码。',
+    buttonMode: 2,
+    buttonWidth: '2.4rem',
+    cancelText: '用其他账号登录',
+    confirmText: '点击解冻',
+    allowBack: false,
+    barrierDismissible: false,
+    onCancel: leaveFor('/login'),
+    onConfirm: leaveFor(`/forgetPassword?phone=${phone}&canInputPhone=0&fromLogin=0`),
+  })
+  dialog.closed.then(() => {
+    frozenShown = false
+  })
+}
+
+function contentBlocked(page: Page | undefined, message: string) {
+  showOnce('blocked', () =>
+    showAppDialog({
+      message,
+      buttonMode: 1,
+      confirmText: lookupText('zhidao'),
+      allowBack: false,
+      barrierDismissible: false,
+      onConfirm: (dialog) => {
+        dialog.close()
+        closeUnlessFirst(page)
+      },
+    }),
+  )
+}
+
+function toastNetworkError(error: NetworkError) {
+  if (error.kind === 'badResponse') showToast(`服务器响应错误：${error.statusText} ${error.message}`)
+  else if (error.kind === 'cancelled') showToast('请求已被用户取消')
+  else if (error.kind === 'receiveTimeout') checkBackupStatus()
+}
+
+/** The back end may be down for repair; a document on another host tells. */
+async function checkBackupStatus() {
+  try {
+    const status = asObject(await (await fetch(config.backupStatusUrl, { cache: 'no-store' })).json())
+    if (status?.code === 4444) showOnce('server problem', showServerProblemDialog)
+    else showToast(String(status?.message ?? ''))
+  } catch {
+    // The other host can't be reached either: the request's own result already says that the network is at fault.
+  }
+}
+
+function showServerProblemDialog(): Overlay {
+  return showAppDialog({
+    message: '服务器好像出了点问题，正在抓紧解决\n一会再来看看吧！',
+    buttonMode: 1,
+    confirmText: lookupText('zhidao'),
+    onConfirm: exitApp,
+  })
+}

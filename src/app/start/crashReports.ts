@@ -1,0 +1,52 @@
+import { makeRequestId, readToken } from '../../api'
+import type { CaughtErrorReport } from '../../api/reactions'
+import { config } from '../../platform/config'
+import { log } from '../../platform/log'
+import { writeStoredString } from '../../platform/stored'
+import { readUserId } from '../UserCenterModel'
+import { deviceHeaders } from './deviceHeaders'
+
+const REPORT_PATH = 'appcommon/sys/web-exception'
+const SAME_ERROR_PAUSE = 3_000
+
+const lastSent = new Map<string, number>()
+
+/** Errors that nobody caught go to the back end, without asking and without a word to the user. */
+export function reportUncaughtErrors() {
+  window.addEventListener('error', (event) => reportUncaught(event.error ?? event.message))
+  window.addEventListener('unhandledrejection', (event) => reportUncaught(event.reason))
+}
+
+export function reportCaughtError({ message, detail, data }: CaughtErrorReport) {
+  send(message, `userId = ${readUserId()},path = ${data.path},error = ${detail}`, data)
+}
+
+function reportUncaught(error: unknown) {
+  const stackTrace = error instanceof Error ? (error.stack ?? '') : ''
+  log('uncaught error', error)
+  writeStoredString('lastError', JSON.stringify({ exception: String(error), stackTrace }))
+  send(String(error), stackTrace, {})
+}
+
+function send(error: string, stackTrace: string, customParameters: object) {
+  const now = Date.now()
+  // Request ids differ, the fault doesn't.
+  const kind = error.replace(/\d+/g, '')
+  if (!navigator.onLine || now - (lastSent.get(kind) ?? 0) < SAME_ERROR_PAUSE) return
+  lastSent.set(kind, now)
+  const report = {
+    error,
+    customParameters: JSON.stringify(customParameters),
+    dateTime: new Date().toISOString(),
+    platformType: 'android',
+    deviceParameters: '{}',
+    applicationParameters: JSON.stringify({ environment: import.meta.env.MODE, version: config.version }),
+    stackTrace,
+  }
+  fetch(config.apiHost + REPORT_PATH, {
+    method: 'POST',
+    headers: { ...deviceHeaders(), authorization: readToken(), 'request-id': makeRequestId() },
+    body: new URLSearchParams(report),
+    signal: AbortSignal.timeout(5_000),
+  }).catch(() => log('crash report not sent'))
+}

@@ -1,0 +1,39 @@
+import { addRequestHeaders } from '../../api/request'
+import { config } from '../../platform/config'
+import { readStoredBool, readStoredString, writeStoredBool, writeStoredString } from '../../platform/stored'
+
+export const hasConsent = () => readStoredBool('loginAgree')
+
+/** What the user answered to the privacy terms. */
+export function recordConsent(agreed: boolean) {
+  writeStoredBool('loginAgree', agreed)
+}
+
+/** What requests tell about the device. Nothing before the user has agreed. */
+export function deviceHeaders(): Record<string, string> {
+  if (!hasConsent()) return {}
+  return {
+    'Build-Number': config.buildNumber,
+    'App-Ver': `v${config.version}`,
+    'Os-Type': 'Android',
+    Accept: 'application/json, */*; q=0.01',
+    'Device-Env': 'prod',
+    'App-Channel': 'qzvn',
+    'Os-Version': 'web',
+    'Device-Id': deviceId(),
+  }
+}
+
+/** What may start only with the user's consent. */
+export function runConsentGatedSetUp() {
+  addRequestHeaders(deviceHeaders())
+  // Measurements that couldn't be uploaded lie on the phone: ask the browser not to clear them.
+  navigator.storage?.persist?.()
+}
+
+/** A random id of this installation: a browser doesn't give away the device's own. */
+function deviceId(): string {
+  const id = readStoredString('deviceId') || crypto.randomUUID()
+  writeStoredString('deviceId', id)
+  return id
+}

@@ -1,0 +1,6 @@
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { PageModel, pageModule } from '../../app/navigation/Page'
+
+class Model extends PageModel<{ title: string }> {}
+
+export default pageModule(Model, ({ model }: { model: Model }) => <PageFrame title={model.args.title} onBack={model.close}>…</PageFrame>) as never

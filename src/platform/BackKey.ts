@@ -1,0 +1,58 @@
+/**
+ * The browser's history mirrors how many layers the app has open, so that the back key, the back gesture and the
+ * browser's button all arrive here as one question: "back?".
+ *
+ * Entries carry nothing but their depth, and are used again rather than added anew: Chrome's back key passes over
+ * entries that were added without a tap.
+ */
+export class BackKey {
+  private depth: number
+  private highest: number
+  private wanted = 0
+  private moving = false
+  private scheduled = false
+
+  constructor(private readonly onBack: () => void) {
+    // After a reload the history still holds the entries of the run before.
+    this.depth = depthOf(history.state)
+    this.highest = this.depth
+    if (history.state === null) history.replaceState({ depth: 0 }, '')
+    window.addEventListener('popstate', (event) => this.moved(depthOf(event.state)))
+  }
+
+  /** Layers closed and opened in one go cancel out before the history hears of them. */
+  setDepth(depth: number) {
+    this.wanted = depth
+    if (this.scheduled) return
+    this.scheduled = true
+    queueMicrotask(() => {
+      this.scheduled = false
+      this.settle()
+    })
+  }
+
+  private settle() {
+    if (this.moving || this.depth === this.wanted) return
+    const reachable = Math.min(this.wanted, this.highest)
+    if (reachable !== this.depth) {
+      this.moving = true
+      history.go(reachable - this.depth)
+      return
+    }
+    while (this.depth < this.wanted) history.pushState({ depth: ++this.depth }, '')
+    this.highest = this.depth
+  }
+
+  private moved(depth: number) {
+    const wentBack = !this.moving && depth < this.depth
+    this.moving = false
+    this.depth = depth
+    if (wentBack) this.onBack()
+    this.settle()
+  }
+}
+
+function depthOf(state: unknown): number {
+  const depth = (state as { depth?: unknown } | null)?.depth
+  return typeof depth === 'number' ? depth : 0
+}

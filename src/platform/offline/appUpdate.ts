@@ -1,0 +1,59 @@
+import { log } from '../log'
+
+const listeners = new Set<() => void>()
+let registration: ServiceWorkerRegistration | undefined
+let waiting = false
+
+/** Whether a newer version has been fetched and waits to take over. */
+export const updateReady = {
+  current: () => waiting,
+  subscribe: (listener: () => void): (() => void) => {
+    listeners.add(listener)
+    return () => listeners.delete(listener)
+  },
+}
+
+export async function keepAppOffline() {
+  if (!('serviceWorker' in navigator) || import.meta.env.DEV) return
+  try {
+    registration = await navigator.serviceWorker.register('/sw.js', { type: 'module' })
+    watch(registration)
+  } catch (error) {
+    log('offline start unavailable', error)
+  }
+}
+
+/** Looks for a newer version and waits until it has been fetched; answers whether there is one. */
+export async function lookForUpdate(): Promise<boolean> {
+  if (!registration) return false
+  await registration.update()
+  const { installing } = registration
+  if (installing) {
+    await new Promise<void>((resolve) => {
+      installing.addEventListener('statechange', () => installing.state !== 'installing' && resolve())
+    })
+  }
+  return registration.waiting !== null
+}
+
+/** Lets the new version take over and starts it. */
+export function applyUpdate() {
+  navigator.serviceWorker.addEventListener('controllerchange', () => location.reload(), { once: true })
+  registration?.waiting?.postMessage('activate')
+}
+
+function watch({ waiting: ready }: ServiceWorkerRegistration) {
+  if (ready) announce()
+  registration?.addEventListener('updatefound', () => {
+    const { installing } = registration!
+    installing?.addEventListener('statechange', () => {
+      // The very first version has nothing to take over from.
+      if (installing.state === 'installed' && navigator.serviceWorker.controller) announce()
+    })
+  })
+}
+
+function announce() {
+  waiting = true
+  for (const listener of [...listeners]) listener()
+}

@@ -1,0 +1,41 @@
+/**
+ * Keeps the app's own files on the phone, so that it opens without a network. It never answers or repeats a request
+ * to the back end.
+ */
+declare const __APP_FILES__: string[]
+declare const __APP_VERSION__: string
+
+const worker = self as unknown as ServiceWorkerGlobalScope
+const PREFIX = 'ombrix-app-'
+const CACHE = PREFIX + __APP_VERSION__
+const files = new Set(__APP_FILES__)
+
+worker.addEventListener('install', (event) => {
+  event.waitUntil(
+    caches.open(CACHE).then((cache) => cache.addAll([...files].map((file) => new Request(file, { cache: 'no-cache' })))),
+  )
+})
+
+worker.addEventListener('activate', (event) => {
+  event.waitUntil(
+    caches.keys().then((names) => {
+      const old = names.filter((name) => name.startsWith(PREFIX) && name !== CACHE)
+      return Promise.all(old.map((name) => caches.delete(name)))
+    }),
+  )
+})
+
+// The page asks for it when the user wants the new version.
+worker.addEventListener('message', (event) => {
+  if (event.data === 'activate') worker.skipWaiting()
+})
+
+worker.addEventListener('fetch', (event) => {
+  const { request } = event
+  const address = new URL(request.url)
+  if (request.method !== 'GET' || address.origin !== worker.location.origin) return
+  // Every start of the app, whatever its query says, begins with the same page.
+  const file = request.mode === 'navigate' && address.pathname === '/' ? '/' : address.pathname
+  if (!files.has(file)) return
+  event.respondWith(caches.match(file, { cacheName: CACHE }).then((kept) => kept ?? fetch(request)))
+})

@@ -1,0 +1,109 @@
+import { log } from '../platform/log'
+import { UserError } from '../platform/UserError'
+import { onEvent } from './events'
+import { showToast } from './overlays/toast'
+
+export type ViewState = 'idle' | 'busy' | 'empty' | 'error'
+
+export interface ViewStateError {
+  readonly errorType: 'defaultError' | 'networkTimeOutError'
+  /** The text meant for the user. */
+  readonly message: string
+}
+
+/**
+ * What every page and every list is built on: state, behaviour, and a way to say "I changed".
+ * Whatever a model starts through `after`, `every`, `on` or `own` ends when the model is disposed.
+ */
+export class BaseModel {
+  viewState: ViewState = 'idle'
+  viewStateError?: ViewStateError
+  disposed = false
+  /** Grows with each `notify`, so that a view can tell whether it is up to date. */
+  version = 0
+
+  private readonly listeners = new Set<() => void>()
+  private readonly releases = new Set<() => void>()
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener)
+    return () => this.listeners.delete(listener)
+  }
+
+  notify() {
+    if (this.disposed) return
+    this.version++
+    for (const listener of [...this.listeners]) listener()
+  }
+
+  setViewState(state: ViewState) {
+    this.viewStateError = undefined
+    this.viewState = state
+    this.notify()
+  }
+
+  setIdle() {
+    this.setViewState('idle')
+  }
+
+  setBusy() {
+    this.setViewState('busy')
+  }
+
+  setEmpty() {
+    this.setViewState('empty')
+  }
+
+  setError(error: unknown) {
+    log('failed', error)
+    this.viewState = 'error'
+    this.viewStateError = {
+      errorType: error instanceof UserError && error.timedOut ? 'networkTimeOutError' : 'defaultError',
+      message: error instanceof Error ? error.message : String(error),
+    }
+    this.notify()
+  }
+
+  showErrorToast() {
+    const error = this.viewStateError
+    if (error) showToast(error.errorType === 'networkTimeOutError' ? '加载失败' : error.message)
+  }
+
+  /** Runs `release` when the model is disposed, or earlier by the function it answers. */
+  own(release: () => void): () => void {
+    if (this.disposed) {
+      release()
+      return () => {}
+    }
+    const releaseOnce = () => {
+      if (this.releases.delete(releaseOnce)) release()
+    }
+    this.releases.add(releaseOnce)
+    return releaseOnce
+  }
+
+  after(milliseconds: number, run: () => void): () => void {
+    const timer = setTimeout(() => {
+      stop()
+      run()
+    }, milliseconds)
+    const stop = this.own(() => clearTimeout(timer))
+    return stop
+  }
+
+  every(milliseconds: number, run: () => void): () => void {
+    const timer = setInterval(run, milliseconds)
+    return this.own(() => clearInterval(timer))
+  }
+
+  on<T>(kind: new (...args: never[]) => T, react: (event: T) => void): () => void {
+    return this.own(onEvent(kind, react))
+  }
+
+  dispose() {
+    if (this.disposed) return
+    this.disposed = true
+    for (const release of [...this.releases]) release()
+    this.listeners.clear()
+  }
+}

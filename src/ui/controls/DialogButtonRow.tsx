@@ -1,0 +1,34 @@
+import styles from './DialogButtonRow.module.css'
+
+export interface DialogButtonRowProps {
+  /** 1 shows the confirm button alone, 2 puts cancel beside it. */
+  count: 1 | 2
+  onConfirm: () => void
+  onCancel?: () => void
+  confirmText?: string
+  cancelText?: string
+  /** Lengths as style sheets write them. */
+  buttonWidth?: string
+  singleButtonWidth?: string
+}
+
+export function DialogButtonRow(props: DialogButtonRowProps) {
+  const { count, buttonWidth, singleButtonWidth } = props
+  return (
+    <div className={styles.row}>
+      {count === 2 && (
+        <button type="button" className={styles.cancel} style={{ width: buttonWidth }} onClick={props.onCancel}>
+          {props.cancelText ?? '取消'}
+        </button>
+      )}
+      <button
+        type="button"
+        className={styles.confirm}
+        style={{ width: count === 1 ? (singleButtonWidth ?? buttonWidth) : buttonWidth }}
+        onClick={props.onConfirm}
+      >
+        {props.confirmText ?? '确定'}
+      </button>
+    </div>
+  )
+}

@@ -1,0 +1,34 @@
+import { useSyncExternalStore } from 'react'
+import { ToastHost } from '../overlays/ToastHost'
+import styles from './LayerHost.module.css'
+import { type Layer, layerStack } from './LayerStack'
+
+/** The app's whole surface: every open page and overlay in its order, the toast above all of them. */
+export function LayerHost() {
+  const layers = useSyncExternalStore(layerStack.subscribe, () => layerStack.layers)
+  const topPage = layers.findLastIndex((layer) => layer.kind === 'page')
+  return (
+    <div className={styles.host}>
+      {layers.map((layer, at) => (
+        <div
+          key={keyOf(layer)}
+          className={layer.kind === 'page' ? styles.page : styles.overlay}
+          data-covered={at < topPage || undefined}
+          inert={at < layers.length - 1}
+        >
+          <layer.View />
+        </div>
+      ))}
+      <ToastHost />
+    </div>
+  )
+}
+
+const keys = new WeakMap<Layer, number>()
+let lastKey = 0
+
+function keyOf(layer: Layer): number {
+  const key = keys.get(layer) ?? ++lastKey
+  keys.set(layer, key)
+  return key
+}

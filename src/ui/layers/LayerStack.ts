@@ -1,0 +1,48 @@
+import type { ComponentType } from 'react'
+
+/** Something that lies over the rest of the app: a page or an overlay. */
+export interface Layer {
+  readonly kind: 'page' | 'overlay'
+  readonly View: ComponentType
+  /** The back key was pressed while this layer was on top. It closes itself, asks, or does nothing. */
+  back(): void
+  /** Called once, when the layer has left the stack, whoever took it out. */
+  removed(): void
+}
+
+/** All open pages and overlays, bottom to top. */
+export class LayerStack {
+  layers: readonly Layer[] = []
+  private readonly listeners = new Set<() => void>()
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener)
+    return () => this.listeners.delete(listener)
+  }
+
+  get top(): Layer | undefined {
+    return this.layers.at(-1)
+  }
+
+  has(layer: Layer): boolean {
+    return this.layers.includes(layer)
+  }
+
+  set(layers: readonly Layer[]) {
+    const gone = this.layers.filter((layer) => !layers.includes(layer))
+    this.layers = layers
+    for (const listener of [...this.listeners]) listener()
+    for (const layer of gone) layer.removed()
+  }
+
+  add(layer: Layer) {
+    this.set([...this.layers, layer])
+  }
+
+  /** Taking out what is already gone does nothing. */
+  remove(layer: Layer) {
+    if (this.has(layer)) this.set(this.layers.filter((other) => other !== layer))
+  }
+}
+
+export const layerStack = new LayerStack()

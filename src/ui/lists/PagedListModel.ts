@@ -1,0 +1,75 @@
+import { log } from '../../platform/log'
+import { BaseModel } from '../BaseModel'
+
+/** A page of items; `complete` says that no other page follows, for lists that come whole. */
+export type LoadedPage<T> = readonly T[] | { items: readonly T[]; complete: boolean }
+
+export type FooterState = 'idle' | 'loading' | 'noMore' | 'failed'
+
+const PAGE_SIZE = 10
+
+/**
+ * A list that the back end delivers page by page. A list of its own only says how one page is loaded; a failure is
+ * thrown, an empty page means that there is nothing (more).
+ */
+export abstract class PagedListModel<T> extends BaseModel {
+  items: readonly T[] = []
+  /** The last page that arrived. */
+  currentPage = 1
+  footer: FooterState = 'idle'
+  /** Only the newest load counts: an older answer would mix another state of the list into this one. */
+  private loads = 0
+
+  /** `page` counts from 1. */
+  protected abstract loadPage(page: number): Promise<LoadedPage<T>>
+
+  /** The first load, the retry, and a new filter: what was shown is gone. */
+  async initData() {
+    this.items = []
+    this.setBusy()
+    await this.refresh()
+  }
+
+  /** Loads the first page anew. When that fails the items stay; the answer says whether it worked. */
+  async refresh(): Promise<boolean> {
+    const load = ++this.loads
+    try {
+      const page = contentOf(await this.loadPage(1))
+      if (load !== this.loads) return true
+      this.items = page.items
+      this.currentPage = 1
+      this.footer = page.complete ? 'noMore' : 'idle'
+      if (page.items.length === 0) this.setEmpty()
+      else this.setIdle()
+      return true
+    } catch (error) {
+      if (load !== this.loads) return true
+      if (this.footer === 'loading') this.footer = 'idle'
+      this.setError(error)
+      return false
+    }
+  }
+
+  async loadMore() {
+    if (this.footer === 'loading' || this.footer === 'noMore' || this.viewState === 'busy') return
+    const load = ++this.loads
+    this.footer = 'loading'
+    this.notify()
+    try {
+      const page = contentOf(await this.loadPage(this.currentPage + 1))
+      if (load !== this.loads) return
+      if (page.items.length > 0) this.currentPage++
+      this.items = [...this.items, ...page.items]
+      this.footer = page.complete ? 'noMore' : 'idle'
+    } catch (error) {
+      if (load !== this.loads) return
+      log('list failed to load more', error)
+      this.footer = 'failed'
+    }
+    this.notify()
+  }
+}
+
+function contentOf<T>(page: LoadedPage<T>): { items: readonly T[]; complete: boolean } {
+  return 'items' in page ? page : { items: page, complete: page.length < PAGE_SIZE }
+}

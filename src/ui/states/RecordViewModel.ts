@@ -1,0 +1,31 @@
+import { BaseModel } from '../BaseModel'
+
+/** Loads one record and can load it again. `loadData` throws when it fails and answers nothing for "no data". */
+export abstract class RecordViewModel<T> extends BaseModel {
+  record?: T
+  private loads = 0
+
+  protected abstract loadData(): Promise<T | undefined>
+
+  /** The first load, and the retry after a failure. */
+  async load() {
+    this.setBusy()
+    await this.refresh()
+  }
+
+  /** Loads again while the page goes on showing what it has; answers whether that worked. */
+  async refresh(): Promise<boolean> {
+    const load = ++this.loads
+    try {
+      const record = await this.loadData()
+      if (load !== this.loads) return true
+      this.record = record
+      if (record === undefined) this.setEmpty()
+      else this.setIdle()
+      return true
+    } catch (error) {
+      if (load === this.loads) this.setError(error)
+      return false
+    }
+  }
+}

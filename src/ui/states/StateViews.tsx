@@ -1,0 +1,89 @@
+import { CloudOff, Inbox, Lock } from 'lucide-react'
+import type { ReactNode } from 'react'
+import type { ViewStateError } from '../BaseModel'
+import { LoadingSpinner } from '../controls/LoadingSpinner'
+import { lookupText } from '../texts'
+import styles from './StateViews.module.css'
+
+interface StateViewProps {
+  image?: ReactNode
+  message: string
+  /** Takes the place of the standard button. */
+  button?: ReactNode
+  buttonText?: string
+  onAction?: () => void
+}
+
+/** What a page shows in place of its content. */
+export function StateView({ image, message, button, buttonText, onAction }: StateViewProps) {
+  return (
+    <div className={styles.state}>
+      {image}
+      <p className={styles.message}>{message}</p>
+      {button ?? (onAction && <StateButton onClick={onAction}>{buttonText}</StateButton>)}
+    </div>
+  )
+}
+
+export function StateButton({ onClick, children }: { onClick: () => void; children: ReactNode }) {
+  return (
+    <button type="button" className={styles.button} onClick={onClick}>
+      {children}
+    </button>
+  )
+}
+
+export function LoadingView() {
+  return (
+    <div className={styles.state} role="status" aria-label="加载中">
+      <LoadingSpinner />
+    </div>
+  )
+}
+
+interface FailureProps {
+  error?: ViewStateError
+  button?: ReactNode
+  onRetry: () => void
+}
+
+export function NetworkErrorView({ error, button, onRetry }: FailureProps) {
+  return (
+    <StateView
+      image={<CloudOff className={styles.image} strokeWidth={1} />}
+      message={error?.errorType === 'networkTimeOutError' ? '网络故障' : '加载失败'}
+      button={button}
+      buttonText="重试"
+      onAction={onRetry}
+    />
+  )
+}
+
+interface EmptyProps {
+  message?: string
+  button?: ReactNode
+  onRefresh?: () => void
+}
+
+export function EmptyView({ message = lookupText('zanwushuju'), button, onRefresh }: EmptyProps) {
+  return (
+    <StateView
+      image={<Inbox className={styles.image} strokeWidth={1} />}
+      message={message}
+      button={button}
+      buttonText={lookupText('shuaxin')}
+      onAction={onRefresh}
+    />
+  )
+}
+
+export function UnauthorisedView({ message = '未授权', onLogin }: { message?: string; onLogin: () => void }) {
+  return (
+    <StateView
+      image={<Lock className={styles.image} strokeWidth={1} />}
+      message={message}
+      buttonText="登录"
+      onAction={onLogin}
+    />
+  )
+}

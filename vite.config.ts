@@ -1,0 +1,18 @@
+import react from '@vitejs/plugin-react'
+import { defineConfig } from 'vite'
+import { precachePlugin } from './scripts/precachePlugin'
+import { standInPlugin } from './standin/vitePlugin'
+
+export default defineConfig({
+  plugins: [react(), precachePlugin(), standInPlugin()],
+  build: {
+    target: 'chrome120',
+    rollupOptions: {
+      input: { app: 'index.html', sw: 'src/platform/offline/offline.worker.ts' },
+      output: { entryFileNames: ({ name }) => (name === 'sw' ? 'sw.js' : 'assets/[name]-[hash].js') },
+    },
+  },
+  // SQLite's own module finds its WebAssembly beside itself.
+  optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
+  worker: { format: 'es' },
+})
