@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { startSession, userByPhone } from './accounts'
 import type { Fault, Faults } from './faults'
 import type { State } from './state'
 
@@ -36,6 +37,12 @@ export function controlPaths(controls: Controls): Hono {
   app.get('/sms/:phone', (context) =>
     context.json({ code: controls.state().smsCodes.get(context.req.param('phone')) ?? null }),
   )
+
+  app.post('/session/:phone', (context) => {
+    const user = userByPhone(controls.state(), context.req.param('phone'))
+    if (!user) return context.json({ error: 'no such user' }, 404)
+    return context.json({ token: startSession(controls.state(), user), userId: user.id })
+  })
 
   app.put('/backup', async (context) => {
     controls.backupStatus = await context.req.json()
