@@ -12,7 +12,8 @@ export interface DeviceDataListener {
   onCalibration?(value: number): void
   /** The trainer reports a condition: see `deviceStatusText`. */
   onDeviceStatus?(code: number): void
-  onExhaleValue?(value: number): void
+  /** The pressure in cmH2O while the trainer vibrates, 500 times a second; only while someone blows. */
+  onExhaleValue?(pressure: number): void
   onMcuVersion?(version: number): void
   onPowerInfo?(percent: number): void
 
