@@ -17,7 +17,12 @@ export function DialogButtonRow(props: DialogButtonRowProps) {
   return (
     <div className={styles.row}>
       {count === 2 && (
-        <button type="button" className={styles.cancel} style={{ width: buttonWidth }} onClick={props.onCancel}>
+        <button
+          type="button"
+          className={styles.cancel}
+          style={{ width: buttonWidth }}
+          onClick={props.onCancel}
+        >
           {props.cancelText ?? '取消'}
         </button>
       )}

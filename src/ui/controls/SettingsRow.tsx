@@ -1,0 +1,39 @@
+import { ChevronRight } from 'lucide-react'
+import type { CSSProperties, ReactNode } from 'react'
+import styles from './SettingsRow.module.css'
+
+interface SettingsRowProps {
+  title: ReactNode
+  /** The row's value as text, with an arrow behind it. */
+  text?: ReactNode
+  /** Takes the place of text and arrow: a picture, a switch. */
+  trailing?: ReactNode
+  /** Without it the row is no button, so that a switch in it can be one. */
+  onClick?: () => void
+  divider?: boolean
+  hideArrow?: boolean
+  style?: CSSProperties
+}
+
+export function SettingsRow({ title, text, trailing, onClick, divider, hideArrow, style }: SettingsRowProps) {
+  const content = (
+    <>
+      <span className={styles.title}>{title}</span>
+      <span className={styles.trailing}>
+        {trailing ?? (
+          <>
+            {text}
+            {!hideArrow && <ChevronRight className={styles.arrow} size={18} aria-hidden />}
+          </>
+        )}
+      </span>
+    </>
+  )
+  const look = { className: styles.row, 'data-divider': divider, style }
+  if (!onClick) return <div {...look}>{content}</div>
+  return (
+    <button type="button" {...look} onClick={onClick}>
+      {content}
+    </button>
+  )
+}

@@ -1,0 +1,44 @@
+import type { ComponentProps } from 'react'
+import styles from './buttons.module.css'
+
+type ButtonProps = ComponentProps<'button'>
+
+function Button({ look, className = '', ...button }: ButtonProps & { look?: string }) {
+  return <button type="button" className={`${styles.button} ${look} ${className}`} {...button} />
+}
+
+/** The one main button of a page. */
+export function AppButton({ shadow, ...button }: ButtonProps & { shadow?: boolean }) {
+  return <Button look={styles.app} data-shadow={shadow} {...button} />
+}
+
+/** A second choice; its border takes the colour of its text. */
+export function BorderedButton(button: ButtonProps) {
+  return <Button look={styles.bordered} {...button} />
+}
+
+export function OutlinePillButton(button: ButtonProps) {
+  return <Button look={styles.outline} {...button} />
+}
+
+/** As wide as its text needs. */
+export function PillTextButton({ style, ...button }: ButtonProps) {
+  return <Button look={styles.outline} style={{ minWidth: 0, ...style }} {...button} />
+}
+
+/** Counts down after a code was sent; the owner holds the seconds. */
+export function SmsCodeButton({ countdown, ...button }: ButtonProps & { countdown: number }) {
+  return (
+    <Button look={styles.sms} disabled={countdown > 0} {...button}>
+      {countdown > 0 ? countdown : '获取验证码'}
+    </Button>
+  )
+}
+
+export function CopyButton(button: ButtonProps) {
+  return (
+    <button type="button" className={styles.copy} {...button}>
+      复制
+    </button>
+  )
+}
