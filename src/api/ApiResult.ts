@@ -66,12 +66,17 @@ export class ApiResult {
   }
 }
 
-export function apiFailureResponse(message = '数据返回错误，请重试！', networkError?: NetworkErrorKind): ApiResult {
+export function apiFailureResponse(
+  message = '数据返回错误，请重试！',
+  networkError?: NetworkErrorKind,
+): ApiResult {
   return new ApiResult({ code: LOCAL_FAILURE, message }, networkError)
 }
 
 export function asObject(value: unknown): JsonObject | undefined {
-  return typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as JsonObject) : undefined
+  return typeof value === 'object' && value !== null && !Array.isArray(value)
+    ? (value as JsonObject)
+    : undefined
 }
 
 /** The items of a reply whose list stands in "data", or in "data" → "data". Anything else has no items. */

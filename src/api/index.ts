@@ -1,3 +1,10 @@
-export { ApiResult, apiFailureResponse, asObject, type JsonObject, LOCAL_FAILURE, responseDataList } from './ApiResult'
-export { apiDelete, apiGet, apiPost, apiPut, makeRequestId } from './request'
+export {
+  ApiResult,
+  apiFailureResponse,
+  asObject,
+  type JsonObject,
+  LOCAL_FAILURE,
+  responseDataList,
+} from './ApiResult'
+export { apiDelete, apiGet, apiPost, apiPut, makeRequestId, requestHeaders } from './request'
 export { readToken } from './session'

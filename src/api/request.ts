@@ -26,13 +26,19 @@ export function addRequestHeaders(headers: Record<string, string>) {
   Object.assign(sharedHeaders, headers)
 }
 
+/** What every request says of itself, also one that goes to another service than the back end. */
+export function requestHeaders(requestId = makeRequestId()): Record<string, string> {
+  return { ...sharedHeaders, authorization: readToken(), 'Request-Id': requestId }
+}
+
 /** Four random digits and the time: unique enough to find a request in the back end's log. */
 export function makeRequestId(): string {
   const random = crypto.getRandomValues(new Uint32Array(1))[0]! % 10_000
   return String(random).padStart(4, '0') + Date.now()
 }
 
-export const apiGet = (path: string, data?: JsonObject, options?: RequestOptions) => request('GET', path, data, options)
+export const apiGet = (path: string, data?: JsonObject, options?: RequestOptions) =>
+  request('GET', path, data, options)
 
 export const apiPost = (path: string, data?: unknown, options?: RequestOptions) =>
   request('POST', path, data, options)
@@ -47,7 +53,12 @@ export const apiDelete = (path: string, data?: JsonObject, options?: Pick<Reques
  * Sends one request. A failure of the network or of the answer never throws: it comes back as a result with the
  * code -2 and a text for the user.
  */
-async function request(method: Method, path: string, data: unknown, options: RequestOptions = {}): Promise<ApiResult> {
+async function request(
+  method: Method,
+  path: string,
+  data: unknown,
+  options: RequestOptions = {},
+): Promise<ApiResult> {
   const { encrypt = true, signal } = options
   const requestId = makeRequestId()
   const session = sessionNumber()
@@ -101,10 +112,11 @@ async function send(
   signal?: AbortSignal,
 ): Promise<string> {
   const address = new URL(config.apiHost + path, location.origin)
-  const headers: Record<string, string> = { ...sharedHeaders, authorization: readToken(), 'Request-Id': requestId }
+  const headers = requestHeaders(requestId)
   let body: BodyInit | undefined
   if (method === 'GET') {
-    for (const [key, value] of Object.entries(asObject(data) ?? {})) address.searchParams.set(key, String(value))
+    for (const [key, value] of Object.entries(asObject(data) ?? {}))
+      address.searchParams.set(key, String(value))
   } else if (data instanceof FormData) {
     body = data
   } else if (data !== undefined && data !== null) {

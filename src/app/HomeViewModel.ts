@@ -14,7 +14,8 @@ export class HomeViewModel extends BaseModel {
     const [aliases, abnormal] = await Promise.all([apiGet('breath/device/alias'), apiGet('breath/abnormal')])
     // A logout or another login since then makes these answers somebody else's.
     if (load !== this.loads) return
-    if (aliases.ok && Array.isArray(aliases.data)) this.deviceAliases = new Map(aliases.data.flatMap(aliasEntry))
+    if (aliases.ok && Array.isArray(aliases.data))
+      this.deviceAliases = new Map(aliases.data.flatMap(aliasEntry))
     if (abnormal.ok) this.breathAbnormal = asObject(abnormal.data)
     this.notify()
   }

@@ -1,8 +1,9 @@
 import * as account from '../account/pages'
 import { log } from '../platform/log'
+import * as user from '../user/pages'
+import { type OpenOptions, openPage } from './navigation/navigator'
 import { showNotAvailable } from './navigation/notAvailable'
 import type { PageDefinition } from './navigation/Page'
-import { type OpenOptions, openPage } from './navigation/navigator'
 import { HomePage } from './pages'
 
 /** What stands behind the "?" of a route's address. A wrong or missing value opens nothing. */
@@ -63,8 +64,8 @@ const notYet = new Set([
 const routes: Record<string, Open> = {
   '/home': route(HomePage, () => ({ tab: 0 })),
   '/login': route(account.LoginPage),
+  '/userInfo': route(user.AccountSettingsPage, () => ({ returnAfterSave: false })),
 }
-
 
 /** Opens a named route; values in its query must be encoded. An address that leads nowhere opens nothing. */
 export async function navigateTo(address: string, options: OpenOptions = {}): Promise<unknown> {

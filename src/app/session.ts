@@ -1,8 +1,9 @@
+import { LoginPage } from '../account/pages'
 import { apiGet } from '../api'
 import { beginSession, readToken } from '../api/session'
-import { UserError } from '../platform/UserError'
 import { log } from '../platform/log'
 import { writeStoredBool, writeStoredInt, writeStoredString } from '../platform/stored'
+import { UserError } from '../platform/UserError'
 import { fireEvent } from '../ui/events'
 import { whileLoading } from '../ui/overlays/loading'
 import { showToast } from '../ui/overlays/toast'
@@ -11,10 +12,9 @@ import { UserInfo } from '../user/records/UserInfo'
 import { LogoutEvent } from './events'
 import { homeState } from './HomeViewModel'
 import { measuredPersons } from './measuredPersons'
-import type { Page } from './navigation/Page'
 import { openPage } from './navigation/navigator'
+import type { Page } from './navigation/Page'
 import { fetchUserInfo, readUserId, userCenter } from './UserCenterModel'
-import { LoginPage } from '../account/pages'
 
 export const isLoggedIn = () => readUserId() !== 0
 

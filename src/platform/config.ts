@@ -11,6 +11,8 @@ export const config = {
   apiHost: env.VITE_API_HOST ?? '/api/',
   /** Host of pictures that the back end names by a relative path, with its closing slash. */
   imageHost: env.VITE_IMAGE_HOST ?? '/img/',
+  /** Address below which the speech service answers, with its closing slash: a path of the app's own origin. */
+  speechHost: env.VITE_SPEECH_HOST ?? '/',
   /** Document that tells whether the back end is being repaired. */
   backupStatusUrl: env.VITE_BACKUP_STATUS_URL ?? '/backup/api_default_data.json',
   /** Web pages of the back end that may act for the user: their addresses begin with this host. */
@@ -18,10 +20,11 @@ export const config = {
   /** The sixteen characters are the key's sixteen bytes. */
   sm4Key: env.VITE_SM4_KEY ?? 'a1c9e07df4b2e816',
   /** Two application keys of the usage statistics; they are used only with a collector's address. */
-  statisticsKeys: (env.VITE_STATISTICS_KEYS ?? 'd4e17c03b9a25f86e0c1d7b2,b8f2d0c6e1a4937d5c0b6e2f').split(','),
+  statisticsKeys: (env.VITE_STATISTICS_KEYS ?? 'd4e17c03b9a25f86e0c1d7b2,b8f2d0c6e1a4937d5c0b6e2f').split(
+    ',',
+  ),
   statisticsUrl: env.VITE_STATISTICS_URL ?? '',
   upgradeToken: env.VITE_UPGRADE_TOKEN ?? '',
   /** Shows the log on the console of a released build too. */
-  log: env.DEV || env.VITE_LOG === '1',
-  simulatedDevices: env.VITE_SIMULATED_DEVICES === '1',
+  log: env.VITE_LOG === '1' || env.MODE === 'development',
 }

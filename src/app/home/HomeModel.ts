@@ -6,8 +6,8 @@ import {
   HomeTabSelectedEvent,
   UserInfoRefreshEvent,
 } from '../events'
-import { PageModel } from '../navigation/Page'
 import { askBeforeLeaving, letNextBackLeave } from '../navigation/navigator'
+import { PageModel } from '../navigation/Page'
 import { isLoggedIn, loadHomeState, logout, redirectToLogin } from '../session'
 import { userCenter } from '../UserCenterModel'
 import { homeTabs, type TabModel, type TabModule } from './tabs'

@@ -17,7 +17,10 @@ export interface HomeTab {
 }
 
 /** Ties a tab's view to its model; a tab's file exports this by default. */
-export function tabModule<M extends TabModel>(Model: new () => M, View: ComponentType<{ model: M }>): TabModule {
+export function tabModule<M extends TabModel>(
+  Model: new () => M,
+  View: ComponentType<{ model: M }>,
+): TabModule {
   return { Model, View: View as ComponentType<{ model: never }> }
 }
 

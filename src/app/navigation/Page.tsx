@@ -1,8 +1,8 @@
 import { type ComponentType, useSyncExternalStore } from 'react'
 import { log } from '../../platform/log'
 import { BaseModel } from '../../ui/BaseModel'
-import { LoadingView, NetworkErrorView } from '../../ui/states/StateViews'
 import { type Layer, layerStack } from '../../ui/layers/LayerStack'
+import { LoadingView, NetworkErrorView } from '../../ui/states/StateViews'
 import { PageFrame } from './PageFrame'
 
 /** The part of a page that is loaded when it is first opened. */

@@ -16,7 +16,15 @@ export interface PageFrameProps {
 }
 
 /** A page with its title bar and its scrolling content. */
-export function PageFrame({ title, onBack, actions, footer, background, ownScroll, children }: PageFrameProps) {
+export function PageFrame({
+  title,
+  onBack,
+  actions,
+  footer,
+  background,
+  ownScroll,
+  children,
+}: PageFrameProps) {
   return (
     <div className={styles.frame} style={{ background }}>
       <header className={styles.bar}>

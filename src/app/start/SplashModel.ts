@@ -1,12 +1,12 @@
 import { apiGet, asObject } from '../../api'
+import { GeneralWebPage } from '../../media/pages'
 import { log } from '../../platform/log'
 import { readStoredBool, writeStoredString } from '../../platform/stored'
-import { GeneralWebPage } from '../../media/pages'
 import { openPage } from '../navigation/navigator'
 import { PageModel } from '../navigation/Page'
 import { navigateTo } from '../routes'
-import { hasConsent, runConsentGatedSetUp } from './deviceHeaders'
 import { showConsentDialog } from './consentDialog'
+import { hasConsent, runConsentGatedSetUp } from './deviceHeaders'
 import { StartPageInfo } from './StartPageInfo'
 
 const COUNTDOWN = 5

@@ -14,7 +14,12 @@ function SplashPage({ model }: { model: SplashModel }) {
         <p>测量、训练和呵护您的呼吸</p>
       </div>
       {startPage?.image && (
-        <button type="button" className={styles.picture} aria-label="查看详情" onClick={() => model.openPicture()}>
+        <button
+          type="button"
+          className={styles.picture}
+          aria-label="查看详情"
+          onClick={() => model.openPicture()}
+        >
           <img src={fullImageUrl(startPage.image)} alt="" />
         </button>
       )}

@@ -32,7 +32,12 @@ function ConsentDialog({ dialog }: { dialog: Overlay }) {
       <p className={styles.text}>
         感谢您使用Ombrix产品，为了让您更加放心地使用Ombrix的产品及服务，请您点击下方蓝色链接查看并充分理解
         {clauses.map((clause) => (
-          <button key={clause.clauseId} type="button" className={styles.link} onClick={() => openPage(ClausePage, clause)}>
+          <button
+            key={clause.clauseId}
+            type="button"
+            className={styles.link}
+            onClick={() => openPage(ClausePage, clause)}
+          >
             《{clause.title}》
           </button>
         ))}

@@ -1,5 +1,4 @@
 import { createRoot } from 'react-dom/client'
-import { config } from '../../platform/config'
 import { keepAppOffline } from '../../platform/offline/appUpdate'
 import { LayerHost } from '../../ui/layers/LayerHost'
 import { loadTexts } from '../../ui/texts'
@@ -13,12 +12,13 @@ export async function startApp() {
   reportUncaughtErrors()
   fixDesignHeight()
   await loadTexts()
+  // Left out of the released build, code and all.
+  if (import.meta.env.VITE_SIMULATED_DEVICES === '1') await showSimulator()
   reactToApi()
   startNavigation()
   openPage(SplashPage)
   createRoot(document.getElementById('app')!).render(<LayerHost />)
   keepAppOffline()
-  if (config.simulatedDevices) showSimulator()
 }
 
 /** The design is 1624 units high. Fixed at start: the keyboard must not shrink the page. */
@@ -26,7 +26,7 @@ function fixDesignHeight() {
   document.documentElement.style.setProperty('--dh', `${window.innerHeight / 1624}px`)
 }
 
-/** The controls of the simulated devices stand beside the app, in a root of their own. */
+/** Simulated devices take the place of the phone's Bluetooth; their controls stand beside the app. */
 async function showSimulator() {
   const { SimulatorPanel } = await import('../../device/simulated/SimulatorPanel')
   const place = document.body.appendChild(document.createElement('aside'))

@@ -12,7 +12,9 @@ const files = new Set(__APP_FILES__)
 
 worker.addEventListener('install', (event) => {
   event.waitUntil(
-    caches.open(CACHE).then((cache) => cache.addAll([...files].map((file) => new Request(file, { cache: 'no-cache' })))),
+    caches
+      .open(CACHE)
+      .then((cache) => cache.addAll([...files].map((file) => new Request(file, { cache: 'no-cache' })))),
   )
 })
 

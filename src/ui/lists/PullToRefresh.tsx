@@ -10,7 +10,13 @@ const texts = {
 }
 
 /** Scrolling content that loads anew when pulled down. `onRefresh` answers whether that worked. */
-export function PullToRefresh({ onRefresh, children }: { onRefresh: () => Promise<boolean>; children: ReactNode }) {
+export function PullToRefresh({
+  onRefresh,
+  children,
+}: {
+  onRefresh: () => Promise<boolean>
+  children: ReactNode
+}) {
   const worked = useRef(true)
   const refresh = async () => {
     worked.current = await onRefresh()

@@ -12,7 +12,11 @@ export interface LoadingOptions {
 }
 
 /** Covers the page while it waits. Whoever opens it closes it in a `finally`; `whileLoading` does both. */
-export function showLoadingDialog({ text = '加载中...', showText = false, autoClose = true }: LoadingOptions = {}): Overlay {
+export function showLoadingDialog({
+  text = '加载中...',
+  showText = false,
+  autoClose = true,
+}: LoadingOptions = {}): Overlay {
   const overlay = showModalDialog(
     () => (
       <div className={styles.box} role="alert" aria-label={text}>
@@ -30,7 +34,10 @@ export function showLoadingDialog({ text = '加载中...', showText = false, aut
 }
 
 /** Keeps the loading box up for as long as the work takes, however it ends. */
-export async function whileLoading<T>(work: Promise<T> | (() => Promise<T>), options?: LoadingOptions): Promise<T> {
+export async function whileLoading<T>(
+  work: Promise<T> | (() => Promise<T>),
+  options?: LoadingOptions,
+): Promise<T> {
   const overlay = showLoadingDialog(options)
   try {
     return await (typeof work === 'function' ? work() : work)

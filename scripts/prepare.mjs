@@ -1,0 +1,63 @@
+// Runs before anything is installed, so it uses nothing but Node itself.
+import { spawnSync } from 'node:child_process'
+import { createHash } from 'node:crypto'
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { delimiter, join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+
+export const root = fileURLToPath(new URL('..', import.meta.url))
+export const cache = join(root, '.cache')
+
+/** Runs a command in the project's folder and answers whether it worked. */
+export function run(command, args, { env = {}, ...options } = {}) {
+  const shell = process.platform === 'win32'
+  const result = spawnSync(command, args, {
+    cwd: root,
+    stdio: 'inherit',
+    shell,
+    env: { ...process.env, ...env },
+    ...options,
+  })
+  return result.status === 0
+}
+
+/** Installs the npm packages when they are missing or no longer those of the lock file. */
+export function installPackages() {
+  const lock = createHash('sha256')
+    .update(readFileSync(join(root, 'package-lock.json')))
+    .digest('hex')
+  const stamp = join(root, 'node_modules', '.installed-lock')
+  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === lock) return
+  console.log('Installing packages…')
+  if (!run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'])) process.exit(1)
+  mkdirSync(cache, { recursive: true })
+  writeFileSync(stamp, lock)
+}
+
+/** The path of a Chromium: from CHROMIUM_PATH, on PATH, or installed now. */
+export async function findChromium() {
+  const found = process.env.CHROMIUM_PATH ?? onPath()
+  if (found) return found
+  console.log('Installing Chromium…')
+  const isRootOnDebian = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')
+  if (
+    isRootOnDebian &&
+    run('apt-get', ['update', '-qq']) &&
+    run('apt-get', ['install', '-yqq', 'chromium', 'fonts-noto-cjk'])
+  ) {
+    const installed = onPath()
+    if (installed) return installed
+  }
+  if (!run('npx', ['playwright-core', 'install', 'chromium'])) {
+    console.error('No Chromium found. Install one, or name its path in CHROMIUM_PATH.')
+    process.exit(1)
+  }
+  const { chromium } = await import('playwright-core')
+  return chromium.executablePath()
+}
+
+function onPath() {
+  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+  const folders = (process.env.PATH ?? '').split(delimiter)
+  return names.flatMap((name) => folders.map((folder) => join(folder, name))).find((path) => existsSync(path))
+}

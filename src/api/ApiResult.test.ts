@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest'
+import { ApiResult, responseDataList } from './ApiResult'
+
+test.each([
+  [{ code: 1 }, true],
+  [{ code: '1' }, true],
+  [{ message: '好' }, true],
+  [{ code: 'none' }, true],
+  [{ code: 0, message: '失败' }, false],
+  [{ code: 401 }, false],
+])('%j is a success: %s', (answer, ok) => {
+  expect(new ApiResult(answer).ok).toBe(ok)
+})
+
+test.each([
+  [{ data: [] }, true],
+  [{ data: {} }, true],
+  [{ data: '  ' }, true],
+  [{}, true],
+  [{ data: 0 }, false],
+  [{ data: [0] }, false],
+])('%j is empty: %s', (answer, isEmpty) => {
+  expect(new ApiResult(answer).isEmpty).toBe(isEmpty)
+})
+
+test('a page of a list tells its place and its items', () => {
+  const result = new ApiResult({
+    data: { total: 35, per_page: 10, current_page: 2, last_page: 4, data: [1, 2] },
+  })
+  expect(result.page).toEqual({ total: 35, per_page: 10, current_page: 2, last_page: 4 })
+  expect(responseDataList(result)).toEqual([1, 2])
+  expect(responseDataList(new ApiResult({ data: { data: 'none' } }))).toEqual([])
+})

@@ -1,0 +1,101 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { createStandIn } from '../../standin/app'
+import { apiGet, apiPost, apiPut } from './index'
+import { reactions } from './reactions'
+import { beginSession, readToken } from './session'
+
+const origin = 'http://localhost'
+const standIn = createStandIn({ print: () => {} })
+let sent: Request[] = []
+
+const control = async (path: string, body: unknown = {}) =>
+  (
+    await standIn.request(`/standin/${path}`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body: JSON.stringify(body),
+    })
+  ).json()
+
+const logIn = async () => beginSession((await control('session/13800000000')).token)
+
+beforeEach(async () => {
+  await control('reset')
+  beginSession('')
+  sent = []
+  vi.stubGlobal('location', { origin })
+  vi.stubGlobal('fetch', async (address: URL, options: RequestInit) => {
+    const request = new Request(address, options)
+    sent.push(request.clone())
+    return standIn.fetch(request)
+  })
+  for (const name of Object.keys(reactions)) {
+    vi.spyOn(reactions, name as keyof typeof reactions).mockReturnValue(undefined)
+  }
+})
+
+test('requests travel encrypted and come back readable, Chinese text included', async () => {
+  await logIn()
+  expect((await apiPut('user/usersave', { nickname: '深呼吸' })).ok).toBe(true)
+  const user = await apiGet('user/getuserinfo')
+
+  expect(user).toMatchObject({ code: 1, data: { nickname: '深呼吸' } })
+  expect(await sent[0]!.text()).toMatch(/^{"global_encrypt_data":"[\w+/]+=*"}$/)
+  expect(sent[1]!.headers.get('global-encrypt')).toBe('sm4-ecb')
+  expect(sent[1]!.headers.get('request-id')).toMatch(/^\d{17}$/)
+})
+
+test('a renewed token replaces the stored one, but never comes back after the session ended', async () => {
+  await logIn()
+  const renewal = (token: string) => async () =>
+    new Response('{"global_encrypt_data":""}', { headers: { authorization: token } })
+
+  vi.stubGlobal('fetch', renewal('newer'))
+  await apiGet('user/getuserinfo')
+  expect(readToken()).toBe('newer')
+
+  vi.stubGlobal('fetch', renewal('late'))
+  const late = apiGet('user/getuserinfo')
+  beginSession('')
+  await late
+  expect(readToken()).toBe('')
+
+  vi.stubGlobal('fetch', renewal('one, two'))
+  expect((await apiGet('user/getuserinfo')).ok).toBe(false)
+  expect(readToken()).toBe('')
+})
+
+test('a refusal reaches the page that asked, and none of an ended session does', async () => {
+  const page = {}
+  vi.mocked(reactions.currentPage).mockReturnValue(page)
+  expect((await apiGet('user/getuserinfo')).code).toBe(401)
+  expect(reactions.sessionRefused).toHaveBeenCalledExactlyOnceWith(page)
+
+  const late = apiGet('user/getuserinfo')
+  beginSession('the next user')
+  await late
+  expect(reactions.sessionRefused).toHaveBeenCalledTimes(1)
+})
+
+test.each([
+  [{ kind: 'unreadable' }, '数据格式错误', undefined],
+  [{ kind: 'status', status: 502 }, '服务器响应错误', 'badResponse'],
+])('trouble %j becomes a result, not an exception', async (fault, errorMsg, networkError) => {
+  await logIn()
+  await control('faults', fault)
+  const result = await apiPost('user/changepassword', { oldpassword: 'secret-1', user_id: '1' })
+
+  expect(result).toMatchObject({ code: -2, errorMsg, networkError })
+  const report = JSON.stringify(vi.mocked(reactions.report).mock.calls)
+  expect(report).toContain(sent[0]!.headers.get('request-id'))
+  expect(report).not.toContain('secret-1')
+})
+
+test('a cancelled request says so', async () => {
+  const cancel = new AbortController()
+  vi.stubGlobal('fetch', async (_: URL, { signal }: RequestInit) => {
+    cancel.abort()
+    signal!.throwIfAborted()
+  })
+  expect((await apiGet('user/getuserinfo', {}, { signal: cancel.signal })).errorMsg).toBe('请求已被用户取消')
+})

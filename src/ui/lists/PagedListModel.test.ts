@@ -1,0 +1,74 @@
+import { expect, test } from 'vitest'
+import { type LoadedPage, PagedListModel } from './PagedListModel'
+
+/** Answers each load when the test says so. */
+class Numbers extends PagedListModel<number> {
+  readonly asked: { page: number; answer: (page: LoadedPage<number>) => void; fail: () => void }[] = []
+
+  protected loadPage(page: number) {
+    return new Promise<LoadedPage<number>>((answer, reject) => {
+      this.asked.push({ page, answer, fail: () => reject(new Error('no network')) })
+    })
+  }
+
+  /** Runs a load whose answer is a page of so many items, or a failure. */
+  async run(load: 'initData' | 'refresh' | 'loadMore', count?: number) {
+    const done = this[load]()
+    const { page, answer, fail } = this.asked.at(-1)!
+    if (count === undefined) fail()
+    else answer(Array.from({ length: count }, (_, at) => page * 100 + at))
+    await done
+    return page
+  }
+}
+
+test('a list goes on while its pages are full', async () => {
+  const list = new Numbers()
+  await list.run('initData', 10)
+  expect(list).toMatchObject({ viewState: 'idle', footer: 'idle' })
+  expect(await list.run('loadMore', 10)).toBe(2)
+  expect(await list.run('loadMore', 0)).toBe(3)
+  expect(list).toMatchObject({ currentPage: 2, footer: 'noMore' })
+  expect(list.items).toHaveLength(20)
+})
+
+test('after a failure the same page is asked for again', async () => {
+  const list = new Numbers()
+  await list.run('initData', 10)
+  await list.run('loadMore')
+  expect(list).toMatchObject({ viewState: 'idle', footer: 'failed' })
+  expect(await list.run('loadMore', 3)).toBe(2)
+  expect(list.items).toHaveLength(13)
+})
+
+test('a failed refresh keeps the items and their place', async () => {
+  const list = new Numbers()
+  await list.run('initData', 10)
+  await list.run('loadMore', 10)
+  await list.run('refresh')
+  expect(list.viewState).toBe('error')
+  expect(list.items).toHaveLength(20)
+  expect(await list.run('loadMore', 10)).toBe(3)
+  expect(new Set(list.items).size).toBe(30)
+})
+
+test('an answer older than the last refresh is dropped', async () => {
+  const list = new Numbers()
+  await list.run('initData', 10)
+  const older = list.loadMore()
+  const late = list.asked.at(-1)!
+  await list.run('refresh', 10)
+  late.answer([1, 2, 3])
+  await older
+  expect(list.items).toHaveLength(10)
+  expect(list.footer).toBe('idle')
+})
+
+test('a list that says it is complete asks for no second page', async () => {
+  const list = new Numbers()
+  const load = list.initData()
+  list.asked[0]!.answer({ items: Array.from({ length: 12 }, (_, at) => at), complete: true })
+  await load
+  await list.loadMore()
+  expect(list.asked).toHaveLength(1)
+})

@@ -1,0 +1,77 @@
+import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core'
+import { type PreviewServer, preview } from 'vite'
+import { afterAll, beforeAll, onTestFailed } from 'vitest'
+
+/** The ready account of the stand-in back end. */
+export const account = { phone: '13800000000', password: 'Ombrix123' }
+
+export interface OpenOptions {
+  /** Whose session the app starts with; without it the app starts for the first time. */
+  phone?: string
+}
+
+/** Serves the built app for one test file, with a back end of its own, and opens it at a phone's size. */
+export function serveApp() {
+  let server: PreviewServer
+  let browser: Browser
+  let origin: string
+
+  beforeAll(async () => {
+    server = await preview({
+      logLevel: 'error',
+      build: { outDir: process.env.APP_BUILD },
+      preview: { port: 0, host: '127.0.0.1' },
+    })
+    const address = server.httpServer.address()
+    if (typeof address !== 'object' || !address) throw new Error('the app is not served')
+    origin = `http://127.0.0.1:${address.port}`
+    browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH })
+  })
+
+  afterAll(async () => {
+    await browser?.close()
+    await server?.close()
+  })
+
+  /** Asks the stand-in's control path. */
+  async function standIn<T = unknown>(method: string, path: string, body?: unknown): Promise<T> {
+    const response = await fetch(`${origin}/standin/${path}`, {
+      method,
+      headers: { 'content-type': 'application/json' },
+      body: body === undefined ? undefined : JSON.stringify(body),
+    })
+    return response.json() as Promise<T>
+  }
+
+  async function open({ phone }: OpenOptions = {}): Promise<{ page: Page; context: BrowserContext }> {
+    const context = await browser.newContext({
+      viewport: { width: 360, height: 800 },
+      locale: 'zh-CN',
+      isMobile: true,
+      hasTouch: true,
+    })
+    if (phone) await context.addInitScript(startSession, await standIn<Session>('POST', `session/${phone}`))
+    const page = await context.newPage()
+    page.setDefaultTimeout(15_000)
+    onTestFailed(async () => {
+      await page.screenshot({ path: `.cache/failed-${Date.now()}.png` })
+    })
+    await page.goto(origin)
+    return { page, context }
+  }
+
+  return { open, standIn, origin: () => origin }
+}
+
+interface Session {
+  token: string
+  userId: number
+}
+
+/** Runs in the browser, before the app; a later start keeps what the app has stored by then. */
+function startSession({ token, userId }: Session) {
+  if (localStorage.getItem('loginAgree')) return
+  localStorage.setItem('loginAgree', 'true')
+  localStorage.setItem('token', token)
+  localStorage.setItem('USER_ID', String(userId))
+}
