@@ -20,6 +20,7 @@ import { accountRoutes } from './routes/account'
 import { gameRoutes } from './routes/games'
 import { homeRoutes } from './routes/home'
 import { personRoutes } from './routes/persons'
+import { speechService } from './routes/speech'
 import { textRoutes } from './routes/texts'
 import { uploadRoutes } from './routes/uploads'
 import { webPageRoutes } from './routes/webPages'
@@ -77,6 +78,7 @@ export function createStandIn({
   standIn.get('/img/*', (context) =>
     picture(context, current.state, context.req.path.replace(/^\/img\//, '')),
   )
+  standIn.post('/tts/tts', speechService)
   standIn.route('/oss', objectStore(controls.state))
   standIn.get('/h5/commands', commandsPage)
   standIn.get('/h5/error', errorPage)

@@ -38,6 +38,7 @@ export function homeRoutes(api: Api): void {
   })
 
   api.get('user/button-note', () => ok([{ button_key: 'breath_asthma', button_note: '记录今天的哮喘日记' }]))
+  api.post('user/tts/save', () => ok())
   api.get('appcommon/msg/new-total', () => ok({ new_total: 0 }))
 }
 
