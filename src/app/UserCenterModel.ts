@@ -1,4 +1,5 @@
 import { apiGet } from '../api'
+import { log } from '../platform/log'
 import { readStoredInt } from '../platform/stored'
 import { BaseModel } from '../ui/BaseModel'
 import { UserInfo } from '../user/records/UserInfo'
@@ -17,15 +18,29 @@ export class UserCenterModel extends BaseModel {
   isLoggedIn = false
   private contactLoaded = false
 
-  /** Loads the user anew. After a refusal it tries again a little later, but not for ever. */
+  /** Loads the user anew. After a failure it tries again a little later, but not for ever. */
   async refreshUserInfo(attempt = 1): Promise<void> {
+    const done = await this.load()
+    if (!done && attempt < ATTEMPTS) this.after(PAUSE, () => this.refreshUserInfo(attempt + 1))
+  }
+
+  /** Loads the user once; answers false when one is logged in and could not be loaded. */
+  async load(): Promise<boolean> {
     const userId = readUserId()
-    if (userId === 0) return this.clear()
+    if (userId === 0) {
+      this.clear()
+      return true
+    }
     const result = await fetchUserInfo()
     // The user may have logged out meanwhile.
-    if (readUserId() !== userId) return
-    if (result.ok) return this.setUser(UserInfo.fromJson(result.data))
-    if (attempt < ATTEMPTS) this.after(PAUSE, () => this.refreshUserInfo(attempt + 1))
+    if (readUserId() !== userId) return true
+    try {
+      this.setUser(UserInfo.fromJson(result.orThrow()))
+      return true
+    } catch (error) {
+      log('user not loaded', error)
+      return false
+    }
   }
 
   setUser(user: UserInfo) {

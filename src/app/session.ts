@@ -5,6 +5,7 @@ import { log } from '../platform/log'
 import { writeStoredBool, writeStoredInt, writeStoredString } from '../platform/stored'
 import { UserError } from '../platform/UserError'
 import { fireEvent } from '../ui/events'
+import { askUser } from '../ui/overlays/appDialog'
 import { whileLoading } from '../ui/overlays/loading'
 import { showToast } from '../ui/overlays/toast'
 import { lookupText } from '../ui/texts'
@@ -31,7 +32,12 @@ let loginPage: Promise<unknown> | undefined
 export function redirectToLogin() {
   if (loginPage) return
   showToast(lookupText('qingxiandegnlu'))
-  loginPage = openPage(LoginPage).finally(() => {
+  openLogin()
+}
+
+/** Opens the login page for a user who wants it. */
+export function openLogin() {
+  loginPage ??= openPage(LoginPage).finally(() => {
     loginPage = undefined
   })
 }
@@ -91,6 +97,19 @@ export async function logout() {
     if (readToken()) await apiGet('user/loginout')
   })
   endSession()
+}
+
+/** Logs out at the user's wish, once they have said yes, and offers to log in again. */
+export async function logoutWithConfirm() {
+  const sure = await askUser({
+    title: '提示',
+    message: '您确定要退出吗',
+    cancelText: lookupText('fou'),
+    confirmText: lookupText('shi'),
+  })
+  if (!sure) return
+  await logout()
+  openLogin()
 }
 
 /** The back end no longer knows the session: the page that asked closes, unless it's the first one. */
