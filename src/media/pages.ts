@@ -11,7 +11,10 @@ export interface GeneralWebArgs {
 }
 
 /** A web page of the back end, which may send commands to the app. */
-export const GeneralWebPage = definePage<GeneralWebArgs>('GeneralWebPage', () => import('./web/GeneralWebPage'))
+export const GeneralWebPage = definePage<GeneralWebArgs>(
+  'GeneralWebPage',
+  () => import('./web/GeneralWebPage'),
+)
 
 /** A clause of the back end: 1 legal notice, 2 privacy, 3 user agreement… */
 export const ClausePage = definePage<{ title: string; clauseId: number; content?: string }>(

@@ -1,0 +1,90 @@
+import { useEffect, useRef, useState } from 'react'
+import { readToken } from '../../api/session'
+import { log } from '../../platform/log'
+import { LoadingView, NetworkErrorView, StateView } from '../../ui/states/StateViews'
+import { readCommand, tokenCallback } from './readCommand'
+import styles from './WebFrame.module.css'
+import { frameAddress } from './webAddress'
+
+export interface WebFrameProps {
+  /** An https address, or one of the app's own origin. */
+  url: string
+  /** Names the frame for screen readers. */
+  title: string
+  /**
+   * Gets the "tovu://…" commands of the back end's pages, without their parameters. Requests for the token are
+   * answered here.
+   */
+  onCommand?: (command: string, parameters: URLSearchParams) => void
+}
+
+/** Shows a web page in the space it is given. Another `key` loads it anew. */
+export function WebFrame({ url, title, onCommand }: WebFrameProps) {
+  const frame = useRef<HTMLIFrameElement>(null)
+  const [attempt, setAttempt] = useState(1)
+  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading')
+  const address = frameAddress(url)
+
+  useEffect(() => {
+    if (!onCommand) return undefined
+    const receive = (event: MessageEvent) => {
+      const page = frame.current?.contentWindow
+      const message = readCommand(event, page)
+      if (!message) return
+      const callback = tokenCallback(message)
+      if (callback) page?.postMessage({ callback, token: readToken() }, event.origin)
+      else onCommand(message.command, message.parameters)
+    }
+    addEventListener('message', receive)
+    return () => removeEventListener('message', receive)
+  }, [onCommand])
+
+  const retry = () => {
+    setState('loading')
+    setAttempt(attempt + 1)
+  }
+
+  const finish = async (page: HTMLIFrameElement) => {
+    const loaded = await hasLoaded(page)
+    if (!loaded) log('web page failed to load', new URL(page.src).origin)
+    if (frame.current === page) setState(loaded ? 'loaded' : 'failed')
+  }
+
+  if (!address) return <StateView message="网页地址无效" />
+  if (state === 'failed') return <NetworkErrorView onRetry={retry} />
+  return (
+    <div className={styles.frame}>
+      <iframe
+        key={`${attempt} ${address}`}
+        ref={frame}
+        src={address.href}
+        title={title}
+        referrerPolicy="no-referrer"
+        sandbox="allow-scripts allow-same-origin allow-forms allow-modals allow-downloads allow-popups allow-popups-to-escape-sandbox"
+        allow="fullscreen"
+        onLoad={(event) => finish(event.currentTarget)}
+      />
+      {state === 'loading' && (
+        <div className={styles.loading}>
+          <LoadingView />
+        </div>
+      )}
+    </div>
+  )
+}
+
+/** A browser doesn't tell when a frame failed to load. A page of our own origin shows it, other hosts are asked. */
+async function hasLoaded(frame: HTMLIFrameElement): Promise<boolean> {
+  if (frame.contentDocument) return true
+  const { href, origin } = new URL(frame.src)
+  try {
+    await fetch(origin === location.origin ? href : origin, {
+      method: 'HEAD',
+      mode: 'no-cors',
+      referrerPolicy: 'no-referrer',
+    })
+    return true
+  } catch {
+    return false
+  }
+}
