@@ -66,14 +66,19 @@ export async function fetchFamilyContactProject(userId: number, personId?: numbe
     user_id: userId,
     ...(personId !== undefined && { jzrid: personId }),
   })
-  if (!contacts.ok || !Array.isArray(contacts.data)) return contacts
-  const projects = await apiGet('partner/r4pulm/userproject')
-  if (!projects.ok) return contacts
-  const projectsById = asObject(projects.data) ?? {}
-  for (const contact of contacts.data as JsonObject[]) {
-    const entry = asObject(projectsById[String(contact.id)])
-    const takesPart = Array.isArray(entry?.projectPatient) && entry.projectPatient.length > 0
-    contact.userproject = entry && (takesPart || !entry.patient) ? entry : null
-  }
+  if (contacts.ok) await addProjects(responseDataList(contacts))
   return contacts
+}
+
+/** Puts the projects that each person takes part in under their "userproject"; answers the request's result. */
+export async function addProjects(persons: readonly unknown[]): Promise<ApiResult> {
+  const projects = await apiGet('partner/r4pulm/userproject')
+  if (!projects.ok) return projects
+  const projectsById = asObject(projects.data) ?? {}
+  for (const person of persons as JsonObject[]) {
+    const entry = asObject(projectsById[String(person.id)])
+    const takesPart = Array.isArray(entry?.projectPatient) && entry.projectPatient.length > 0
+    person.userproject = entry && (takesPart || !entry.patient) ? entry : null
+  }
+  return projects
 }

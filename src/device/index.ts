@@ -26,5 +26,5 @@ export {
   sendO2RingReadCommand,
   startOximeterReading,
 } from './oximeterCommands'
-export { sendFamilyContacts, sendSelectedContact } from './synchroniseTrainer'
+export { sendFamilyContacts, sendMeasuredPersons, sendSelectedContact } from './synchroniseTrainer'
 export * from './trainerCommands'

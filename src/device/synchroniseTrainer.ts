@@ -14,19 +14,23 @@ import { sendCommand } from './trainerCommands'
 export function synchroniseTrainer(link: DeviceLink, kind: BluetoothType) {
   link.after(1000, () => sendCommand(timePayload(Math.floor(Date.now() / 1000)), kind))
   link.after(2000, () => {
-    void syncFamilyContacts(link, kind)
+    void syncFamilyContacts(kind)
     sendCommand([Command.power], kind)
     void loadDevicePermission(link, kind)
   })
 }
 
-async function syncFamilyContacts(link: DeviceLink, kind: BluetoothType) {
-  const loaded = await measuredPersons.load()
+async function syncFamilyContacts(kind: BluetoothType) {
+  if (await measuredPersons.load()) await sendMeasuredPersons(kind)
+}
+
+/** Tells the trainer whom the account measures, and then who of them is measured now. */
+export async function sendMeasuredPersons(kind: BluetoothType = 'tovu') {
   const { list, current } = measuredPersons
-  if (!loaded || list.length === 0) return
+  if (list.length === 0) return
   await sendFamilyContacts(list, kind)
   const index = current ? measuredPersons.indexOf(current) : -1
-  if (index >= 0) link.after(1000, () => sendSelectedContact(index, kind))
+  if (index >= 0) setTimeout(() => sendSelectedContact(index, kind), 1000)
 }
 
 const LAST_SLOT = 5
