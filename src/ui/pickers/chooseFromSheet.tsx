@@ -1,0 +1,27 @@
+import { showModalDialog } from '../overlays/overlay'
+import { lookupText } from '../texts'
+import styles from './BottomSheet.module.css'
+
+/** Offers a few choices, and to leave it, from the bottom of the screen. Answers nothing when nothing was chosen. */
+export function chooseFromSheet<T extends string>(
+  choices: readonly T[],
+  label?: string,
+): Promise<T | undefined> {
+  return showModalDialog<T>(
+    (sheet) => (
+      <div className={styles.sheet} role="dialog" aria-modal aria-label={label ?? lookupText('selected')}>
+        <div className={styles.choices}>
+          {choices.map((choice) => (
+            <button key={choice} type="button" onClick={() => sheet.close(choice)}>
+              {choice}
+            </button>
+          ))}
+        </div>
+        <button type="button" className={styles.cancel} onClick={() => sheet.close()}>
+          {lookupText('quxiao')}
+        </button>
+      </div>
+    ),
+    { place: 'bottom' },
+  ).closed
+}

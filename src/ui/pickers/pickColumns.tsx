@@ -1,0 +1,65 @@
+import PickerView from 'antd-mobile/es/components/picker-view'
+import { useState } from 'react'
+import { type Overlay, showModalDialog } from '../overlays/overlay'
+import { lookupText } from '../texts'
+import styles from './BottomSheet.module.css'
+
+export interface PickerOption {
+  label: string
+  value: number
+}
+
+export interface PickColumnsOptions {
+  title: string
+  /** The choices of each wheel, which may depend on what the wheels show. */
+  columns: (values: readonly number[]) => PickerOption[][]
+  /** What the wheels show at first. */
+  start: readonly number[]
+  /** Brings values that don't go together, such as 31 February, to the nearest that do. */
+  adjust?: (values: readonly number[]) => readonly number[]
+}
+
+/** Wheels in a sheet at the bottom. Answers the value of each, or nothing when the user leaves it. */
+export function pickColumns(options: PickColumnsOptions): Promise<readonly number[] | undefined> {
+  ;(document.activeElement as HTMLElement | null)?.blur?.()
+  return showModalDialog<readonly number[]>((sheet) => <ColumnPicker sheet={sheet} {...options} />, {
+    place: 'bottom',
+  }).closed
+}
+
+/** One wheel of texts. Answers the place of the chosen one. */
+export async function pickOption(
+  title: string,
+  options: readonly string[],
+  startIndex = 0,
+): Promise<number | undefined> {
+  const column = options.map((label, value) => ({ label, value }))
+  const start = Math.min(Math.max(0, startIndex), options.length - 1)
+  return (await pickColumns({ title, columns: () => [column], start: [start] }))?.[0]
+}
+
+type ColumnPickerProps = PickColumnsOptions & { sheet: Overlay<readonly number[]> }
+
+function ColumnPicker({ sheet, title, columns, start, adjust = (values) => values }: ColumnPickerProps) {
+  const [values, setValues] = useState(() => adjust(start))
+  return (
+    <div className={styles.sheet} role="dialog" aria-modal aria-label={title}>
+      <header className={styles.header}>
+        <button type="button" onClick={() => sheet.close()}>
+          {lookupText('quxiao')}
+        </button>
+        <h2>{title}</h2>
+        <button type="button" className={styles.confirm} onClick={() => sheet.close(values)}>
+          {lookupText('certain')}
+        </button>
+      </header>
+      <PickerView
+        className={styles.wheels}
+        columns={columns(values)}
+        value={values as number[]}
+        onChange={(changed) => setValues(adjust(changed as number[]))}
+        mouseWheel
+      />
+    </div>
+  )
+}
