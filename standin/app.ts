@@ -17,6 +17,7 @@ import { Faults } from './faults'
 import { objectStore } from './objectStore'
 import { picture } from './pictures'
 import { accountRoutes } from './routes/account'
+import { breathReportRoutes } from './routes/breathReports'
 import { gameRoutes } from './routes/games'
 import { homeRoutes } from './routes/home'
 import { personRoutes } from './routes/persons'
@@ -31,6 +32,7 @@ import { defaultKeyText } from './wire'
 
 const groups: ((api: Api) => void)[] = [
   accountRoutes,
+  breathReportRoutes,
   gameRoutes,
   homeRoutes,
   personRoutes,

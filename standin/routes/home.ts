@@ -28,6 +28,8 @@ export function homeRoutes(api: Api): void {
     ]),
   )
 
+  api.open.get('appcommon/getsettinggroup', () => ok({}))
+
   // Above these limits a reading counts as a fault of the measurement: cmH2O, litres, litres per second.
   api.get('breath/abnormal', () => ok({ mip: 200, mep: 300, fvc_fivc: 9, pef_pif: 18, rate: 2 }))
 

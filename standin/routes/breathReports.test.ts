@@ -1,0 +1,48 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { apiGet, apiPost, responseDataList } from '../../src/api'
+import { beginSession } from '../../src/api/session'
+import { LungTestRecord, readBreathRecord } from '../../src/measure/breath'
+import { createStandIn } from '../app'
+import type { Fields } from '../fields'
+import { sampleReports } from '../sampleReports'
+import type { Person } from '../state'
+
+let person: Person
+
+beforeEach(async () => {
+  const standIn = createStandIn({ print: () => {} })
+  vi.stubGlobal('location', { origin: 'http://localhost' })
+  vi.stubGlobal('fetch', async (address: URL, options: RequestInit) =>
+    standIn.fetch(new Request(address, options)),
+  )
+  const session = await standIn.request('/standin/session/13800000000', { method: 'POST' })
+  beginSession((await session.json()).token)
+  person = responseDataList(await apiGet('veridaza/family/contact'))[0] as Person
+})
+
+test('a posted report comes back in the lists and in full, curves included', async () => {
+  const [inhaled, exhaled] = sampleReports(person)
+  const time = 2_000_000_000
+  await apiPost('breath/report', { ...inhaled, time, group_key: 'mine' })
+  const { report_id } = (await apiPost('breath/report', { ...exhaled, time, group_key: 'mine' }))
+    .data as Fields
+
+  const days = responseDataList(await apiGet('breath/newreportlist', { page: 1, jzrid: person.id, type: 1 }))
+  const [newest] = (days[0] as { data: unknown[] }).data
+  expect(LungTestRecord.fromJson(newest)).toMatchObject({ group_key: 'mine', level: 'A' })
+
+  const detail = await apiGet('breath/record/breath-detail', { breath_id: report_id })
+  const record = readBreathRecord(detail.data as Fields)
+  expect(record).toMatchObject({ time, train_model: 2, PkFlo: exhaled.PkFlo })
+  expect(record.pointArray).toHaveLength(3)
+})
+
+test('every kind of report has earlier results to show', async () => {
+  const { id: jzrid } = person
+  const paths = [
+    'breath/report/latest-test-report',
+    'breath/report/latest-train-report',
+    'partner/medicine/breath/pcf-report',
+  ]
+  for (const path of paths) expect(await apiGet(path, { jzrid }), path).toMatchObject({ ok: true })
+})
