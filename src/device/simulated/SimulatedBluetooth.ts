@@ -25,6 +25,10 @@ export class SimulatedBluetooth extends BaseModel implements BluetoothCentral, B
     this.choose = phone.choose?.bind(phone)
   }
 
+  async checkAdapter(): Promise<AdapterState> {
+    return this.adapter
+  }
+
   /** Devices answer one after the other. */
   start(milliseconds: number) {
     this.stop()

@@ -4,6 +4,8 @@
  */
 export interface BluetoothCentral {
   readonly adapter: AdapterState
+  /** Asks the phone anew: not every browser tells by itself that Bluetooth was switched on. */
+  checkAdapter(): Promise<AdapterState>
   /** Finds devices silently. A browser has none. */
   readonly scanner?: BluetoothScanner
   /**

@@ -14,10 +14,15 @@ export class WebBluetooth implements BluetoothCentral {
   private readonly peripherals = new Map<string, WebPeripheral>()
 
   constructor(private readonly bluetooth: Bluetooth) {
-    void bluetooth.getAvailability().then((available) => this.setAvailable(available))
+    void this.checkAdapter()
     bluetooth.addEventListener('availabilitychanged', (event) =>
       this.setAvailable((event as Event & { value: boolean }).value),
     )
+  }
+
+  async checkAdapter(): Promise<AdapterState> {
+    this.setAvailable(await this.bluetooth.getAvailability())
+    return this.adapter
   }
 
   async choose({ namePrefixes, services }: WantedDevices): Promise<Peripheral | undefined> {

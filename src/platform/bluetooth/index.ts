@@ -6,6 +6,7 @@ export type * from './BluetoothCentral'
 /** A browser without Bluetooth, or a page that came over plain http. */
 const noBluetooth: BluetoothCentral = {
   adapter: 'unsupported' satisfies AdapterState,
+  checkAdapter: async () => 'unsupported',
   onAdapterChange: () => () => {},
 }
 

@@ -1,0 +1,132 @@
+import { readToken } from '../../api'
+import { homeState } from '../../app/HomeViewModel'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { GeneralWebPage } from '../../media/pages'
+import { type BluetoothScanner, bluetooth, type Peripheral } from '../../platform/bluetooth'
+import { config } from '../../platform/config'
+import { BaseModel } from '../../ui/BaseModel'
+import { showLoadingDialog } from '../../ui/overlays/loading'
+import { showToast } from '../../ui/overlays/toast'
+import { chooseDevice, chosenDevices } from '../chosenDevices'
+import { connectDevice } from '../connectDevice'
+import { deviceManager } from '../DeviceManager'
+import { ContactSelectedEvent } from '../deviceEvents'
+import { isTrainerName } from '../deviceNames'
+
+const SCAN_TIME = 4000
+const BETWEEN_SCANS = 500
+const LONGEST_WAIT = 10_000
+
+/** Looks for trainers again and again until one is connected, and connects the one the user taps. */
+export class TrainerConnectModel extends PageModel {
+  /** Being connected right now. */
+  selected?: Peripheral
+  private found = chosenDevices.filter(({ name }) => isTrainerName(name))
+  private connecting = false
+  private readonly scanner = bluetooth().scanner
+
+  /** The connected trainer doesn't answer scans, yet it's here. */
+  get devices(): readonly Peripheral[] {
+    const { device, connected } = deviceManager.connections.tovu
+    return !connected || !device || this.found.includes(device) ? this.found : [device, ...this.found]
+  }
+
+  get scanning(): boolean {
+    return this.scanner?.scanning ?? false
+  }
+
+  get canScan(): boolean {
+    return this.scanner !== undefined
+  }
+
+  /** Whether the browser has a list of its own, as the only way or beside the scan. */
+  get canChoose(): boolean {
+    return bluetooth().choose !== undefined
+  }
+
+  override start() {
+    this.own(deviceManager.subscribe(() => this.notify()))
+    this.own(homeState.subscribe(() => this.notify()))
+    const { scanner } = this
+    if (!scanner) return
+    this.own(scanner.onChange(() => this.takeResults(scanner)))
+    this.own(bluetooth().onAdapterChange(() => this.scan()))
+    this.own(() => scanner.stop())
+    this.scan()
+  }
+
+  private scan() {
+    const { scanner } = this
+    if (!scanner) return
+    if (bluetooth().adapter !== 'on') return scanner.stop()
+    if (!scanner.scanning && !this.connecting && !deviceManager.bleDeviceOfType()) scanner.start(SCAN_TIME)
+  }
+
+  /** While a scan runs, the devices found before stay in their places: somebody may be about to tap one. */
+  private takeResults({ scanning, results }: BluetoothScanner) {
+    const known = [...new Set([...this.found, ...results.filter(({ name }) => isTrainerName(name))])]
+    this.found = scanning
+      ? known
+      : known.filter((device) => results.includes(device) || device === this.selected)
+    if (!scanning) this.after(BETWEEN_SCANS, () => this.scan())
+    this.notify()
+  }
+
+  /** Ends the scan that is running, or starts one anew without the trainer connected so far. */
+  readonly search = () => {
+    const { scanner } = this
+    if (!scanner) return this.choose()
+    if (scanner.scanning) return scanner.stop()
+    deviceManager.disconnect()
+    scanner.start(SCAN_TIME)
+  }
+
+  readonly choose = async () => {
+    const device = await chooseDevice('tovu')
+    if (!device || this.disposed) return
+    this.found = [...new Set([...this.found, device])]
+    this.notify()
+    if (!device.connected) await this.connect(device)
+  }
+
+  readonly connect = async (device: Peripheral) => {
+    if (device === this.selected) return
+    if (this.connecting) return showToast('有设备正在连接中')
+    if (device.connected) return device.disconnect()
+    this.connecting = true
+    this.selected = device
+    this.notify()
+    const connected = await connectDevice(device, 'tovu')
+    if (this.disposed) return
+    this.selected = undefined
+    this.notify()
+    if (connected) await this.waitForTrainer(device)
+    else showToast('连接超时,请重试')
+    this.connecting = false
+    this.scan()
+  }
+
+  /**
+   * The page closes when the trainer has taken over who is measured. Without a network or without persons it's never
+   * told, and is connected all the same.
+   */
+  private async waitForTrainer(device: Peripheral) {
+    const isLungMeter = device.name.startsWith('R')
+    const overlay = isLungMeter ? undefined : showLoadingDialog({ text: '正在同步信息', showText: true })
+    const wait = new BaseModel()
+    const end = this.own(() => wait.dispose())
+    wait.on(ContactSelectedEvent, end)
+    wait.after(LONGEST_WAIT, end)
+    wait.own(deviceManager.subscribe(() => deviceManager.bleDeviceOfType() || end()))
+    await new Promise<void>((resolve) => wait.own(resolve))
+    overlay?.close()
+    if (deviceManager.bleDeviceOfType()) this.close()
+  }
+
+  readonly openHelp = () => {
+    const token = readToken().slice('Bearer '.length)
+    const url = `${config.apiHost}breath/device/doc?token=${encodeURIComponent(token)}&app_type=8`
+    void openPage(GeneralWebPage, { url, title: '连接设备帮助' })
+  }
+}

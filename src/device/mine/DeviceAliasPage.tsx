@@ -1,0 +1,12 @@
+import { PageModel, pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+
+function DeviceAliasPage({ model }: { model: PageModel }) {
+  return (
+    <PageFrame title="设置别名" onBack={() => model.back()}>
+      {null}
+    </PageFrame>
+  )
+}
+
+export default pageModule<void, void, PageModel>(PageModel, DeviceAliasPage)

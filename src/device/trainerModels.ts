@@ -1,0 +1,44 @@
+/** The two shapes in which trainers are built. */
+export type TrainerShape = 'desk' | 'hand'
+
+interface TrainerModel {
+  readonly prefix: string
+  readonly name: string
+  readonly shape: TrainerShape
+  /** Where the settings page names it in another way. */
+  readonly settingsName?: string
+  /** The page of the connected trainer doesn't know this model. */
+  readonly unknownWhenConnected?: boolean
+}
+
+const OTHER = 'Zefo呼吸训练仪'
+
+/** The first one whose prefix fits the device's name. */
+const models: readonly TrainerModel[] = [
+  { prefix: 'NE01', name: 'Ombrix呼吸训练仪 一代', shape: 'desk' },
+  { prefix: 'JH01', name: '振动排痰仪', shape: 'desk', unknownWhenConnected: true },
+  { prefix: 'NE03', name: 'Ombrix呼吸训练仪 二代', shape: 'desk' },
+  { prefix: 'NE05', name: 'Ombrix呼吸训练仪 三代', shape: 'desk' },
+  { prefix: 'WD', name: 'WD呼吸训练仪', shape: 'hand' },
+  { prefix: 'WC', name: 'WC呼吸训练仪', shape: 'hand' },
+  { prefix: 'RC', name: '便携式肺功能仪', shape: 'hand', settingsName: 'RC呼吸训练仪' },
+  { prefix: 'RD', name: '便携式肺功能仪', shape: 'hand', settingsName: 'RD呼吸训练仪' },
+  { prefix: 'RA', name: '便携式肺功能仪', shape: 'hand', settingsName: OTHER },
+  { prefix: 'RE', name: '便携式肺功能仪', shape: 'hand', settingsName: OTHER },
+  { prefix: 'WB', name: 'WB呼吸训练仪', shape: 'hand' },
+]
+
+const modelOf = (deviceName: string) => models.find(({ prefix }) => deviceName.startsWith(prefix))
+
+export type TrainerPlace = 'search' | 'connected' | 'settings'
+
+/** How a trainer is called and shown to someone who hasn't named it. */
+export function trainerModel(deviceName: string, place: TrainerPlace): { name: string; shape: TrainerShape } {
+  const model = modelOf(deviceName)
+  if (place === 'connected' && (!model || model.unknownWhenConnected)) return { name: OTHER, shape: 'desk' }
+  const shape = /^N[EG]/.test(deviceName) ? 'desk' : (model?.shape ?? 'hand')
+  return { name: (place === 'settings' && model?.settingsName) || (model?.name ?? OTHER), shape }
+}
+
+/** Whether the trainer can join a Wi-Fi network. */
+export const hasWifi = (deviceName: string) => /^(NE|NG|JH)/.test(deviceName)
