@@ -1,8 +1,132 @@
-import { PageModel, pageModule } from '../../app/navigation/Page'
+import { CircleX, Search, UserPlus } from 'lucide-react'
+import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { userCenter } from '../../app/UserCenterModel'
+import { BorderedButton } from '../../ui/controls/buttons'
+import { PagedList } from '../../ui/lists/PagedList'
+import { useModel } from '../../ui/useModel'
+import { AccountInfoModel, type ListedPerson } from './AccountInfoModel'
+import styles from './AccountInfoPage.module.css'
 
-export default pageModule<any, any, PageModel<any, any>>(PageModel, ({ model }) => (
-  <PageFrame title="" onBack={model.close}>
-    {null}
-  </PageFrame>
-))
+function AccountInfoPage({ model }: { model: AccountInfoModel }) {
+  useModel(model)
+  useModel(userCenter)
+  const { total } = useModel(model.list)
+  const { placesLeft, searchText } = model
+  return (
+    <PageFrame
+      title="账户信息"
+      onBack={() => model.back()}
+      background="var(--page-background)"
+      ownScroll
+      actions={
+        placesLeft > 0 && (
+          <button type="button" className={styles.add} aria-label="添加" onClick={() => model.add()}>
+            <UserPlus size={22} />
+          </button>
+        )
+      }
+    >
+      <p className={styles.notice}>账户信息用于平台审核，不外传，请输入正确的信息</p>
+      <SearchRow model={model} />
+      {!searchText && (
+        <p className={styles.count}>
+          已添加{total}人，还能添加{placesLeft}人
+        </p>
+      )}
+      <PagedList model={model.list} emptyText="暂无数据">
+        {(persons) => (
+          <ul className={styles.list}>
+            {persons.map((person) => (
+              <PersonCard
+                key={person.profile.id}
+                person={person}
+                onPick={() => model.pick(person)}
+                onEdit={() => model.edit(person)}
+              />
+            ))}
+          </ul>
+        )}
+      </PagedList>
+    </PageFrame>
+  )
+}
+
+function SearchRow({ model }: { model: AccountInfoModel }) {
+  return (
+    <search>
+      <form
+        className={styles.search}
+        onSubmit={(event) => {
+          event.preventDefault()
+          ;(document.activeElement as HTMLElement | null)?.blur()
+          model.search()
+        }}
+      >
+        <div className={styles.searchField}>
+          <Search size={18} />
+          <input
+            placeholder="输入搜索内容"
+            aria-label="输入搜索内容"
+            enterKeyHint="search"
+            autoComplete="off"
+            value={model.searchText}
+            onChange={(event) => model.setSearchText(event.target.value)}
+          />
+          {model.searchText && (
+            <button type="button" aria-label="清空" onClick={() => model.clearSearch()}>
+              <CircleX size={18} />
+            </button>
+          )}
+        </div>
+        <button type="submit" className={styles.searchButton}>
+          搜索
+        </button>
+      </form>
+    </search>
+  )
+}
+
+interface PersonCardProps {
+  person: ListedPerson
+  onPick: () => void
+  onEdit: () => void
+}
+
+function PersonCard({ person: { profile }, onPick, onEdit }: PersonCardProps) {
+  return (
+    <li className={styles.person}>
+      <button
+        type="button"
+        className={styles.pick}
+        aria-label={`选择${profile.name ?? ''}`}
+        onClick={onPick}
+      />
+      <div className={styles.line}>
+        <strong className={styles.name}>{profile.name}</strong>
+        <span>
+          {profile.sex === 1 ? '男' : '女'}&ensp;{profile.age}岁
+          {profile.default === 1 && <span className={styles.blue}>&ensp;[默认]</span>}
+        </span>
+        {profile.need_update > 0 && <span className={styles.outdated}>待更新</span>}
+        <BorderedButton className={styles.edit} onClick={onEdit}>
+          编辑
+        </BorderedButton>
+      </div>
+      <div className={styles.line}>
+        <span>身高&ensp;{withDecimal(profile.height)} cm</span>
+        <span className={styles.end}>体重&ensp;{withDecimal(profile.weight)} kg</span>
+      </div>
+      {(profile.hasProject || profile.b_account) && (
+        <div className={styles.line}>
+          {profile.hasProject && <span className={styles.project}>正在参与慢阻肺康复训练</span>}
+          {profile.b_account && <span className={styles.prescription}>可接受医生处方</span>}
+        </div>
+      )}
+    </li>
+  )
+}
+
+const withDecimal = (value: number) => (Number.isInteger(value) ? value.toFixed(1) : String(value))
+
+export default pageModule(AccountInfoModel, AccountInfoPage)

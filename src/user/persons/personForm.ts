@@ -20,6 +20,16 @@ export function checkIdCardNumber(card: string): string | undefined {
   if (!card) return '请输入证件号码'
 }
 
+export function checkGender(gender: string): string | undefined {
+  if (!gender) return lookupText('xuanzexingbie')
+}
+
+/** The back end may hold a birthday that is no date. */
+export function checkBirthday(birthday: string): string | undefined {
+  if (!/^\d{4}-\d\d-\d\d$/.test(birthday) || Number.isNaN(Date.parse(birthday)))
+    return lookupText('xuanzechusheng')
+}
+
 export function checkHeight(height: string): string | undefined {
   if (!height) return lookupText('shurushengao')
   if (!isBetween(80, height, 230)) return `${lookupText('shuruzhengqueshengao')}(80 ~ 230)`

@@ -1,0 +1,122 @@
+import { type ApiResult, apiGet, responseDataList } from '../../api'
+import { integer, record } from '../../api/read'
+import { ChangeTabBarToHomePageEvent } from '../../app/events'
+import { addProjects, measuredPersons } from '../../app/measuredPersons'
+import { openPage, popToFirstRoute } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { userCenter } from '../../app/UserCenterModel'
+import { deviceManager, sendSelectedContact } from '../../device'
+import { writeStoredInt } from '../../platform/stored'
+import { fireEvent } from '../../ui/events'
+import { PagedListModel } from '../../ui/lists/PagedListModel'
+import { showAppDialog } from '../../ui/overlays/appDialog'
+import { showToast } from '../../ui/overlays/toast'
+import { PersonalInfoPage } from '../pages'
+import { PatientProfile } from './PatientProfile'
+import type { PersonRecord } from './personMeasured'
+
+const PAGE_SIZE = 20
+
+/** A person of the list: how the back end sent them, and how the card shows them. */
+export interface ListedPerson {
+  readonly record: PersonRecord
+  readonly profile: PatientProfile
+}
+
+const Counted = record({ total: integer.required() })
+
+export class PersonListModel extends PagedListModel<ListedPerson> {
+  /** How many persons the account has; a search doesn't change it. */
+  total = 0
+  searchText = ''
+
+  protected async loadPage(page: number) {
+    const { searchText } = this
+    const result = await fetchFamilyContacts(searchText, page)
+    const { total } = Counted.fromJson(result.orThrow())
+    const records = responseDataList(result) as PersonRecord[]
+    const items = records.map((person) => ({ record: person, profile: PatientProfile.fromJson(person) }))
+    if (!searchText) this.total = total
+    if (page === 1 && items.length === 0) askForFirstPerson()
+    measuredPersons.refreshCurrent(records)
+    return { items, complete: page * PAGE_SIZE >= total }
+  }
+}
+
+/** The page with the persons measured. */
+export class AccountInfoModel extends PageModel {
+  readonly list = new PersonListModel()
+  searchText = ''
+
+  override start() {
+    this.own(() => this.list.dispose())
+    this.list.initData()
+  }
+
+  /** How many persons the account may still add. */
+  get placesLeft(): number {
+    return Math.max(0, (userCenter.currentUser?.record_num ?? 0) - this.list.total)
+  }
+
+  setSearchText(text: string) {
+    this.searchText = text
+    this.notify()
+  }
+
+  search() {
+    this.list.searchText = this.searchText
+    this.list.initData()
+  }
+
+  clearSearch() {
+    this.setSearchText('')
+    this.search()
+  }
+
+  /** Whoever came to add the first person is done with this page once there is one. */
+  async add() {
+    const wasEmpty = this.list.total === 0
+    await openPage(PersonalInfoPage, { patientId: 0 })
+    const loaded = await this.list.refresh()
+    if (loaded && wasEmpty && this.list.total === 1) this.close()
+  }
+
+  async edit({ profile }: ListedPerson) {
+    await openPage(PersonalInfoPage, { patientId: profile.id ?? 0, showIdCard: profile.hasProject })
+    await this.list.refresh()
+  }
+
+  /** From now on this person is measured. */
+  async pick({ record: person, profile }: ListedPerson) {
+    measuredPersons.choose(person)
+    writeStoredInt('CareModeContactId', profile.id ?? 0)
+    fireEvent(new ChangeTabBarToHomePageEvent(0))
+    popToFirstRoute()
+    await selectOnTrainer(person)
+  }
+}
+
+/** The trainer knows persons by their place in the whole list, which a search or a page of it doesn't tell. */
+async function selectOnTrainer(person: PersonRecord) {
+  if (!deviceManager.bleDeviceOfType()) return
+  if (measuredPersons.indexOf(person) < 0) await measuredPersons.load()
+  const place = measuredPersons.indexOf(person)
+  if (place >= 0) sendSelectedContact(place)
+}
+
+async function fetchFamilyContacts(name: string, page: number): Promise<ApiResult> {
+  const contacts = await apiGet('veridaza/family/contact', { page, pagecount: PAGE_SIZE, pag: 1, name })
+  if (!contacts.ok) return contacts
+  const projects = await addProjects(responseDataList(contacts))
+  if (!projects.ok) showToast(projects.errorMsg)
+  return contacts
+}
+
+function askForFirstPerson() {
+  showAppDialog({
+    message:
+      '使用设备测试前需要先添加自己或者家人朋友信息。 请填写真实的身高，体重，年龄等信息以免对呼吸测试的数据产生误差，个人信息仅用于呼吸测试报告中使用。',
+    buttonMode: 1,
+    confirmText: '知道了',
+  })
+}
