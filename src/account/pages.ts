@@ -1,3 +1,49 @@
 import { definePage } from '../app/navigation/Page'
 
-export const LoginPage = definePage('LoginPage', () => import('./LoginPage'))
+export const LoginPage = definePage('LoginPage', () => import('./login/LoginPage'))
+
+/** Tells the user of a blocked account so. */
+export const BannedAccountPage = definePage('BannedAccountPage', () => import('./login/BannedAccountPage'))
+
+/** Makes an account; with a WeChat account's `unionid` it binds a phone to that one instead. */
+export const RegisterPage = definePage<{ unionid: string }>(
+  'RegisterPage',
+  () => import('./register/RegisterPage'),
+)
+
+export const WeChatBindPage = definePage<{ unionid: string }>(
+  'WeChatBindPage',
+  () => import('./register/WeChatBindPage'),
+)
+
+export interface ForgetPasswordArgs {
+  phone?: string
+  /** False: the given phone is used, and shown masked. */
+  canInputPhone?: boolean
+  /** Lies over the login page and goes back to it. */
+  fromLogin?: boolean
+  fromSetting?: boolean
+}
+
+/** Sets a new password for a phone that an SMS code proves. */
+export const ForgetPasswordPage = definePage<ForgetPasswordArgs | undefined>(
+  'ForgetPasswordPage',
+  () => import('./password/ForgetPasswordPage'),
+)
+
+/** Changes the password of the logged-in user, who knows the old one. */
+export const ResetPasswordPage = definePage('ResetPasswordPage', () => import('./password/ResetPasswordPage'))
+
+/** Asks a new user for a picture before the home shell opens. */
+export const FirstSettingPage = definePage('FirstSettingPage', () => import('./onboarding/FirstSettingPage'))
+
+export const FollowTagsSelectPage = definePage(
+  'FollowTagsSelectPage',
+  () => import('./onboarding/FollowTagsSelectPage'),
+)
+
+/** Applies for the cancellation of the account with this phone number. */
+export const AccountCancelPage = definePage<{ account: string }>(
+  'AccountCancelPage',
+  () => import('./cancel/AccountCancelPage'),
+)

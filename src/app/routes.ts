@@ -1,4 +1,5 @@
 import * as account from '../account/pages'
+import { TrainerConnectPage } from '../device/pages'
 import { log } from '../platform/log'
 import * as user from '../user/pages'
 import { type OpenOptions, openPage } from './navigation/navigator'
@@ -48,7 +49,6 @@ const notYet = new Set([
   '/wode/order',
   '/wodeaddress',
   '/wode/productlist',
-  '/wodebind_device',
   '/wodetrain_config',
   '/wodeweChatInvitePage',
   '/wodecashCowPage',
@@ -64,6 +64,18 @@ const notYet = new Set([
 const routes: Record<string, Open> = {
   '/home': route(HomePage, () => ({ tab: 0 })),
   '/login': route(account.LoginPage),
+  '/firstSetting': route(account.FirstSettingPage),
+  '/followTagsSelect': route(account.FollowTagsSelectPage),
+  '/regist': route(account.RegisterPage, (query) => ({ unionid: query.text('unionid') })),
+  '/weChatBind': route(account.WeChatBindPage, (query) => ({ unionid: query.text('unionid') })),
+  '/forgetPassword': route(account.ForgetPasswordPage, (query) => ({
+    phone: query.text('phone', ''),
+    canInputPhone: query.integer('canInputPhone', 1) !== 0,
+    fromLogin: query.integer('fromLogin', 1) === 1,
+    fromSetting: query.integer('fromSetting', 0) === 1,
+  })),
+  '/resetPassword': route(account.ResetPasswordPage),
+  '/wodebind_device': route(TrainerConnectPage),
   '/userInfo': route(user.AccountSettingsPage, () => ({ returnAfterSave: false })),
 }
 

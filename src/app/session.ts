@@ -13,7 +13,7 @@ import { UserInfo } from '../user/records/UserInfo'
 import { LogoutEvent } from './events'
 import { homeState } from './HomeViewModel'
 import { measuredPersons } from './measuredPersons'
-import { openPage } from './navigation/navigator'
+import { isPageOpen, openPage, popToFirstRoute } from './navigation/navigator'
 import type { Page } from './navigation/Page'
 import { fetchUserInfo, readUserId, userCenter } from './UserCenterModel'
 
@@ -26,20 +26,16 @@ export function ensureLoggedIn(): boolean {
   return false
 }
 
-let loginPage: Promise<unknown> | undefined
-
-/** Opens the login page, once, however many requests were refused. */
+/** Sends the user to the login page, once, however many requests were refused. */
 export function redirectToLogin() {
-  if (loginPage) return
+  if (isPageOpen(LoginPage)) return
   showToast(lookupText('qingxiandegnlu'))
   openLogin()
 }
 
 /** Opens the login page for a user who wants it. */
 export function openLogin() {
-  loginPage ??= openPage(LoginPage).finally(() => {
-    loginPage = undefined
-  })
+  if (!isPageOpen(LoginPage)) openPage(LoginPage)
 }
 
 /**
@@ -91,12 +87,18 @@ export function endSession() {
   fireEvent(new LogoutEvent())
 }
 
-/** Tells the back end, then ends the session whatever it answered. */
+/** Ends the session here whatever the back end answers; the request still takes the token along. */
 export async function logout() {
-  await whileLoading(async () => {
-    if (readToken()) await apiGet('user/loginout')
-  })
+  const answer = readToken() ? apiGet('user/loginout') : undefined
   endSession()
+  if (answer) await whileLoading(answer)
+}
+
+/** Logs out and shows the login page; of the pages that the user had open only the first one stays beneath it. */
+export async function logoutToLogin() {
+  await logout()
+  popToFirstRoute()
+  openLogin()
 }
 
 /** Logs out at the user's wish, once they have said yes, and offers to log in again. */
@@ -107,9 +109,7 @@ export async function logoutWithConfirm() {
     cancelText: lookupText('fou'),
     confirmText: lookupText('shi'),
   })
-  if (!sure) return
-  await logout()
-  openLogin()
+  if (sure) await logoutToLogin()
 }
 
 /** The back end no longer knows the session: the page that asked closes, unless it's the first one. */

@@ -24,6 +24,8 @@ export const config = {
     ',',
   ),
   statisticsUrl: env.VITE_STATISTICS_URL ?? '',
+  /** Where users get help. */
+  serviceEmail: env.VITE_SERVICE_EMAIL ?? 'service@ombrix.example',
   upgradeToken: env.VITE_UPGRADE_TOKEN ?? '',
   /** Shows the log on the console of a released build too. */
   log: env.VITE_LOG === '1' || env.MODE === 'development',

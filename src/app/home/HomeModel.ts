@@ -1,14 +1,16 @@
+import { readStoredBool, writeStoredBool } from '../../platform/stored'
 import { fireEvent } from '../../ui/events'
 import { showToast } from '../../ui/overlays/toast'
+import { AccountSettingsPage } from '../../user/pages'
 import {
   ChangeTabBarToHomePageEvent,
   HideKeyboardEvent,
   HomeTabSelectedEvent,
   UserInfoRefreshEvent,
 } from '../events'
-import { askBeforeLeaving, letNextBackLeave } from '../navigation/navigator'
+import { askBeforeLeaving, letNextBackLeave, openPage } from '../navigation/navigator'
 import { PageModel } from '../navigation/Page'
-import { isLoggedIn, loadHomeState, logout, redirectToLogin } from '../session'
+import { isLoggedIn, loadHomeState, logoutToLogin } from '../session'
 import { userCenter } from '../UserCenterModel'
 import { homeTabs, type TabModel, type TabModule } from './tabs'
 
@@ -36,6 +38,7 @@ export class HomeModel extends PageModel<{ tab: number }> {
     this.own(() => document.removeEventListener('visibilitychange', visibilityChanged))
     this.loadUser()
     this.openTab(this.tab)
+    this.welcomeNewUser()
   }
 
   selectTab(tab: number) {
@@ -69,6 +72,13 @@ export class HomeModel extends PageModel<{ tab: number }> {
     await Promise.all([userCenter.refreshUserInfo(), loadHomeState()])
   }
 
+  /** Whoever has just got an account looks at it once. */
+  private welcomeNewUser() {
+    if (!isLoggedIn() || !readStoredBool('newregist')) return
+    writeStoredBool('newregist', false)
+    openPage(AccountSettingsPage, { returnAfterSave: true })
+  }
+
   /** Timers stand still in the background, so the clock tells how long the app was away. */
   private visibilityChanged() {
     if (document.hidden) {
@@ -77,6 +87,6 @@ export class HomeModel extends PageModel<{ tab: number }> {
     }
     const away = Date.now() - (this.hiddenSince ?? Date.now())
     this.hiddenSince = undefined
-    if (away >= LONG_BACKGROUND && isLoggedIn()) logout().then(redirectToLogin)
+    if (away >= LONG_BACKGROUND && isLoggedIn()) logoutToLogin()
   }
 }

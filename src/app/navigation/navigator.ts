@@ -33,6 +33,10 @@ export function currentPage(): Page | undefined {
   return layerStack.layers.findLast((layer) => layer.kind === 'page') as Page | undefined
 }
 
+export function isPageOpen({ name }: { readonly name: string }): boolean {
+  return layerStack.layers.some((layer) => layer instanceof Page && layer.definition.name === name)
+}
+
 /** Closes everything above the first page. */
 export function popToFirstRoute() {
   layerStack.set(layerStack.layers.slice(0, 1))

@@ -6,7 +6,7 @@ export function ToastHost() {
   const toast = useSyncExternalStore(toasts.subscribe, toasts.current)
   return (
     <div className={styles.host} role="status">
-      {toast && (
+      {toast?.text && (
         <span key={toast.id} className={styles.toast}>
           {toast.text}
         </span>

@@ -1,0 +1,75 @@
+import type { ApiResult } from '../api'
+import { SlideCheckResult } from '../app/events'
+import { BaseModel } from '../ui/BaseModel'
+import { whileLoading } from '../ui/overlays/loading'
+import { showToast } from '../ui/overlays/toast'
+import { lookupText } from '../ui/texts'
+import { checks } from './form/checks'
+import type { PassedCheck } from './requests'
+
+const WAIT_BETWEEN_CODES = 60
+const CHECK_NEEDED = [414, 415]
+
+interface SmsCodeOptions {
+  phone: () => string
+  request: (phone: string, check?: PassedCheck) => Promise<ApiResult>
+  /** Whether the page can show the person-machine check when the back end asks for it. */
+  canCheck: boolean
+}
+
+/** Asks for an SMS code: once in a minute, and after a person-machine check where the back end wants one. */
+export class SmsCodeFlow extends BaseModel {
+  countdown = 0
+  checkShown = false
+  private passedCheck?: PassedCheck
+
+  constructor(private readonly options: SmsCodeOptions) {
+    super()
+    this.on(SlideCheckResult, ({ token, sig }) => {
+      this.after(500, () => this.checkPassed({ token, sig }))
+    })
+  }
+
+  async send() {
+    if (this.viewState === 'busy' || this.countdown > 0) return
+    const phone = this.options.phone()
+    const error = checks.phone(phone)
+    if (error) return showToast(error)
+
+    this.setBusy()
+    const request = this.options.request(phone, this.passedCheck)
+    const result = await (this.options.canCheck ? request : whileLoading(request))
+    if (this.disposed) return
+    this.setIdle()
+    if (result.ok) {
+      showToast(lookupText('yanzhengmafasong'))
+      this.countDown()
+    } else if (this.options.canCheck && CHECK_NEEDED.includes(result.code ?? 0)) {
+      this.checkShown = true
+      this.notify()
+    } else {
+      showToast(result.errorMsg)
+    }
+  }
+
+  /** The result may stem from a page above this one: only who asked for the check sends again. */
+  private checkPassed(check: PassedCheck) {
+    this.passedCheck = check
+    if (!this.checkShown) return
+    this.checkShown = false
+    this.notify()
+    this.send()
+  }
+
+  /** Reading the message takes the user out of the app, where timers stand still: the clock counts. */
+  private countDown() {
+    const end = Date.now() + WAIT_BETWEEN_CODES * 1000
+    const tick = () => {
+      this.countdown = Math.max(0, Math.ceil((end - Date.now()) / 1000))
+      this.notify()
+      if (this.countdown === 0) stop()
+    }
+    const stop = this.every(1000, tick)
+    tick()
+  }
+}

@@ -1,0 +1,47 @@
+import { asObject } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { logoutToLogin } from '../../app/session'
+import { HelpArticlePage } from '../../media/pages'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showToast } from '../../ui/overlays/toast'
+import { AccountViewModel } from '../AccountViewModel'
+import { Form } from '../form/Form'
+import { applyAccountCancellation, fetchCancellationNotice } from '../requests'
+import { confirmCancellation } from './confirmCancellation'
+
+/** Applies for the end of the account. The back end carries it out some days later. */
+export class AccountCancelModel extends AccountViewModel<{ account: string }> {
+  agreed = false
+  /** The account with its middle digits hidden. */
+  readonly account = this.args.account && `${this.args.account.slice(0, 3)}*****${this.args.account.slice(7)}`
+  readonly form = new Form({
+    contact(value) {
+      if (value === '') return '请输入联系方式'
+      return /1\d{10}/.test(value) ? undefined : '手机号码不正确'
+    },
+  })
+
+  setAgreed(agreed: boolean) {
+    this.agreed = agreed
+    this.notify()
+  }
+
+  async openNotice() {
+    const { data } = await whileLoading(fetchCancellationNotice)
+    openPage(HelpArticlePage, { title: '注销协议须知', id: Number(asObject(data)?.id) || undefined })
+  }
+
+  async confirm() {
+    if (this.viewState === 'busy' || !this.form.check()) return
+    if (!this.agreed) return showToast('请阅读并同意Ombrix注销须知')
+    if (await confirmCancellation(this.account)) this.apply()
+  }
+
+  private apply() {
+    this.submit(async () => {
+      const result = await applyAccountCancellation(this.form.values.contact)
+      if (result.ok) await logoutToLogin()
+      else showToast('操作失败，请稍后重试')
+    })
+  }
+}

@@ -1,0 +1,18 @@
+import { openPage } from '../app/navigation/navigator'
+import { HomePage } from '../app/pages'
+import { beginUserSession } from '../app/session'
+import { showToast } from '../ui/overlays/toast'
+import { FirstSettingPage } from './pages'
+
+/** The app begins anew for whoever is logged in now. */
+export function openHome() {
+  openPage(HomePage, { tab: 0 }, { clearStack: true })
+}
+
+/** Makes a session of the token that a login answered, and leads the user on. Without their record it throws. */
+export async function completeLogin(token: unknown) {
+  const user = await beginUserSession(String(token ?? ''))
+  showToast('登录成功!')
+  if (user.nickname) openHome()
+  else openPage(FirstSettingPage)
+}

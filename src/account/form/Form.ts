@@ -1,0 +1,39 @@
+import { BaseModel } from '../../ui/BaseModel'
+
+/** Answers what is wrong with a field's text, if anything. */
+export type Check<Name extends string> = (
+  value: string,
+  values: Readonly<Record<Name, string>>,
+) => string | undefined
+
+/** The texts of a form and what is wrong with them. Messages show only once the form was handed in. */
+export class Form<Name extends string = string> extends BaseModel {
+  values: Readonly<Record<Name, string>>
+  errors: Partial<Record<Name, string>> = {}
+  passwordsHidden = true
+
+  constructor(private readonly checks: Record<Name, Check<NoInfer<Name>>>) {
+    super()
+    this.values = Object.fromEntries(Object.keys(checks).map((name) => [name, ''])) as Record<Name, string>
+  }
+
+  set(name: Name, value: string) {
+    this.values = { ...this.values, [name]: value }
+    this.errors = { ...this.errors, [name]: undefined }
+    this.notify()
+  }
+
+  /** Whether these fields, or all of them, may be sent; every faulty one gets its message. */
+  check(names = Object.keys(this.checks) as Name[]): boolean {
+    this.errors = Object.fromEntries(
+      names.map((name) => [name, this.checks[name](this.values[name], this.values)]),
+    ) as Partial<Record<Name, string>>
+    this.notify()
+    return names.every((name) => this.errors[name] === undefined)
+  }
+
+  togglePasswords() {
+    this.passwordsHidden = !this.passwordsHidden
+    this.notify()
+  }
+}

@@ -1,0 +1,111 @@
+import { type ApiResult, asObject } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { readStoredString, writeStoredBool, writeStoredString } from '../../platform/stored'
+import { showAppDialog } from '../../ui/overlays/appDialog'
+import { showToast } from '../../ui/overlays/toast'
+import { AccountViewModel } from '../AccountViewModel'
+import { completeLogin } from '../completeLogin'
+import { checks, required } from '../form/checks'
+import { Form } from '../form/Form'
+import { BannedAccountPage, ForgetPasswordPage, RegisterPage } from '../pages'
+import { requestPasswordLogin, requestSmsCode, requestSmsCodeLogin } from '../requests'
+import { SmsCodeFlow } from '../SmsCodeFlow'
+
+/** The code of a login that made the account. */
+const ACCOUNT_MADE = 2
+
+/** Login by SMS code or by password; both share the phone number. */
+export class LoginModel extends AccountViewModel {
+  useCodeLogin = true
+  agreed = false
+  readonly form = new Form({
+    phone: checks.phone,
+    code: checks.code,
+    password: required('qingshurumima'),
+  })
+  readonly sms = new SmsCodeFlow({
+    phone: () => this.form.values.phone.trim(),
+    request: requestSmsCode,
+    canCheck: false,
+  })
+
+  override start() {
+    this.own(() => this.sms.dispose())
+    this.prefill()
+  }
+
+  switchForm() {
+    this.useCodeLogin = !this.useCodeLogin
+    this.notify()
+  }
+
+  setAgreed(agreed: boolean) {
+    this.agreed = agreed
+    this.notify()
+  }
+
+  register() {
+    openPage(RegisterPage, { unionid: '' })
+  }
+
+  async findPassword() {
+    await openPage(ForgetPasswordPage)
+    this.prefill()
+  }
+
+  logIn() {
+    writeStoredString('username', this.form.values.phone)
+    if (!this.agreed) {
+      showToast('请点击阅读以下协议。如果您同意, 请勾选确认后再进行登录')
+    } else if (this.useCodeLogin) {
+      this.logInWithCode()
+    } else {
+      this.logInWithPassword()
+    }
+  }
+
+  private logInWithPassword() {
+    if (!this.form.check(['phone', 'password'])) return
+    const { phone, password } = this.form.values
+    this.submit(async () => {
+      const result = await requestPasswordLogin(phone.trim(), password.trim())
+      if (result.ok) await completeLogin(tokenOf(result))
+      else if (result.code === 409) showCancellingDialog()
+      else showRefusal(result)
+    })
+  }
+
+  private logInWithCode() {
+    const phone = this.form.values.phone.trim()
+    const code = this.form.values.code.trim()
+    const error = checks.phone(phone) ?? checks.code(code) ?? (code.length < 4 ? '验证码错误' : undefined)
+    if (error) return showToast(error)
+    this.submit(async () => {
+      const result = await requestSmsCodeLogin(phone, code)
+      if (result.code !== 1 && result.code !== ACCOUNT_MADE) return showRefusal(result)
+      if (result.code === ACCOUNT_MADE) writeStoredBool('newregist', true)
+      await completeLogin(tokenOf(result))
+    })
+  }
+
+  private prefill() {
+    const phone = readStoredString('username')
+    if (phone) this.form.set('phone', phone)
+  }
+}
+
+const tokenOf = (result: ApiResult) => asObject(result.data)?.token
+
+function showRefusal({ code, errorMsg }: ApiResult) {
+  if (code === 408) openPage(BannedAccountPage)
+  else showToast(errorMsg)
+}
+
+function showCancellingDialog() {
+  showAppDialog({
+    message: '该账号正在注销，暂时无法登陆',
+    buttonMode: 1,
+    confirmText: '使用其他账号登录',
+    singleButtonWidth: '3.6rem',
+  })
+}

@@ -1,0 +1,31 @@
+import { Camera } from 'lucide-react'
+import { fullImageUrl } from '../../api/imageUrl'
+import { pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { lookupText } from '../../ui/texts'
+import { useModel } from '../../ui/useModel'
+import { AccountForm } from '../form/AccountForm'
+import { FirstSettingModel } from './FirstSettingModel'
+import styles from './FirstSettingPage.module.css'
+
+function FirstSettingPage({ model }: { model: FirstSettingModel }) {
+  const { avatar, viewState } = useModel(model)
+  return (
+    <PageFrame title="登录" background="#fff" onBack={() => model.back()}>
+      <div className={styles.page}>
+        <AccountForm
+          button={lookupText('wancheng')}
+          busy={viewState === 'busy'}
+          onSubmit={() => model.finish()}
+        >
+          <button type="button" className={styles.avatar} onClick={() => model.chooseAvatar()}>
+            {avatar ? <img src={fullImageUrl(avatar)} alt="" /> : <Camera size={32} aria-hidden />}
+            <span>上传头像</span>
+          </button>
+        </AccountForm>
+      </div>
+    </PageFrame>
+  )
+}
+
+export default pageModule(FirstSettingModel, FirstSettingPage)

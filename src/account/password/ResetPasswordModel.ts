@@ -1,0 +1,29 @@
+import { openPage } from '../../app/navigation/navigator'
+import { logout } from '../../app/session'
+import { showToast } from '../../ui/overlays/toast'
+import { AccountViewModel } from '../AccountViewModel'
+import { Form } from '../form/Form'
+import { LoginPage } from '../pages'
+import { requestPasswordChange } from '../requests'
+
+export class ResetPasswordModel extends AccountViewModel {
+  readonly form = new Form({
+    oldPassword: (value) => (value === '' ? '旧密码不能为空' : undefined),
+    password: (value) => (value === '' ? '新密码不能为空' : undefined),
+    confirmation(value, { password }) {
+      if (value === '') return '确认密码不能为空'
+      return value === password ? undefined : '两次输入密码不一致'
+    },
+  })
+
+  confirm() {
+    if (!this.form.check()) return
+    this.submit(async () => {
+      const { oldPassword, password } = this.form.values
+      const result = await requestPasswordChange(oldPassword, password)
+      if (!result.ok) return showToast(result.errorMsg)
+      await logout()
+      openPage(LoginPage, undefined, { clearStack: true })
+    })
+  }
+}

@@ -1,0 +1,65 @@
+import { showNotAvailable } from '../../app/navigation/notAvailable'
+import { writeStoredBool } from '../../platform/stored'
+import { showToast } from '../../ui/overlays/toast'
+import { AccountViewModel } from '../AccountViewModel'
+import { openHome } from '../completeLogin'
+import { checks } from '../form/checks'
+import { Form } from '../form/Form'
+import { requestRegisterSmsCode, requestRegistration, requestSmsCode } from '../requests'
+import { SmsCodeFlow } from '../SmsCodeFlow'
+import { bindPhone } from './bindPhone'
+
+/** Makes an account, or binds a phone to the WeChat account that the page was opened with. */
+export class RegisterModel extends AccountViewModel<{ unionid: string }> {
+  agreed = false
+  readonly binding = this.args.unionid !== ''
+  readonly form = new Form({
+    phone: checks.phone,
+    code: checks.code,
+    password: checks.newPassword,
+    confirmation: checks.confirmation,
+    recommendationCode: () => undefined,
+  })
+  readonly sms = new SmsCodeFlow({
+    phone: () => this.form.values.phone,
+    request: this.binding ? requestSmsCode : requestRegisterSmsCode,
+    canCheck: true,
+  })
+
+  override start() {
+    this.own(() => this.sms.dispose())
+  }
+
+  setAgreed(agreed: boolean) {
+    this.agreed = agreed
+    this.notify()
+  }
+
+  scanRecommendationCode() {
+    showNotAvailable()
+  }
+
+  confirm() {
+    if (!this.agreed) showToast('请点击阅读以下协议。如果您同意, 请勾选确认后再进行注册')
+    else if (this.binding) this.bind()
+    else this.register()
+  }
+
+  private bind() {
+    if (!this.form.check(['phone', 'code'])) return
+    this.submit(async () => {
+      if (await bindPhone(this.form.values, this.args.unionid)) openHome()
+    })
+  }
+
+  private register() {
+    if (!this.form.check()) return
+    this.submit(async () => {
+      const result = await requestRegistration(this.form.values)
+      if (result.code !== 1) return showToast(result.errorMsg)
+      writeStoredBool('newregist', true)
+      showToast('注册成功！')
+      this.close()
+    })
+  }
+}

@@ -1,0 +1,41 @@
+import { AccountViewModel } from '../AccountViewModel'
+import { openHome } from '../completeLogin'
+import { checks } from '../form/checks'
+import { Form } from '../form/Form'
+import { requestSmsCode } from '../requests'
+import { SmsCodeFlow } from '../SmsCodeFlow'
+import { bindPhone } from './bindPhone'
+
+export class WeChatBindModel extends AccountViewModel<{ unionid: string }> {
+  /** The binding made an account: the page says so before the user goes on. */
+  boundViewShown = false
+  readonly form = new Form({ phone: checks.phone, code: checks.code })
+  readonly sms = new SmsCodeFlow({
+    phone: () => this.form.values.phone,
+    request: requestSmsCode,
+    canCheck: true,
+  })
+
+  override start() {
+    this.own(() => this.sms.dispose())
+  }
+
+  /** Once bound the user is logged in, and the login page beneath has nothing left to offer. */
+  override back() {
+    if (this.boundViewShown) this.enter()
+    else this.close()
+  }
+
+  bind() {
+    if (!this.form.check()) return
+    this.submit(async () => {
+      const bound = await bindPhone(this.form.values, this.args.unionid)
+      if (bound === 'known account') this.enter()
+      else this.boundViewShown = bound === 'new account'
+    })
+  }
+
+  enter() {
+    openHome()
+  }
+}

@@ -1,0 +1,25 @@
+import { readToken } from '../../api'
+import { beginUserSession } from '../../app/session'
+import { writeStoredBool } from '../../platform/stored'
+import { showToast } from '../../ui/overlays/toast'
+import { requestWechatBindPhone } from '../requests'
+
+/**
+ * Binds a phone to a WeChat account and logs in: the back end renews the token along with its answer. Answers which
+ * account the phone belongs to now, or nothing when it was refused.
+ */
+export async function bindPhone(
+  { phone, code }: { phone: string; code: string },
+  unionid: string,
+): Promise<'known account' | 'new account' | undefined> {
+  const result = await requestWechatBindPhone(phone, code, unionid)
+  if (result.code !== 1 && result.code !== 2) {
+    showToast(result.errorMsg)
+    return undefined
+  }
+  const isNew = result.code === 2
+  writeStoredBool('newregist', isNew)
+  await beginUserSession(readToken())
+  showToast('绑定成功！')
+  return isNew ? 'new account' : 'known account'
+}
