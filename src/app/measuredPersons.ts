@@ -15,13 +15,20 @@ import { readUserId } from './UserCenterModel'
 export class MeasuredPersons extends BaseModel {
   list: readonly PersonRecord[] = []
   current?: PersonRecord
+  /** Why the last load failed. Then an empty list doesn't mean that there is nobody. */
+  failure?: string
   private loads = 0
 
   /** Loads the whole list, which alone decides who is measured when the current person is gone. */
   async load(): Promise<boolean> {
     const load = ++this.loads
     const result = await fetchFamilyContactProject(readUserId())
-    if (load !== this.loads || !result.ok) return false
+    if (load !== this.loads) return false
+    this.failure = result.ok ? undefined : result.errorMsg || '数据获取失败请重试'
+    if (!result.ok) {
+      this.notify()
+      return false
+    }
     this.list = responseDataList(result) as PersonRecord[]
     this.current = choosePersonMeasured(this.list, this.current)
     this.notify()
@@ -49,6 +56,7 @@ export class MeasuredPersons extends BaseModel {
     this.loads++
     this.list = []
     this.current = undefined
+    this.failure = undefined
     this.notify()
   }
 }

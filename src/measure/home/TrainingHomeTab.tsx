@@ -1,9 +1,118 @@
+import { ChevronDown, ClipboardList, CloudUpload, Pill, UsersRound, Waves, Wind } from 'lucide-react'
+import type { ComponentType } from 'react'
+import { fullImageUrl } from '../../api/imageUrl'
+import { homeState } from '../../app/HomeViewModel'
 import { tabModule } from '../../app/home/tabs'
-import { BaseModel } from '../../ui/BaseModel'
-import { StateView } from '../../ui/states/StateViews'
+import { measuredPersons } from '../../app/measuredPersons'
+import { isLoggedIn } from '../../app/session'
+import { deviceManager } from '../../device'
+import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { lookupText } from '../../ui/texts'
+import { useModel } from '../../ui/useModel'
+import { readPerson } from '../../user/persons/personMeasured'
+import { choosePerson } from './choosePerson'
+import { TrainingHomeModel } from './TrainingHomeModel'
+import styles from './TrainingHomeTab.module.css'
 
-class NotYetModel extends BaseModel {
-  start() {}
+function TrainingHomeTab({ model }: { model: TrainingHomeModel }) {
+  useModel(model)
+  return (
+    <div className={styles.home}>
+      <header className={styles.bar}>
+        <PersonMeasured model={model} />
+        <button type="button" aria-label="账户信息" onClick={model.managePersons}>
+          <UsersRound />
+        </button>
+        <button type="button" aria-label="上传离线数据" onClick={model.uploadUnsent}>
+          <CloudUpload />
+        </button>
+      </header>
+      <Banners model={model} />
+      <TrainerLine model={model} />
+      <div className={styles.tiles}>
+        <Tile icon={Wind} tone="blue" text={lookupText('breathTest')} onClick={model.openTests} />
+        <Tile icon={ClipboardList} tone="green" text="康复处方" onClick={model.openPrescription} />
+        <Tile icon={Waves} tone="violet" text={lookupText('breathTrain')} onClick={model.openTraining} />
+        <Tile icon={Pill} tone="orange" text="吸入给药评估" onClick={model.openInhalerAssessment} />
+      </div>
+    </div>
+  )
 }
 
-export default tabModule(NotYetModel, () => <StateView message="该功能暂未开放，敬请期待" />)
+function PersonMeasured({ model }: { model: TrainingHomeModel }) {
+  const { current, list, failure } = measuredPersons
+  if (current) {
+    const { name } = readPerson(current)
+    const choose = async () => {
+      const person = await choosePerson(list, current)
+      if (person) model.choosePerson(person)
+    }
+    return (
+      <button type="button" className={styles.person} aria-label={`使用人 ${name}`} onClick={choose}>
+        {shortened(name)}
+        <ChevronDown size={20} />
+      </button>
+    )
+  }
+  return failure && isLoggedIn() ? (
+    <button type="button" className={styles.person} onClick={model.loadPersons}>
+      重试
+    </button>
+  ) : (
+    <button type="button" className={styles.person} onClick={model.addPerson}>
+      +添加使用人
+    </button>
+  )
+}
+
+function shortened(name: string): string {
+  const letters = [...name]
+  return letters.length > 4 ? `${letters.slice(0, 4).join('')}...` : name
+}
+
+function Banners({ model }: { model: TrainingHomeModel }) {
+  return (
+    <div className={styles.banners}>
+      {model.banners.map((banner, at) => (
+        <button key={at} type="button" onClick={() => model.openBanner(banner)}>
+          <NetworkImageView src={fullImageUrl(banner.image)} alt={banner.ad_description} />
+        </button>
+      ))}
+    </div>
+  )
+}
+
+function TrainerLine({ model }: { model: TrainingHomeModel }) {
+  const connected = deviceManager.bleDeviceOfType()
+  const name = deviceManager.knownDeviceName()
+  return (
+    <section className={styles.trainer} aria-label="设备" data-connected={connected}>
+      <span>{connected ? (homeState.deviceAliases.get(name) ?? name) : lookupText('nojoin')}</span>
+      {connected ? (
+        lookupText('join')
+      ) : (
+        <button type="button" onClick={model.connectTrainer}>
+          连接设备
+        </button>
+      )}
+    </section>
+  )
+}
+
+interface TileProps {
+  icon: ComponentType<{ strokeWidth?: number }>
+  tone: string
+  text: string
+  onClick: () => void
+}
+
+function Tile({ icon: Icon, tone, text, onClick }: TileProps) {
+  return (
+    <button type="button" className={styles.tile} data-tone={tone} onClick={onClick}>
+      {text}
+      <Icon strokeWidth={1.5} />
+    </button>
+  )
+}
+
+export default tabModule(TrainingHomeModel, TrainingHomeTab)
