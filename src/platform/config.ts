@@ -25,6 +25,7 @@ export const config = {
   ),
   statisticsUrl: env.VITE_STATISTICS_URL ?? '',
   /** Where users get help. */
+  servicePhone: env.VITE_SERVICE_PHONE ?? '400-000-0000',
   serviceEmail: env.VITE_SERVICE_EMAIL ?? 'service@ombrix.example',
   upgradeToken: env.VITE_UPGRADE_TOKEN ?? '',
   /** Shows the log on the console of a released build too. */

@@ -6,6 +6,7 @@ import { pageModule } from '../navigation/Page'
 import { HomeModel } from './HomeModel'
 import styles from './HomePage.module.css'
 import { homeTabs } from './tabs'
+import { UpdateNotice } from './UpdateNotice'
 
 const icons = [House, LineChart, ClipboardList, UserRound]
 
@@ -18,6 +19,7 @@ function HomePage({ model }: { model: HomeModel }) {
           <TabContent tab={tabs[at]} />
         </section>
       ))}
+      <UpdateNotice />
       <nav className={styles.bar}>
         {homeTabs.map(({ text }, at) => {
           const Icon = icons[at]!

@@ -10,6 +10,8 @@ export interface PageFrameProps {
   /** Stays below the scrolling content, such as a form's button. */
   footer?: ReactNode
   background?: string
+  /** White on the app's blue. */
+  blueBar?: boolean
   /** The content scrolls by itself, as lists with pull-to-refresh do. */
   ownScroll?: boolean
   children: ReactNode
@@ -22,12 +24,13 @@ export function PageFrame({
   actions,
   footer,
   background,
+  blueBar,
   ownScroll,
   children,
 }: PageFrameProps) {
   return (
     <div className={styles.frame} style={{ background }}>
-      <header className={styles.bar}>
+      <header className={styles.bar} data-blue={blueBar}>
         {onBack && (
           <button type="button" className={styles.back} aria-label="返回" onClick={onBack}>
             <ChevronLeft size="0.48rem" />

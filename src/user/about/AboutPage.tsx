@@ -1,8 +1,36 @@
+import { ChevronRight } from 'lucide-react'
+import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { config } from '../../platform/config'
+import { lookupText } from '../../ui/texts'
+import styles from './AboutPage.module.css'
 
-export default pageModule<any, any, PageModel<any, any>>(PageModel, ({ model }) => (
-  <PageFrame title="" onBack={model.close}>
-    {null}
-  </PageFrame>
-))
+/** What the registration of this medical software names; the versions are those of the registration too. */
+const rows = () => [
+  [lookupText('ruanjianmingcheng'), lookupText('ruanjianmingchengdetail')],
+  [lookupText('fabubanben'), '2.0'],
+  [lookupText('wanzhengbanben'), '2.0.3.0'],
+  [lookupText('zhucerenmingcheng'), lookupText('zhucerendetail')],
+  [lookupText('zhucuo'), lookupText('zhusuoxiangqing')],
+  [lookupText('lianxidianhua'), config.servicePhone],
+  [lookupText('youxiangdizhi'), config.serviceEmail],
+  [`${lookupText('ruanjianmingchengdetail')}使用说明书`],
+]
+
+/** Every row leads to the manual. */
+function AboutPage({ model }: { model: PageModel }) {
+  return (
+    <PageFrame title={lookupText('guanyu')} onBack={() => model.back()} blueBar background="#fff">
+      <img src="/icons/icon.svg" alt="" className={styles.logo} />
+      {rows().map(([label, value]) => (
+        <button key={label} type="button" className={styles.row} onClick={showNotAvailable}>
+          <span>{label}</span>
+          <span className={styles.value}>{value ?? <ChevronRight size={20} aria-hidden />}</span>
+        </button>
+      ))}
+    </PageFrame>
+  )
+}
+
+export default pageModule(PageModel<void, void>, AboutPage)

@@ -1,9 +1,110 @@
+import { Bluetooth, type LucideIcon, UsersRound } from 'lucide-react'
+import { fullImageUrl } from '../../api/imageUrl'
 import { tabModule } from '../../app/home/tabs'
-import { BaseModel } from '../../ui/BaseModel'
-import { StateView } from '../../ui/states/StateViews'
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { openPage } from '../../app/navigation/navigator'
+import { logoutWithConfirm, openLogin } from '../../app/session'
+import { userCenter } from '../../app/UserCenterModel'
+import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { SettingsRow } from '../../ui/controls/SettingsRow'
+import { PullToRefresh } from '../../ui/lists/PullToRefresh'
+import { lookupText } from '../../ui/texts'
+import { useModel } from '../../ui/useModel'
+import { AboutPage } from '../pages'
+import { MyModel } from './MyModel'
+import styles from './MyTab.module.css'
 
-class NotYetModel extends BaseModel {
-  start() {}
+function MyTab({ model }: { model: MyModel }) {
+  useModel(model)
+  const { isLoggedIn } = useModel(userCenter)
+  return (
+    <PullToRefresh onRefresh={() => model.load()}>
+      <Header model={model} />
+      <div className={styles.group}>
+        <SettingsRow divider title={lookupText('xiugaimima')} onClick={() => model.changePassword()} />
+        <SettingsRow divider title={lookupText('shipinjiaocheng')} onClick={() => model.openTutorials()} />
+        <SettingsRow title={lookupText('yujizhi')} text="默认" hideArrow />
+      </div>
+      <div className={styles.group}>
+        <SettingsRow
+          divider
+          title={lookupText('ruanjiangengxin')}
+          trailing={
+            model.hasUpdate ? (
+              <span className={styles.badge}>{lookupText('yougengxin')}</span>
+            ) : (
+              lookupText('zuixinbanben')
+            )
+          }
+          onClick={() => model.update()}
+        />
+        <SettingsRow title={lookupText('guanyu')} onClick={() => openPage(AboutPage)} />
+      </div>
+      {isLoggedIn && (
+        <div className={styles.group}>
+          <SettingsRow
+            title={<span className={styles.logout}>{lookupText('tuichudenglu')}</span>}
+            onClick={logoutWithConfirm}
+          />
+        </div>
+      )}
+    </PullToRefresh>
+  )
 }
 
-export default tabModule(NotYetModel, () => <StateView message="该功能暂未开放，敬请期待" />)
+function Header({ model }: { model: MyModel }) {
+  const { isLoggedIn, currentUser } = useModel(userCenter)
+  useModel(measuredPersons)
+  return (
+    <header className={styles.header}>
+      <div className={styles.user}>
+        <NetworkImageView
+          src={fullImageUrl(currentUser?.avatar)}
+          width="1.2rem"
+          height="1.2rem"
+          radius="50%"
+        />
+        {isLoggedIn ? <h1 className={styles.name}>{currentPatient()?.name}</h1> : <LoginPromptButton />}
+      </div>
+      <div className={styles.managers}>
+        <ManagerButton
+          icon={UsersRound}
+          label={lookupText('zhanghuguanli')}
+          onClick={() => model.openPersons()}
+        />
+        <ManagerButton
+          icon={Bluetooth}
+          label={lookupText('shebeiguanli')}
+          onClick={() => model.openDevices()}
+        />
+      </div>
+    </header>
+  )
+}
+
+function LoginPromptButton() {
+  return (
+    <button type="button" className={styles.login} onClick={openLogin}>
+      去登录
+    </button>
+  )
+}
+
+function ManagerButton({
+  icon: Icon,
+  label,
+  onClick,
+}: {
+  icon: LucideIcon
+  label: string
+  onClick: () => void
+}) {
+  return (
+    <button type="button" onClick={onClick}>
+      <Icon size={24} />
+      {label}
+    </button>
+  )
+}
+
+export default tabModule(MyModel, MyTab)

@@ -1,8 +1,88 @@
-import { PageModel, pageModule } from '../../app/navigation/Page'
+import { fullImageUrl } from '../../api/imageUrl'
+import { showNotAvailable } from '../../app/navigation/notAvailable'
+import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { AppButton } from '../../ui/controls/buttons'
+import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { SettingsRow } from '../../ui/controls/SettingsRow'
+import { ViewStateBody } from '../../ui/states/ViewStateBody'
+import { useModel } from '../../ui/useModel'
+import { AccountSettingsModel } from './AccountSettingsModel'
+import styles from './AccountSettingsPage.module.css'
 
-export default pageModule<any, any, PageModel<any, any>>(PageModel, ({ model }) => (
-  <PageFrame title="" onBack={model.close}>
-    {null}
-  </PageFrame>
-))
+function AccountSettingsPage({ model }: { model: AccountSettingsModel }) {
+  const { viewState } = useModel(model)
+  return (
+    <PageFrame
+      title="账号设置"
+      onBack={() => model.back()}
+      background="var(--page-background)"
+      footer={
+        viewState === 'idle' && (
+          <AppButton className={styles.save} onClick={() => model.save()}>
+            保存
+          </AppButton>
+        )
+      }
+    >
+      <ViewStateBody model={model} onRetry={() => model.load()}>
+        {() => <Settings model={model} />}
+      </ViewStateBody>
+    </PageFrame>
+  )
+}
+
+function Settings({ model }: { model: AccountSettingsModel }) {
+  const { record } = model
+  return (
+    <div className={styles.rows}>
+      <SettingsRow
+        divider
+        title="头像"
+        trailing={
+          <NetworkImageView src={fullImageUrl(record.avatar)} width="44px" height="44px" radius="50%" />
+        }
+        onClick={() => model.changeAvatar()}
+      />
+      <SettingsRow divider title="账号" text={model.maskedAccount} hideArrow />
+      <SettingsRow divider title="昵称" trailing={<NicknameField model={model} />} />
+      <SettingsRow divider title="个人简介" onClick={showNotAvailable} />
+      <SettingsRow
+        divider
+        title={record.isSetPassword === 1 ? '修改密码' : '设置密码'}
+        onClick={() => model.changePassword()}
+      />
+      <SettingsRow
+        divider
+        title="实名认证"
+        text={record.renzheng === 1 ? '已实名' : '未实名'}
+        onClick={showNotAvailable}
+      />
+      <SettingsRow title="注销账号" onClick={() => model.cancelAccount()} />
+    </div>
+  )
+}
+
+function NicknameField({ model }: { model: AccountSettingsModel }) {
+  const { nicknameProblem, reviewLabel } = model
+  return (
+    <div className={styles.nickname}>
+      {reviewLabel && <span className={styles.red}>{reviewLabel}</span>}
+      <input
+        aria-label="昵称"
+        placeholder="昵称"
+        autoComplete="off"
+        value={model.nickname}
+        disabled={model.isUnderReview}
+        onChange={(event) => model.setNickname(event.target.value)}
+      />
+      {nicknameProblem && (
+        <p className={styles.red} role="alert">
+          {nicknameProblem}
+        </p>
+      )}
+    </div>
+  )
+}
+
+export default pageModule(AccountSettingsModel, AccountSettingsPage)

@@ -1,0 +1,76 @@
+import { UserInfoRefreshEvent } from '../../app/events'
+import { measuredPersons } from '../../app/measuredPersons'
+import { openPage } from '../../app/navigation/navigator'
+import { showNotAvailable } from '../../app/navigation/notAvailable'
+import { ensureLoggedIn, isLoggedIn } from '../../app/session'
+import { userCenter } from '../../app/UserCenterModel'
+import { DeviceBindPage } from '../../device/pages'
+import { log } from '../../platform/log'
+import { applyUpdate, lookForUpdate, updateReady } from '../../platform/offline/appUpdate'
+import { BaseModel } from '../../ui/BaseModel'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showToast } from '../../ui/overlays/toast'
+import { lookupText } from '../../ui/texts'
+import { AccountInfoPage } from '../pages'
+import { changePassword } from '../settings/changePassword'
+import { checkAppUpdateAvailable } from './appUpdate'
+
+/** The user's own tab: who is measured, the way to persons, devices and password, and the app itself. */
+export class MyModel extends BaseModel {
+  private newerVersionKnown = false
+
+  start() {
+    this.on(UserInfoRefreshEvent, () => this.load())
+    this.own(updateReady.subscribe(() => this.notify()))
+    this.load()
+    this.checkForUpdate()
+  }
+
+  /** Loads the user and their persons anew; answers whether that worked. */
+  async load(): Promise<boolean> {
+    if (!isLoggedIn()) return true
+    if (await userCenter.load()) return measuredPersons.load()
+    showToast('获取用户信息失败，请重新登录')
+    return false
+  }
+
+  get hasUpdate(): boolean {
+    return this.newerVersionKnown || updateReady.current()
+  }
+
+  private async checkForUpdate() {
+    this.newerVersionKnown = await checkAppUpdateAvailable()
+    this.notify()
+  }
+
+  /** The back end may know of a version that isn't to be had here yet. */
+  async update() {
+    try {
+      if (await whileLoading(lookForUpdate)) return applyUpdate()
+      this.newerVersionKnown = false
+      this.notify()
+      showToast(lookupText('zuixinbanben'))
+    } catch (error) {
+      log('no update found', error)
+      showToast(lookupText('wangluoqingqiucuowu'))
+    }
+  }
+
+  async openPersons() {
+    if (!ensureLoggedIn()) return
+    await openPage(AccountInfoPage)
+    await measuredPersons.load()
+  }
+
+  openDevices() {
+    if (ensureLoggedIn()) openPage(DeviceBindPage)
+  }
+
+  openTutorials() {
+    if (ensureLoggedIn()) showNotAvailable()
+  }
+
+  changePassword() {
+    if (ensureLoggedIn()) changePassword(userCenter.currentUser?.username)
+  }
+}

@@ -1,0 +1,113 @@
+import { AccountCancelPage } from '../../account/pages'
+import { apiPut } from '../../api'
+import { any, integer, type RecordOf, record, text, textForm } from '../../api/read'
+import { UserInfoRefreshEvent } from '../../app/events'
+import { currentPage, openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { fetchUserInfo } from '../../app/UserCenterModel'
+import { fireEvent } from '../../ui/events'
+import { uploadNewAvatar } from '../../ui/images/uploadNewAvatar'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showToast } from '../../ui/overlays/toast'
+import { nameInputFilter } from '../persons/personForm'
+import { changePassword } from './changePassword'
+
+const AccountRecord = record({
+  id: any.required(),
+  username: text.or(''),
+  name: textForm,
+  nickname: textForm.or(''),
+  /** 0: under review; 1: approved; anything else: rejected. */
+  nickname_status: integer.or(1),
+  /** The nickname under review. */
+  nickname_shenhe_text: textForm.or(''),
+  isSetPassword: integer,
+  avatar: text.or(''),
+  renzheng: integer,
+})
+
+/** The public face of the account: its picture and nickname, saved together. */
+export class AccountSettingsModel extends PageModel<{ returnAfterSave: boolean }, boolean> {
+  record!: RecordOf<typeof AccountRecord>
+  nickname = ''
+  nicknameProblem?: string
+
+  override start() {
+    this.load()
+  }
+
+  async load() {
+    this.setBusy()
+    try {
+      const result = await fetchUserInfo()
+      this.record = AccountRecord.fromJson(result.orThrow())
+      this.nickname = this.isUnderReview ? this.record.nickname_shenhe_text : this.record.nickname
+      this.setIdle()
+    } catch (error) {
+      this.setError(error)
+    }
+  }
+
+  get isUnderReview(): boolean {
+    return this.record.nickname_status === 0
+  }
+
+  get reviewLabel(): string | undefined {
+    if (this.isUnderReview) return '审核中'
+    return this.record.nickname_status === 1 ? undefined : '审核不通过'
+  }
+
+  /** The phone number of the account. */
+  private get account(): string {
+    return this.record.name === undefined ? '' : this.record.username
+  }
+
+  get maskedAccount(): string {
+    return this.account && `${this.account.slice(0, 3)}*****${this.account.slice(7)}`
+  }
+
+  setNickname(nickname: string) {
+    this.nickname = nameInputFilter(nickname)
+    this.nicknameProblem = undefined
+    this.notify()
+  }
+
+  /** The new picture shows at once, and is the account's from the next save on. */
+  async changeAvatar() {
+    const avatar = await uploadNewAvatar()
+    if (!avatar) return
+    this.record.avatar = avatar
+    this.notify()
+  }
+
+  changePassword() {
+    changePassword(this.record.username)
+  }
+
+  cancelAccount() {
+    openPage(AccountCancelPage, { account: this.account })
+  }
+
+  async save() {
+    this.nicknameProblem = checkNickname(this.nickname)
+    this.notify()
+    if (this.nicknameProblem) return
+    const { id, avatar } = this.record
+    const result = await whileLoading(apiPut('user/usersave', { uid: id, nickname: this.nickname, avatar }))
+    if (!result.ok) return showToast(result.errorMsg)
+    showToast('保存成功')
+    fireEvent(new UserInfoRefreshEvent())
+    this.close(true)
+    if (!this.args.returnAfterSave) closePageBeneath()
+  }
+}
+
+function closePageBeneath() {
+  const page = currentPage()
+  if (page && !page.isFirst) page.close(true)
+}
+
+function checkNickname(nickname: string): string | undefined {
+  if (!nickname) return '不能为空'
+  if (nickname.length > 7) return '昵称不能超过7个字'
+}
