@@ -1,9 +1,5 @@
 import { tabModule } from '../../app/home/tabs'
-import { BaseModel } from '../../ui/BaseModel'
-import { StateView } from '../../ui/states/StateViews'
+import { MyReports } from './MyReports'
+import { MyReportsModel } from './MyReportsModel'
 
-class NotYetModel extends BaseModel {
-  start() {}
-}
-
-export default tabModule(NotYetModel, () => <StateView message="该功能暂未开放，敬请期待" />)
+export default tabModule(MyReportsModel, MyReports)

@@ -1,0 +1,64 @@
+import { apiGet } from '../../api'
+import { Field, integer, list, number, type RecordOf, record, text } from '../../api/read'
+import { breathColour, type Chart, coughFlowChart } from '../../ui/chart'
+import { recordOrNone } from './fields'
+import { ReportModel } from './ReportModel'
+
+const CurvePoint = record({ ts: number, flow: number })
+/** What isn't a list is no curve. */
+const curves = new Field((value, path) =>
+  Array.isArray(value)
+    ? value.filter(Array.isArray).map((points, at) => list(CurvePoint).read(points, `${path}[${at}]`)!)
+    : undefined,
+)
+
+export const PcfReport = record({
+  person_info: recordOrNone(
+    record({ age: integer, sex: integer, height: integer, weight: integer, name: text }),
+  ),
+  report_info: recordOrNone(
+    record({
+      time: text,
+      /** Peak flows in L/min. */
+      PCF_data: record({ best: text, reference: text, act1: text, act2: text, act3: text, score: number }),
+      PCF_curve_list: curves.or([]),
+    }),
+  ),
+})
+export type PcfReport = RecordOf<typeof PcfReport>
+
+/** One cough test: the one with this id, or the latest of the person measured. */
+export class CoughReportModel extends ReportModel<PcfReport> {
+  chart = coughFlowChart()
+
+  constructor(readonly recordId = 0) {
+    super()
+  }
+
+  protected request(personId: number) {
+    return apiGet('partner/medicine/breath/pcf-report', { record_id: this.recordId, jzrid: personId })
+  }
+
+  protected read(data: unknown): PcfReport {
+    const report = PcfReport.fromJson(data)
+    this.chart = coughCurves(report)
+    return report
+  }
+}
+
+/** The coughs over one another. */
+function coughCurves({ report_info }: PcfReport): Chart {
+  const chart = coughFlowChart()
+  for (const [at, points] of (report_info?.PCF_curve_list ?? []).entries()) {
+    const series = chart.beginLiveSeries(at, breathColour(at))
+    for (const { ts = 0, flow = 0 } of points) chart.addChartPoint(ts, flow, series)
+  }
+  return chart
+}
+
+/** The best of the three coughs in L/min, with at least one decimal. */
+export function bestCough({ report_info }: PcfReport): string {
+  const { act1, act2, act3 } = report_info?.PCF_data ?? {}
+  const best = Math.max(...[act1, act2, act3].map((flow) => Number(flow) || 0))
+  return Number.isInteger(best) ? best.toFixed(1) : String(best)
+}

@@ -1,0 +1,66 @@
+import { UserRoundPlus } from 'lucide-react'
+import { measuredPersons } from '../../app/measuredPersons'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { NetworkErrorView, StateView } from '../../ui/states/StateViews'
+import { lookupText } from '../../ui/texts'
+import { useModel } from '../../ui/useModel'
+import { CoughReportModel } from './CoughReportModel'
+import { CoughReportView } from './CoughReportView'
+import styles from './MyReports.module.css'
+import type { MyReportsModel, ReportKey } from './MyReportsModel'
+import { TestReportModel } from './TestReportModel'
+import { TestReportView } from './TestReportView'
+import { TrainingReportView } from './TrainingReportView'
+
+const tabs: readonly (readonly [ReportKey, string])[] = [
+  ['test', lookupText('breathTest')],
+  ['medication', '吸入给药评估'],
+  ['cough', '咳嗽峰流速'],
+  ['medicationtrain', '吸入给药训练'],
+  ['train', lookupText('trainReport')],
+]
+
+export function MyReports({ model, onBack }: { model: MyReportsModel; onBack?: () => void }) {
+  const { selectedKey } = useModel(model)
+  return (
+    <PageFrame title={lookupText('myreport')} onBack={onBack} background="#f3f7fb">
+      {measuredPersons.current ? (
+        <>
+          <nav className={styles.tabs}>
+            {tabs.map(([key, label]) => (
+              <button
+                key={key}
+                type="button"
+                aria-current={key === selectedKey || undefined}
+                onClick={() => model.selectTab(key)}
+              >
+                {label}
+              </button>
+            ))}
+          </nav>
+          <Report model={model} />
+        </>
+      ) : (
+        <NobodyMeasured model={model} />
+      )}
+    </PageFrame>
+  )
+}
+
+function Report({ model: { report } }: { model: MyReportsModel }) {
+  if (report instanceof TestReportModel) return <TestReportView model={report} />
+  if (report instanceof CoughReportModel) return <CoughReportView model={report} />
+  return <TrainingReportView model={report} />
+}
+
+function NobodyMeasured({ model }: { model: MyReportsModel }) {
+  if (measuredPersons.failure) return <NetworkErrorView onRetry={model.load} />
+  return (
+    <StateView
+      image={<UserRoundPlus size={72} strokeWidth={1} color="#9fc9ec" />}
+      message="暂无使用人"
+      buttonText="+ 去添加"
+      onAction={model.addPerson}
+    />
+  )
+}

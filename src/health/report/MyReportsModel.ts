@@ -1,0 +1,56 @@
+import type { TabModel } from '../../app/home/tabs'
+import { measuredPersons } from '../../app/measuredPersons'
+import { openPage } from '../../app/navigation/navigator'
+import { showNotAvailable } from '../../app/navigation/notAvailable'
+import { ensureLoggedIn } from '../../app/session'
+import { BaseModel } from '../../ui/BaseModel'
+import { showToast } from '../../ui/overlays/toast'
+import { PersonalInfoPage } from '../../user/pages'
+import { CoughReportModel } from './CoughReportModel'
+import { TestReportModel } from './TestReportModel'
+import { TrainingReportModel } from './TrainingReportModel'
+
+const reportKinds = {
+  test: TestReportModel,
+  medication: undefined,
+  cough: CoughReportModel,
+  medicationtrain: undefined,
+  train: TrainingReportModel,
+}
+export type ReportKey = keyof typeof reportKinds
+
+/** The latest reports of the person measured, one kind at a time. */
+export class MyReportsModel extends BaseModel implements TabModel {
+  selectedKey: ReportKey = 'test'
+  report: TestReportModel | CoughReportModel | TrainingReportModel = new TestReportModel()
+
+  start() {
+    this.own(measuredPersons.subscribe(() => this.notify()))
+    this.own(() => this.report.dispose())
+    this.report.start()
+    if (!measuredPersons.current) this.load()
+  }
+
+  readonly load = async () => {
+    if (!ensureLoggedIn()) return
+    const loaded = await measuredPersons.load()
+    if (!loaded && measuredPersons.failure) showToast('数据获取失败请重试')
+  }
+
+  readonly addPerson = async () => {
+    if (!ensureLoggedIn()) return
+    await openPage(PersonalInfoPage, { patientId: 0 })
+    await this.load()
+  }
+
+  selectTab(key: ReportKey) {
+    if (key === this.selectedKey) return
+    const Report = reportKinds[key]
+    if (!Report) return showNotAvailable()
+    this.report.dispose()
+    this.selectedKey = key
+    this.report = new Report()
+    this.report.start()
+    this.notify()
+  }
+}

@@ -1,0 +1,50 @@
+import { type ApiResult, LOCAL_FAILURE } from '../../api'
+import { HomeTabSelectedEvent } from '../../app/events'
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+
+const REPORTS_TAB = 2
+
+/**
+ * One report of the person measured. Another person's begins empty, so that nothing of the one before can be taken
+ * for theirs; the same person's stays until a newer one has come.
+ */
+export abstract class ReportModel<T> extends RecordViewModel<T> {
+  private personId?: number
+
+  protected abstract request(personId: number): Promise<ApiResult>
+
+  /** Answers nothing where the answer holds no report after all. */
+  protected abstract read(data: unknown): T | undefined
+
+  start() {
+    this.on(HomeTabSelectedEvent, ({ tab }) => tab === REPORTS_TAB && this.update())
+    this.own(measuredPersons.subscribe(() => currentPatient()?.id !== this.personId && this.update()))
+    this.update()
+  }
+
+  readonly update = async () => {
+    const personId = currentPatient()?.id
+    if (personId !== this.personId) this.record = undefined
+    this.personId = personId
+    if (this.record) await this.refresh()
+    else await this.load()
+  }
+
+  protected async loadData(): Promise<T | undefined> {
+    if (!this.personId) return undefined
+    const result = await this.request(this.personId)
+    if (result.ok) return this.read(result.data)
+    // The back end refuses where it has nothing; only a failure on the way is worth another try.
+    if (result.code === LOCAL_FAILURE) result.orThrow()
+    this.refused(result)
+    return this.record
+  }
+
+  protected refused(_: ApiResult) {}
+
+  override setError(error: unknown) {
+    if (this.record) this.setIdle()
+    else super.setError(error)
+  }
+}

@@ -1,0 +1,65 @@
+import { type ApiResult, apiGet } from '../../api'
+import { list, looseInteger, type RecordOf, record, textForm } from '../../api/read'
+import { showToast } from '../../ui/overlays/toast'
+import { ReportPerson, recordOrNone } from './fields'
+import { ReportModel } from './ReportModel'
+
+const Indicator = record({
+  field: textForm.or(''),
+  unit: textForm.or(''),
+  test: textForm.or('0'),
+  /** 1 marks a value out of the ordinary. */
+  is_tab: looseInteger.or(0),
+  ref: textForm.or('--'),
+  /** The measured value as a fraction of the predicted one. */
+  per: textForm.or('--'),
+})
+
+const TestReport = record({
+  person: recordOrNone(ReportPerson).from('wenzhen').or({}),
+  tested: recordOrNone(record({ bmi: textForm, date: textForm }))
+    .from('wenzhen')
+    .or({}),
+  indicators: list(Indicator).from('data').or([]),
+})
+export type TestReport = RecordOf<typeof TestReport>
+
+/** The strength of the breathing muscles in one lung-function test: the latest one, or the one with this group key. */
+export class TestReportModel extends ReportModel<TestReport> {
+  constructor(readonly groupKey = '') {
+    super()
+  }
+
+  protected request(personId: number) {
+    return this.groupKey
+      ? apiGet('breath/record/breath-detail-test', { group_key: this.groupKey })
+      : apiGet('breath/report/latest-test-report', { jzrid: personId })
+  }
+
+  protected read = TestReport.fromJson
+
+  protected override refused({ errorMsg }: ApiResult) {
+    if (errorMsg !== '暂无数据') showToast(errorMsg)
+  }
+}
+
+/** The rows of the table: MIP and MEP, in the order in which the back end sent them. */
+export function strengthRows({ indicators }: TestReport) {
+  return indicators
+    .filter(({ field }) => field === 'MIP' || field === 'MEP')
+    .map(({ field, unit, test, is_tab, ref, per }) => ({
+      field,
+      unit,
+      measured: decimal(test, 0),
+      isAbnormal: is_tab === 1,
+      predicted: ref,
+      percent: decimal(per, 1, 100),
+    }))
+}
+
+/** Nothing was measured where the back end sends 0. What isn't a number is shown as it came. */
+function decimal(text: string, decimals: number, factor = 1): string {
+  const value = Number(text)
+  if (value === 0) return '--'
+  return Number.isNaN(value) ? text : (value * factor).toFixed(decimals)
+}
