@@ -15,12 +15,16 @@ interface NamedField<Name extends string> {
 }
 
 type FieldProps<Name extends string> = NamedField<Name> &
-  Partial<Omit<ComponentProps<typeof LabeledInputField>, 'name' | 'form'>> & { hint: string }
+  Partial<Omit<ComponentProps<typeof LabeledInputField>, 'name' | 'form'>> & {
+    hint: string
+    /** Stands under the field while nothing is wrong with it. */
+    note?: string
+  }
 
 /** A field of the form, with what is wrong with it underneath. */
-export function FormField<Name extends string>({ form, name, ...input }: FieldProps<Name>) {
+export function FormField<Name extends string>({ form, name, note, ...input }: FieldProps<Name>) {
   const { values, errors } = useModel(form)
-  const errorId = useId()
+  const noteId = useId()
   const error = errors[name]
   return (
     <div>
@@ -29,13 +33,19 @@ export function FormField<Name extends string>({ form, name, ...input }: FieldPr
         value={values[name]}
         onChange={(value) => form.set(name, value)}
         aria-invalid={error !== undefined}
-        aria-describedby={error && errorId}
+        aria-describedby={(error ?? note) && noteId}
         {...input}
       />
-      {error && (
-        <p id={errorId} className={styles.error} role="alert">
+      {error ? (
+        <p id={noteId} className={styles.error} role="alert">
           {error}
         </p>
+      ) : (
+        note && (
+          <p id={noteId} className={styles.fieldNote}>
+            {note}
+          </p>
+        )
       )}
     </div>
   )
@@ -62,6 +72,7 @@ export function PhoneField<Name extends string>({ icon, ...field }: PhoneFieldPr
 
 interface PasswordFieldProps<Name extends string> extends NamedField<Name> {
   hint: string
+  note?: string
   autoComplete: 'current-password' | 'new-password'
 }
 
@@ -99,7 +110,13 @@ export function NewPasswordFields<Name extends string>({
 }) {
   return (
     <>
-      <PasswordField form={form} name="password" hint={lookupText('mimaguize')} autoComplete="new-password" />
+      <PasswordField
+        form={form}
+        name="password"
+        hint={lookupText('qingshurumima')}
+        note={lookupText('mimaguize')}
+        autoComplete="new-password"
+      />
       <PasswordField form={form} name="confirmation" hint={confirmationHint} autoComplete="new-password" />
     </>
   )

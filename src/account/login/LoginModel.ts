@@ -1,5 +1,6 @@
 import { type ApiResult, asObject } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
+import { checkRunEnvironment } from '../../app/start/runEnvironment'
 import { readStoredString, writeStoredBool, writeStoredString } from '../../platform/stored'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
@@ -32,6 +33,7 @@ export class LoginModel extends AccountViewModel {
   override start() {
     this.own(() => this.sms.dispose())
     this.prefill()
+    checkRunEnvironment('login')
   }
 
   switchForm() {

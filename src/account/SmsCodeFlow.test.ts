@@ -1,0 +1,73 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { ApiResult } from '../api'
+import { SlideCheckResult } from '../app/events'
+import { fireEvent } from '../ui/events'
+import { toasts } from '../ui/overlays/toast'
+import { SmsCodeFlow } from './SmsCodeFlow'
+
+const phone = '13911112222'
+const request = vi.fn<SmsCodeFlow['options']['request']>()
+let flow: SmsCodeFlow
+
+const answer = (code: number, message = '') => request.mockResolvedValueOnce(new ApiResult({ code, message }))
+const passCheck = async () => {
+  fireEvent(new SlideCheckResult('token', 'session', 'sig'))
+  await vi.advanceTimersByTimeAsync(500)
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  request.mockReset()
+  flow = new SmsCodeFlow({ phone: () => phone, request, canCheck: true })
+})
+
+afterEach(() => {
+  flow.dispose()
+  vi.useRealTimers()
+})
+
+test('a code that needs the person-machine check is asked for again once that is passed', async () => {
+  answer(414)
+  await flow.send()
+  expect(flow).toMatchObject({ checkShown: true, countdown: 0 })
+
+  answer(1)
+  await passCheck()
+  expect(request.mock.calls).toEqual([
+    [phone, undefined],
+    [phone, { token: 'token', sig: 'sig' }],
+  ])
+  expect(flow).toMatchObject({ checkShown: false, countdown: 60 })
+})
+
+test('a check that another page asked for sends no code from here, but helps the next one', async () => {
+  await passCheck()
+  expect(request).not.toHaveBeenCalled()
+
+  answer(1)
+  await flow.send()
+  expect(request).toHaveBeenCalledWith(phone, { token: 'token', sig: 'sig' })
+})
+
+test('two taps send one code, and the next can be had when a minute has passed on the clock', async () => {
+  answer(1)
+  await Promise.all([flow.send(), flow.send()])
+  await flow.send()
+  expect(request).toHaveBeenCalledOnce()
+
+  // The user reads the message in another app, and no timer runs meanwhile.
+  vi.setSystemTime(Date.now() + 58_000)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(flow.countdown).toBe(1)
+  await vi.advanceTimersByTimeAsync(1000)
+  answer(1)
+  await flow.send()
+  expect(request).toHaveBeenCalledTimes(2)
+})
+
+test('a refusal says why, and another code can be asked for at once', async () => {
+  answer(0, '该手机号已注册')
+  await flow.send()
+  expect(toasts.current()?.text).toBe('该手机号已注册')
+  expect(flow.countdown).toBe(0)
+})

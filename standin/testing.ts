@@ -1,0 +1,32 @@
+import { beforeEach, vi } from 'vitest'
+import { createStandIn } from './app'
+import type { Fault } from './faults'
+
+/** Lets the app's requests reach a stand-in back end of this test file, which starts afresh for every test. */
+export function serveRequests() {
+  const standIn = createStandIn({ print: () => {} })
+
+  async function control<T = unknown>(method: string, path: string, body?: unknown): Promise<T> {
+    const response = await standIn.request(`/standin/${path}`, {
+      method,
+      headers: { 'content-type': 'application/json' },
+      body: body === undefined ? undefined : JSON.stringify(body),
+    })
+    return response.json() as Promise<T>
+  }
+
+  beforeEach(async () => {
+    await control('POST', 'reset')
+    vi.stubGlobal('location', { origin: 'http://localhost', href: 'http://localhost/' })
+    vi.stubGlobal('fetch', (address: URL, options: RequestInit) =>
+      standIn.fetch(new Request(address, options)),
+    )
+  })
+
+  return {
+    control,
+    fail: (fault: Partial<Fault>) => control('POST', 'faults', fault),
+    smsCode: async (phone: string) => (await control<{ code: string }>('GET', `sms/${phone}`)).code,
+    requests: (path: string) => control<{ path: string }[]>('GET', `requests?path=${path}`),
+  }
+}
