@@ -33,6 +33,7 @@ export class PersonListModel extends PagedListModel<ListedPerson> {
   protected async loadPage(page: number) {
     const { searchText } = this
     const result = await fetchFamilyContacts(searchText, page)
+    if (!result.ok) showToast(result.errorMsg)
     const { total } = Counted.fromJson(result.orThrow())
     const records = responseDataList(result) as PersonRecord[]
     const items = records.map((person) => ({ record: person, profile: PatientProfile.fromJson(person) }))
@@ -63,9 +64,9 @@ export class AccountInfoModel extends PageModel {
     this.notify()
   }
 
-  search() {
+  async search() {
     this.list.searchText = this.searchText
-    this.list.initData()
+    await this.list.initData()
   }
 
   clearSearch() {

@@ -99,6 +99,7 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
   }
 
   async save() {
+    if (this.viewState !== 'idle') return
     this.problems = this.findProblems()
     this.notify()
     if (Object.keys(this.problems).length > 0) return

@@ -1,0 +1,125 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { apiGet, responseDataList } from '../../api'
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { openPage } from '../../app/navigation/navigator'
+import type { Page } from '../../app/navigation/Page'
+import { beginUserSession } from '../../app/session'
+import { deviceManager, sendSelectedContact } from '../../device'
+import type { PersonalInfoArgs } from '../pages'
+import { AccountInfoModel } from './AccountInfoModel'
+import { PersonalInfoModel } from './PersonalInfoModel'
+
+vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+  ...(await original()),
+  openPage: vi.fn(),
+}))
+vi.mock(import('../../device'), async (original) => ({
+  ...(await original()),
+  sendSelectedContact: vi.fn(),
+}))
+
+const standIn = serveRequests()
+const close = vi.fn()
+
+beforeEach(async () => {
+  const { token } = await standIn.control<{ token: string }>('POST', 'session/13800000000')
+  await beginUserSession(token)
+  close.mockClear()
+})
+
+const allPersons = async () =>
+  responseDataList(await apiGet('veridaza/family/contact')) as { id: number; name: string }[]
+const idOf = async (name: string) => (await allPersons()).find((person) => person.name === name)!.id
+
+async function openForm(args: PersonalInfoArgs) {
+  const model = new PersonalInfoModel({ args, close } as unknown as Page<PersonalInfoArgs, void>)
+  model.start()
+  await vi.waitFor(() => expect(model.viewState).not.toBe('busy'))
+  return model
+}
+
+async function openList() {
+  const model = new AccountInfoModel({ close } as unknown as Page<void, void>)
+  model.start()
+  await vi.waitFor(() => expect(model.list.viewState).not.toBe('busy'))
+  return model
+}
+
+const newPerson = { name: '王小明', gender: '男', birthday: '1990-05-06', height: '171', weight: '60' }
+
+test('a person who could not be loaded is never saved as another one', async () => {
+  const patientId = await idOf('陈玉兰')
+  await standIn.fail({ kind: 'answer', path: 'veridaza/contact/person', code: 0, times: 1 })
+  const model = await openForm({ patientId })
+  expect(model.viewState).toBe('error')
+  Object.assign(model.form, newPerson)
+  await model.save()
+  expect((await allPersons()).map(({ name }) => name)).toEqual(['林晓峰', '陈玉兰'])
+
+  await model.load()
+  model.set('name', '陈玉')
+  await model.save()
+  expect(await allPersons()).toMatchObject([{ name: '林晓峰' }, { id: patientId, name: '陈玉' }])
+  expect(close).toHaveBeenCalledOnce()
+})
+
+test('saving a person keeps the identity number that is shown masked', async () => {
+  const patientId = await idOf('陈玉兰')
+  const model = await openForm({ patientId, showIdCard: true })
+  expect(model.form.card).toBe('000***********0026')
+  model.set('height', '157')
+  await model.save()
+
+  const { data } = await apiGet('veridaza/contact/person', { id: patientId })
+  expect(data).toMatchObject({ card: '000000195809230026', height: 157, weight: 54, birthday: '1958-09-23' })
+})
+
+test('a form with a fault in it is not sent', async () => {
+  const model = await openForm({ patientId: 0 })
+  Object.assign(model.form, { ...newPerson, birthday: '1990-13-06', height: '231' })
+  await model.save()
+
+  expect(Object.keys(model.problems)).toEqual(['birthday', 'height'])
+  expect(await allPersons()).toHaveLength(2)
+})
+
+test('who is chosen from a search is told to the trainer by their place in the whole list', async () => {
+  vi.spyOn(deviceManager, 'bleDeviceOfType').mockReturnValue(true)
+  const model = await openList()
+  model.setSearchText('陈')
+  await model.search()
+  expect(model.list).toMatchObject({ total: 2, items: [{ profile: { name: '陈玉兰', hasProject: true } }] })
+  expect(currentPatient()?.name).toBe('林晓峰')
+
+  await model.pick(model.list.items[0]!)
+  expect(currentPatient()?.name).toBe('陈玉兰')
+  expect(sendSelectedContact).toHaveBeenCalledExactlyOnceWith(1)
+})
+
+test('adding the first person ends the visit to the list, and they are measured', async () => {
+  await standIn.fail({
+    kind: 'answer',
+    path: 'veridaza/family/contact',
+    code: 1,
+    data: { total: 0, data: [] },
+  })
+  await measuredPersons.load()
+  expect(currentPatient()).toBeUndefined()
+  const model = await openList()
+  vi.mocked(openPage).mockImplementation(async () => {
+    await standIn.control('DELETE', 'faults')
+    const only = { id: 7, name: '王小明' }
+    await standIn.fail({
+      kind: 'answer',
+      path: 'veridaza/family/contact',
+      code: 1,
+      data: { total: 1, data: [only] },
+    })
+    await measuredPersons.load()
+  })
+  await model.add()
+
+  expect(close).toHaveBeenCalled()
+  expect(currentPatient()?.name).toBe('王小明')
+})

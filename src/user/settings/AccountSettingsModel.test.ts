@@ -1,0 +1,57 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { apiGet, asObject } from '../../api'
+import type { Page } from '../../app/navigation/Page'
+import { beginUserSession } from '../../app/session'
+import { AccountSettingsModel } from './AccountSettingsModel'
+
+const standIn = serveRequests()
+const close = vi.fn()
+
+beforeEach(async () => {
+  const { token } = await standIn.control<{ token: string }>('POST', 'session/13800000000')
+  await beginUserSession(token)
+  close.mockClear()
+})
+
+async function openSettings(record?: object) {
+  if (record)
+    await standIn.fail({ kind: 'answer', path: 'user/getuserinfo', code: 1, data: { id: 1, ...record } })
+  const args = { returnAfterSave: true }
+  const model = new AccountSettingsModel({ args, close } as unknown as Page<typeof args, boolean>)
+  await model.load()
+  return model
+}
+
+const savedNickname = async () => asObject((await apiGet('user/getuserinfo')).data)?.nickname
+
+test('a nickname is saved only when it may be one', async () => {
+  const model = await openSettings()
+  for (const [entered, problem] of [
+    ['', '不能为空'],
+    ['一二三四五六七八', '昵称不能超过7个字'],
+  ] as const) {
+    model.setNickname(entered)
+    await model.save()
+    expect(model.nicknameProblem).toBe(problem)
+  }
+  expect(await savedNickname()).toBe('晨跑的松鼠')
+
+  model.setNickname('一二三😀四五六七')
+  await model.save()
+  expect(await savedNickname()).toBe('一二三四五六七')
+  expect(close).toHaveBeenCalledExactlyOnceWith(true)
+})
+
+test.each([
+  [{ nickname_status: 0 }, { nickname: '等待中', reviewLabel: '审核中', isUnderReview: true }],
+  [{ nickname_status: 1 }, { nickname: '松鼠', reviewLabel: undefined, isUnderReview: false }],
+  [{ nickname_status: 2 }, { nickname: '松鼠', reviewLabel: '审核不通过', isUnderReview: false }],
+  [{ username: '13800000000', name: '林' }, { maskedAccount: '138*****0000' }],
+  [{ username: '13800000000', name: null }, { maskedAccount: '' }],
+  [{ username: '12345', name: '林' }, { maskedAccount: '123*****' }],
+])('of the record %j the page shows %j', async (record, shown) => {
+  expect(await openSettings({ nickname: '松鼠', nickname_shenhe_text: '等待中', ...record })).toMatchObject(
+    shown,
+  )
+})
