@@ -12,7 +12,7 @@ import { lookupText } from '../ui/texts'
 import { UserInfo } from '../user/records/UserInfo'
 import { LogoutEvent } from './events'
 import { homeState } from './HomeViewModel'
-import { measuredPersons } from './measuredPersons'
+import { currentPatient, measuredPersons } from './measuredPersons'
 import { isPageOpen, openPage, popToFirstRoute } from './navigation/navigator'
 import type { Page } from './navigation/Page'
 import { fetchUserInfo, readUserId, userCenter } from './UserCenterModel'
@@ -64,6 +64,8 @@ export async function beginUserSession(token: string): Promise<UserInfo> {
 export async function loadHomeState() {
   if (!isLoggedIn()) return
   await Promise.all([measuredPersons.load(), homeState.load()])
+  const patient = currentPatient()
+  if (patient) void homeState.loadGameProfile(patient.id)
 }
 
 /**

@@ -44,6 +44,3 @@ export const CoughPeakFlowTestScreen = definePage(
   'CoughPeakFlowTestScreen',
   () => import('./test/CoughPeakFlowTestScreen'),
 )
-
-/** The reports that tests lead to. */
-export { CoughPeakFlowReportPage, MyReportsPage } from '../health/pages'

@@ -1,0 +1,132 @@
+import type { DeviceDataListener } from '../../device'
+import { BaseModel } from '../../ui/BaseModel'
+import type { Chart } from '../../ui/chart'
+import {
+  type BreathLimits,
+  BreathWaveProcessor,
+  type CmH2O,
+  checkBreathQuality,
+  coughPoint,
+  DeviceBreathResult,
+  isBeyondLimits,
+  type Litres,
+  summarizeBreathResult,
+  TrainModel,
+  tryColor,
+} from '../breath'
+
+const BREATHS = 3
+/** A breath has at least so many samples. An end that follows sooner is a repetition of the last one. */
+const LEAST_SAMPLES = 3
+
+/** Why a test takes no more breaths. Only a complete one has a result. */
+export type TestOutcome = 'complete' | 'deviceLeft' | 'beyondLimits' | 'trainerLost' | 'interrupted'
+
+export interface BreathTestOptions {
+  /** Gets the curves of the breaths. */
+  readonly chart: Chart
+  /** See `breathParamGForDevice`. Asked for each breath: the trainer's version comes a while after the connection. */
+  readonly paramG: () => CmH2O
+  readonly limits?: () => BreathLimits | undefined
+  /** The patient stopped breathing; `restNow` when another breath is wanted. */
+  readonly onBreathEnd?: (restNow: boolean) => void
+  /** A breath was taken into the result; the message says how it was. */
+  readonly onBreathTaken?: (message: string) => void
+  readonly onOver: (outcome: TestOutcome) => void
+}
+
+/**
+ * Three breaths into the trainer. It listens to the trainer's messages as they come, late and repeated ones too, and
+ * notifies with every sample; the page shows its state.
+ */
+export class BreathTest extends BaseModel implements DeviceDataListener {
+  readonly result: DeviceBreathResult
+  triesLeft = BREATHS
+  outcome?: TestOutcome
+  /** What the breath under way, or else the last one, has moved. */
+  volume: Litres = 0
+
+  private breath?: BreathWaveProcessor
+  private breathNumber?: number
+  private breathing = false
+  private samplesToEnd = LEAST_SAMPLES
+
+  constructor(
+    readonly trainModel: number,
+    private readonly options: BreathTestOptions,
+  ) {
+    super()
+    this.result = new DeviceBreathResult({ train_model: trainModel })
+  }
+
+  onBreathePoint(breathNumber: number, point: number, pressure: CmH2O, flow: number) {
+    const isLate = !this.breath && point > 0 && breathNumber === this.breathNumber
+    if (this.outcome || isLate) return
+
+    const { chart } = this.options
+    this.breathing = true
+    this.breathNumber = breathNumber
+    if (point === 0 || !this.breath) {
+      this.breath ??= new BreathWaveProcessor(this.options.paramG())
+      chart.beginLiveSeries(this.result.trials.length, tryColor(this.triesLeft))
+    }
+    this.breath.addSample(point, pressure, flow)
+    this.drawFrom(chart.liveSeriesPointCount)
+    this.volume = this.breath.volume
+    this.samplesToEnd = Math.max(0, this.samplesToEnd - 1)
+    this.notify()
+  }
+
+  onBreathMode(mode: number, total: number, remaining: number) {
+    if (this.outcome) return
+    const { result, breath, breathing, options } = this
+    this.breathing = false
+
+    // The trainer goes idle after the last breath, which can thus end without a message of its own.
+    const isIdle = mode === 0 && total === 0 && remaining === 0
+    const isLastBreath = breathing && result.trials.length === BREATHS - 1
+    if (isIdle && !isLastBreath) return this.end('deviceLeft')
+
+    options.onBreathEnd?.(remaining > 0 && remaining < total)
+    if (this.samplesToEnd > 0) return
+    this.samplesToEnd = LEAST_SAMPLES
+    // Whatever comes next belongs to another breath.
+    this.breath = undefined
+    if (!breath) return
+
+    if (isBeyondLimits(breath, this.trainModel, options.limits?.())) return this.end('beyondLimits')
+    result.trials.push(breath)
+    summarizeBreathResult(result)
+    this.triesLeft = remaining
+    options.onBreathTaken?.(checkBreathQuality(breath, this.trainModel))
+    if (remaining === 0 && result.trials.length === BREATHS) this.end('complete')
+    this.notify()
+  }
+
+  trainerLost() {
+    this.end('trainerLost')
+  }
+
+  /** Samples were missed, so a breath under way can't be measured any more. */
+  interrupt() {
+    if (this.breathing) this.end('interrupted')
+  }
+
+  private end(outcome: TestOutcome) {
+    if (this.outcome) return
+    this.outcome = outcome
+    this.options.onOver(outcome)
+  }
+
+  /** Adds the samples that the chart doesn't have yet; where some were lost, several at once. */
+  private drawFrom(first: number) {
+    const { chart } = this.options
+    const { samples } = this.breath!
+    for (let index = first; index < samples.length; index++) {
+      const { volume, flow } = samples[index]
+      const isCough = this.trainModel === TrainModel.coughPeakFlow
+      const [x, y] = isCough ? coughPoint(index, flow) : [volume, flow]
+      chart.addChartPoint(x, y)
+    }
+  }
+}

@@ -1,0 +1,98 @@
+import { openPage } from '../../app/navigation/navigator'
+import { sendCoughFollowUpBytes, sendStartCoughPeakFlow } from '../../device'
+import { CoughPeakFlowReportPage } from '../../health/pages'
+import { showSaveCacheTrainDataDialog } from '../../store'
+import { coughFlowChart } from '../../ui/chart'
+import { showAppDialog } from '../../ui/overlays/appDialog'
+import { showToast } from '../../ui/overlays/toast'
+import { coughPeakFlow, gradeLungTest, isCalibrated, type LitresPerMinute, TrainModel } from '../breath'
+import { BreathTest } from './BreathTest'
+import { saveTestResult } from './saveBreathReport'
+import { TrainerTestModel } from './TrainerTestModel'
+
+const SPOKEN_INSTRUCTION = '深吸一口气，屏息3-5秒，进型2-3次短促有力咳嗽，咳嗽时收缩腹肌'
+const INSTRUCTION_SHOWN_FOR = 8000
+
+export class CoughTestModel extends TrainerTestModel<void, void> {
+  chart = coughFlowChart()
+  test = this.newTest()
+  instructionVisible = true
+  private isReady = false
+
+  /** Of the last cough, not of the best. */
+  get peakCoughFlow(): LitresPerMinute {
+    const last = this.test.result.trials.at(-1)
+    return last ? coughPeakFlow(last) : 0
+  }
+
+  protected override prepareTrainer() {
+    super.prepareTrainer()
+    sendCoughFollowUpBytes()
+  }
+
+  protected override calibrated(value: number) {
+    if (this.isReady) return
+    if (!isCalibrated(value)) {
+      showToast('校准异常,正在退出')
+      return this.close()
+    }
+    this.isReady = true
+    this.prompt(SPOKEN_INSTRUCTION)
+    this.after(INSTRUCTION_SHOWN_FOR, () => {
+      this.instructionVisible = false
+      this.notify()
+    })
+    sendStartCoughPeakFlow()
+  }
+
+  protected finish() {
+    showAppDialog({
+      title: '温馨提示',
+      message: '您已完成3次咳嗽峰流速测试，是否保存？',
+      buttonMode: 2,
+      cancelText: '重测',
+      confirmText: '保存',
+      allowBack: false,
+      barrierDismissible: false,
+      closeBeforeConfirm: true,
+      onConfirm: () => this.saveCoughPeakFlow(),
+      onCancel: (dialog) => {
+        dialog.close()
+        this.retestCoughPeakFlow()
+      },
+    })
+  }
+
+  private retestCoughPeakFlow() {
+    this.chart = coughFlowChart()
+    this.test = this.newTest()
+    this.notify()
+    this.checkTrainer()
+    sendStartCoughPeakFlow()
+  }
+
+  private async saveCoughPeakFlow() {
+    const { result } = this.test
+    gradeLungTest(result)
+    const { reportId, unsent } = await saveTestResult(result, 'CacheTypePCF', {
+      patientId: this.patientId,
+      deviceName: this.deviceName,
+      source: 1,
+    })
+    if (this.disposed) return
+    if (reportId) openPage(CoughPeakFlowReportPage, { recordId: reportId }, { replace: true })
+    else if (unsent) await showSaveCacheTrainDataDialog([unsent], '咳嗽峰流速')
+  }
+
+  private newTest() {
+    return new BreathTest(TrainModel.coughPeakFlow, {
+      chart: this.chart,
+      paramG: () => this.paramG(false),
+      onBreathTaken: (message) => {
+        showToast(message)
+        this.notify()
+      },
+      onOver: (outcome) => this.testOver(outcome),
+    })
+  }
+}

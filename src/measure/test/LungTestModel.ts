@@ -1,0 +1,187 @@
+import { apiGet } from '../../api'
+import { homeState } from '../../app/HomeViewModel'
+import { sendStartExhaleTest, sendStartInhaleTest } from '../../device'
+import { isDevicePromptSoundOn, setDevicePromptSound, stopSpeaking } from '../../media/speech'
+import { showSaveCacheTrainDataDialog } from '../../store'
+import { chartSeries, filledArea, flowVolumeChart } from '../../ui/chart'
+import { showAppDialog } from '../../ui/overlays/appDialog'
+import type { Overlay } from '../../ui/overlays/overlay'
+import {
+  expiratoryGradeText,
+  gradeLungTest,
+  type Millilitres,
+  type PredictedValues,
+  predictedValues,
+  qcResultSpans,
+  referenceCurves,
+  TrainModel,
+} from '../breath'
+import type { LungTestArgs, TestVisit } from '../pages'
+import { BreathTest } from './BreathTest'
+import { askAfterLungTest } from './lungTestDialog'
+import { type SavedReport, saveTestResult } from './saveBreathReport'
+import { TrainerTestModel } from './TrainerTestModel'
+
+const startPrompts = {
+  1: '开始吸气测试，慢慢呼气,呼尽，然后快速用力吸气至无法吸入为止',
+  2: '开始呼气测试，慢慢吸气，吸饱，然后快速用力呼气至无法呼出为止',
+}
+
+const pressureHelp = {
+  1: '最大吸气压力(MIP)高低代表吸气肌所能举起的重量',
+  2: '最大呼气压力(MEP)高低代表呼气肌所能举起的重量',
+}
+
+const FROM_TEST = 1
+const FROM_PLAN = 9
+
+export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | number | true> {
+  kind = this.args.firstTestKind
+  predicted = this.predict()
+  chart = this.newChart()
+  test = this.newTest()
+  /** For a moment the page says which test begins. */
+  announcing = true
+  private exhaleGrade?: string
+  private saved?: Promise<SavedReport>
+  private exitDialog?: Overlay
+
+  override start() {
+    super.start()
+    this.announce()
+  }
+
+  /** The volume at which the bar is full. */
+  get fullVolume(): Millilitres | undefined {
+    return this.predicted && 1.1 * this.predicted.refFvc
+  }
+
+  /** Trainers of the R series show less of their own. */
+  get isSeriesR(): boolean {
+    return this.deviceName.startsWith('R')
+  }
+
+  togglePromptSound() {
+    setDevicePromptSound(!isDevicePromptSoundOn())
+    if (!isDevicePromptSoundOn()) stopSpeaking()
+    this.notify()
+  }
+
+  showMaxPressureHelp() {
+    showAppDialog({ message: pressureHelp[this.kind], buttonMode: 1 })
+  }
+
+  /** The page's own back button; the phone's back key leaves at once. */
+  requestLungTestExit() {
+    if (this.test.result.breathe_count === 3) return this.finish()
+    this.exitDialog = showAppDialog({
+      title: '测试未完成，确定要退出吗？',
+      content: null,
+      buttonMode: 2,
+      confirmText: '退出',
+      barrierDismissible: false,
+      onConfirm: () => this.close(this.unfinishedVisit()),
+    })
+  }
+
+  private unfinishedVisit(): TestVisit {
+    if (this.kind === this.args.firstTestKind) return {}
+    return this.kind === 2 ? { isall: 1 } : { isall: 2, result: this.exhaleGrade }
+  }
+
+  private announce() {
+    this.announcing = true
+    this.after(1500, () => {
+      this.announcing = false
+      this.notify()
+    })
+    this.prompt(startPrompts[this.kind])
+    // The back end is asked for its teaching video at each start; nothing shows it yet.
+    apiGet('appcommon/getsettinggroup', { group: 'teaching_video' })
+  }
+
+  private restartLungTest() {
+    this.kind = this.kind === 1 ? 2 : 1
+    this.predicted = this.predict()
+    this.chart = this.newChart()
+    this.test = this.newTest()
+    this.saved = undefined
+    this.notify()
+    this.checkTrainer()
+    if (this.disposed) return
+    if (this.kind === 1) sendStartInhaleTest()
+    else sendStartExhaleTest()
+    this.announce()
+  }
+
+  private predict(): PredictedValues | undefined {
+    return this.person && predictedValues(this.person, this.kind)
+  }
+
+  private newChart() {
+    const chart = flowVolumeChart()
+    if (!this.predicted || this.kind !== TrainModel.exhaleTest) return chart
+    const { predicted, normalBand } = referenceCurves(this.predicted)
+    const points = (curve: typeof predicted) => curve.map(([x, y]) => ({ x, y }))
+    chart.addBackgroundSeries(
+      filledArea('rgb(55 142 239 / 12%)', points(normalBand)),
+      chartSeries('#378eef', points(predicted)),
+    )
+    return chart
+  }
+
+  private newTest() {
+    return new BreathTest(this.kind, {
+      chart: this.chart,
+      paramG: () => this.paramG(this.kind === 1),
+      limits: () => homeState.breathLimits,
+      onBreathEnd: (restNow) => {
+        this.exitDialog?.close()
+        if (restNow) this.prompt('休息一下，准备下一口气')
+      },
+      onBreathTaken: () => this.notify(),
+      onOver: (outcome) => this.testOver(outcome),
+    })
+  }
+
+  /** However often it's called, the result goes up once. */
+  protected async finish() {
+    this.saved ??= this.save()
+    const { reportId, unsent } = await this.saved
+    if (this.disposed) return
+
+    const { result } = this.test
+    const { firstTestKind, bothKinds, answer } = this.args
+    const goesOn = answer === 'visit' && bothKinds && this.kind === firstTestKind
+    const choice = await askAfterLungTest({
+      grade: expiratoryGradeText(result.QC_result, result.train_model),
+      explanation: qcResultSpans(result.QC_result, result.train_model),
+      nextTest: goesOn ? (this.kind === 1 ? '呼气测试' : '吸气测试') : undefined,
+    })
+    if (choice === 'end') return this.close()
+    if (choice !== 'goOn' || (unsent && !(await showSaveCacheTrainDataDialog([unsent])))) return
+    if (goesOn) return this.restartLungTest()
+
+    if (answer === 'peakFlow') return this.close(result.PkFlo)
+    if (answer === 'done') return this.close(true)
+    if (answer === undefined) return this.close()
+    this.close({
+      id: reportId === undefined ? undefined : String(reportId),
+      result: this.exhaleGrade,
+      isall: 3,
+      group_key: this.args.groupKey,
+    })
+  }
+
+  private save(): Promise<SavedReport> {
+    const { result } = this.test
+    gradeLungTest(result)
+    result.group_key = this.args.groupKey ?? null
+    this.exhaleGrade = expiratoryGradeText(result.QC_result, this.kind) ?? this.exhaleGrade
+    return saveTestResult(result, this.kind === 1 ? 'CacheTypeTestIn' : 'CacheTypeTestOut', {
+      patientId: this.patientId,
+      deviceName: this.deviceName,
+      source: this.args.answer === 'done' ? FROM_PLAN : FROM_TEST,
+    })
+  }
+}

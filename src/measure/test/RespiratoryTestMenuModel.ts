@@ -1,0 +1,121 @@
+import { makeRequestId } from '../../api'
+import { currentPatient } from '../../app/measuredPersons'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { deviceManager, sendStartCoughPeakFlow, sendStartExhaleTest, sendStartInhaleTest } from '../../device'
+import { TrainerConnectPage } from '../../device/pages'
+import { MyReportsPage } from '../../health/pages'
+import { checkHaveCacheAndShowDialog } from '../../store'
+import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
+import { whileLoading } from '../../ui/overlays/loading'
+import { AccountInfoPage } from '../../user/pages'
+import { CoughPeakFlowTestScreen, LungTestScreen, type TestMenuArgs, type TestVisit } from '../pages'
+
+type TestKind = 1 | 2
+
+/** One test of a pair is done; the other one will carry the same key. */
+interface HalfSequence {
+  readonly kind: TestKind
+  readonly groupKey: string
+  readonly exhaleGrade?: string
+}
+
+/** A trainer that has just connected is followed by what it may be used for. */
+const PERMISSION_COMES_WITHIN = 5000
+
+export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined, string> {
+  half?: HalfSequence
+
+  async chooseLungTest(kind: TestKind) {
+    if ((deviceManager.connections.tovu.permission?.test ?? 0) > 0) {
+      return refuse('当前连接的设备暂不支持呼吸测试功能，请更换设备后再使用')
+    }
+    if (!(await this.trainerConnected())) return
+    if (await this.mayStart()) await this.runLungTest(kind)
+  }
+
+  async chooseCoughPeakFlowTest() {
+    if (!(await this.mayStart()) || !(await this.trainerConnected())) return
+    const barred = (await this.loadedPermission())?.medicine_pcf ?? 1
+    if (barred > 0) return refuse('当前连接的设备暂不支持该功能，请更换设备后再使用')
+    sendStartCoughPeakFlow()
+    openPage(CoughPeakFlowTestScreen)
+  }
+
+  /** The page's own back button; the phone's back key leaves at once. */
+  async confirmLeaveTestMenu() {
+    const { half } = this
+    const missing = half?.kind === 1 ? '呼气' : '吸气'
+    const title = `${missing}测试未完成，退出将不能生成测试报告，是否继续完成测试？`
+    const choice = {
+      title,
+      content: null,
+      cancelText: '退出',
+      confirmText: '继续',
+      barrierDismissible: false,
+    }
+    if (!half || !(await askUser(choice))) this.close()
+  }
+
+  /** Somebody must be chosen, and nothing of theirs may wait on the phone. */
+  private async mayStart(): Promise<boolean> {
+    if (!currentPatient()) await openPage(AccountInfoPage)
+    const patient = currentPatient()
+    if (!patient) return false
+    const types = ['CacheTypeTestIn', 'CacheTypeTestOut', 'CacheTypePCF'] as const
+    return !checkHaveCacheAndShowDialog(patient.id, types, { typeName: '检测' })
+  }
+
+  private async trainerConnected(): Promise<boolean> {
+    if (!deviceManager.bleDeviceOfType()) await openPage(TrainerConnectPage)
+    return deviceManager.bleDeviceOfType()
+  }
+
+  private async loadedPermission() {
+    const { tovu } = deviceManager.connections
+    if (!tovu.permission) {
+      await whileLoading(
+        new Promise<void>((resolve) => {
+          this.own(deviceManager.subscribe(() => tovu.permission && resolve()))
+          this.after(PERMISSION_COMES_WITHIN, resolve)
+        }),
+      )
+    }
+    return tovu.permission
+  }
+
+  private async runLungTest(kind: TestKind) {
+    const half = this.half?.kind === kind ? undefined : this.half
+    const groupKey = half?.groupKey ?? makeRequestId()
+    if (kind === 1) sendStartInhaleTest()
+    else sendStartExhaleTest()
+    const visit = (await openPage(LungTestScreen, {
+      firstTestKind: kind,
+      bothKinds: !half,
+      answer: 'visit',
+      groupKey,
+    })) as TestVisit | undefined
+
+    if (!visit?.isall) return
+    const exhaleGrade = visit.result ?? half?.exhaleGrade
+    this.half = visit.isall === 3 ? undefined : { kind: visit.isall, groupKey, exhaleGrade }
+    this.notify()
+    if (visit.isall === 3) await this.offerTestReport(visit.id, exhaleGrade)
+  }
+
+  private async offerTestReport(reportId: string | undefined, exhaleGrade: string | undefined) {
+    if (this.args?.forMatch) return this.close(exhaleGrade)
+    if (!reportId) return
+    const agreed = await askUser({
+      title: '温馨提示',
+      message: '检测完成，是否去查看报告？',
+      confirmText: '查看报告',
+      barrierDismissible: false,
+    })
+    if (agreed) openPage(MyReportsPage, undefined, { replace: true })
+  }
+}
+
+function refuse(message: string) {
+  showAppDialog({ message, buttonMode: 1 })
+}
