@@ -25,7 +25,7 @@ export function MyReports({ model, onBack }: { model: MyReportsModel; onBack?: (
   return (
     <PageFrame title={lookupText('myreport')} onBack={onBack} background="#f3f7fb">
       {measuredPersons.current ? (
-        <>
+        <div className={styles.reports}>
           <nav className={styles.tabs}>
             {tabs.map(([key, label]) => (
               <button
@@ -39,7 +39,7 @@ export function MyReports({ model, onBack }: { model: MyReportsModel; onBack?: (
             ))}
           </nav>
           <Report model={model} />
-        </>
+        </div>
       ) : (
         <NobodyMeasured model={model} />
       )}

@@ -15,7 +15,7 @@ const Indicator = record({
   per: textForm.or('--'),
 })
 
-const TestReport = record({
+export const TestReport = record({
   person: recordOrNone(ReportPerson).from('wenzhen').or({}),
   tested: recordOrNone(record({ bmi: textForm, date: textForm }))
     .from('wenzhen')

@@ -1,10 +1,9 @@
 import { apiGet, asObject } from '../../api'
 import { looseNumber, type RecordOf, record, textForm } from '../../api/read'
-import { deviceManager } from '../../device'
 import {
   type BreathWaveProcessor,
-  breathParamGForDevice,
   type DeviceBreathResult,
+  possibleParamGs,
   readBreathRecord,
   rebuildTrials,
   TrainModel,
@@ -34,19 +33,24 @@ export class TrainingReportModel extends ReportModel<TrainingReport> {
     return apiGet('breath/report/latest-train-report', { jzrid: personId })
   }
 
-  protected read(data: unknown): TrainingReport | undefined {
-    const json = asObject(data) ?? {}
-    const training = readBreathRecord(json)
-    const isInhale = [TrainModel.inhaleTraining, TrainModel.inhaleTest].some(
-      (model) => model === training.train_model,
-    )
-    const trainer = {
-      name: deviceManager.knownDeviceName(),
-      mcuVersion: deviceManager.connections.tovu.mcuVersion,
-    }
-    const breaths = rebuildTrials(training, breathParamGForDevice(trainer, isInhale))
-    return breaths.length ? { ...Additions.fromJson(json), training, isInhale, breaths } : undefined
-  }
+  protected read = readTraining
+}
+
+/** Answers nothing for a training without breaths. */
+export function readTraining(data: unknown): TrainingReport | undefined {
+  const json = asObject(data) ?? {}
+  const training = readBreathRecord(json)
+  const isInhale = training.train_model === TrainModel.inhaleTraining
+  const breaths = breathsOf(training, isInhale)
+  return breaths.length ? { ...Additions.fromJson(json), training, isInhale, breaths } : undefined
+}
+
+/** The breaths as the trainer saw them: of the pressures it may have hidden, the one that explains the peak. */
+function breathsOf(training: DeviceBreathResult, isInhale: boolean): BreathWaveProcessor[] {
+  const [usual, freer] = possibleParamGs(isInhale).map((paramG) => rebuildTrials(training, paramG))
+  const mismatch = (breaths: BreathWaveProcessor[]) =>
+    Math.abs(Math.max(...breaths.map((breath) => breath.peakPressure)) - training.PkSIn)
+  return mismatch(freer!) < mismatch(usual!) ? freer! : usual!
 }
 
 /** The table of what was measured and the person's best, ready to show. */

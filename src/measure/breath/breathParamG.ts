@@ -17,6 +17,11 @@ export function breathParamGForDevice(
     ({ models, firmware }) => trainer.mcuVersion >= firmware && models.some((model) => name.includes(model)),
   )
 
-  if (!isFreer) return 14
-  return isInhale ? 11 : 9
+  const [usual, freer] = possibleParamGs(isInhale)
+  return isFreer ? freer : usual
+}
+
+/** What it is for most trainers, and for the freer ones. A stored result doesn't say which of them measured it. */
+export function possibleParamGs(isInhale: boolean): readonly [usual: CmH2O, freer: CmH2O] {
+  return [14, isInhale ? 11 : 9]
 }

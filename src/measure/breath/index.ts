@@ -19,7 +19,7 @@
  */
 
 export { type BreathSample, BreathWaveProcessor } from './BreathWaveProcessor'
-export { breathParamGForDevice } from './breathParamG'
+export { breathParamGForDevice, possibleParamGs } from './breathParamG'
 export { type BreathLimits, checkBreathQuality, hasCoughOrPause, isBeyondLimits } from './breathQuality'
 export { TestFlag, TrainModel, TrialFlag } from './codes'
 export { coughPeakFlow, coughPoint, isCalibrated, tryColor } from './coughPeakFlow'
