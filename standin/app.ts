@@ -18,8 +18,10 @@ import { objectStore } from './objectStore'
 import { picture } from './pictures'
 import { accountRoutes } from './routes/account'
 import { breathReportRoutes } from './routes/breathReports'
+import { firmwareService } from './routes/firmware'
 import { gameRoutes } from './routes/games'
 import { homeRoutes } from './routes/home'
+import { messageRoutes } from './routes/messages'
 import { personRoutes } from './routes/persons'
 import { speechService } from './routes/speech'
 import { textRoutes } from './routes/texts'
@@ -35,6 +37,7 @@ const groups: ((api: Api) => void)[] = [
   breathReportRoutes,
   gameRoutes,
   homeRoutes,
+  messageRoutes,
   personRoutes,
   textRoutes,
   uploadRoutes,
@@ -81,6 +84,9 @@ export function createStandIn({
     picture(context, current.state, context.req.path.replace(/^\/img\//, '')),
   )
   standIn.post('/tts/tts', speechService)
+  const firmware = firmwareService()
+  standIn.route('/firmware', firmware.service)
+  standIn.route('/firmware-files', firmware.fileHost)
   standIn.route('/oss', objectStore(controls.state))
   standIn.get('/h5/commands', commandsPage)
   standIn.get('/h5/error', errorPage)

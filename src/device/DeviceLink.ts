@@ -68,7 +68,8 @@ export class DeviceLink extends BaseModel {
     void this.queue.add(() => attempt(5, this.queue, operation))
   }
 
-  writeFrame(frame: Uint8Array<ArrayBuffer>) {
-    void this.queue.add(() => writeFrame(frame, this.discovery, this.queue))
+  /** Answers whether the device has got the frame. */
+  async writeFrame(frame: Uint8Array<ArrayBuffer>): Promise<boolean> {
+    return (await this.queue.add(() => writeFrame(frame, this.discovery, this.queue))) ?? false
   }
 }

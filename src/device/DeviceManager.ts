@@ -99,9 +99,9 @@ export class DeviceManager extends BaseModel {
     this.notify()
   }
 
-  /** Sends one command. Without a connection it goes nowhere. */
-  send(payload: readonly number[], kind: BluetoothType) {
-    this.connections[kind].link?.writeFrame(buildFrame(payload))
+  /** Sends one command, and answers whether it has left. Without a connection it goes nowhere. */
+  async send(payload: readonly number[], kind: BluetoothType): Promise<boolean> {
+    return (await this.connections[kind].link?.writeFrame(buildFrame(payload))) ?? false
   }
 
   private handleDeviceDisconnected(kind: BluetoothType) {

@@ -3,8 +3,8 @@ export class OperationQueue {
   closed = false
   private last: Promise<unknown> = Promise.resolve()
 
-  /** Answers when the operation is done. One that the connection no longer lived to see is left out. */
-  add(operation: () => Promise<void>): Promise<void> {
+  /** Answers what the operation does. One that the connection no longer lived to see is left out. */
+  add<T>(operation: () => Promise<T>): Promise<T | undefined> {
     const run = this.last.then(() => (this.closed ? undefined : operation()))
     this.last = run.catch(() => {})
     return run

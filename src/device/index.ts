@@ -20,6 +20,7 @@ export type { DevicePermission } from './DevicePermission'
 export { ContactSelectedEvent, DeviceNoticeEvent, WifiProvisionEvent } from './deviceEvents'
 export { isBloodPressureName, isOximeterName, isTrainerName, wantedDevices } from './deviceNames'
 export { deviceStatusText, reportDeviceError, SENSOR_FAULT, showDeviceStatusToast } from './deviceStatus'
+export { linkDevicesToHome } from './homeDevices'
 export {
   sendCms50eReadCommand,
   sendCms50kReadCommand,

@@ -40,5 +40,7 @@ export function trainerModel(deviceName: string, place: TrainerPlace): { name: s
   return { name: (place === 'settings' && model?.settingsName) || (model?.name ?? OTHER), shape }
 }
 
-/** Whether the trainer can join a Wi-Fi network. */
-export const hasWifi = (deviceName: string) => /^(NE|NG|JH)/.test(deviceName)
+/** Whether the page offers to bring the trainer into a Wi-Fi network. */
+export function hasWifi(deviceName: string, place: 'connected' | 'settings'): boolean {
+  return /^N[EG]/.test(deviceName) || (place === 'connected' && deviceName.startsWith('JH'))
+}

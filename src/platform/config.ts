@@ -13,6 +13,14 @@ export const config = {
   imageHost: env.VITE_IMAGE_HOST ?? '/img/',
   /** Address below which the speech service answers, with its closing slash: a path of the app's own origin. */
   speechHost: env.VITE_SPEECH_HOST ?? '/',
+  /**
+   * Paths of the app's own origin that the deployment forwards: to the service that knows the trainers' newest firmware,
+   * and to the host of its files.
+   */
+  firmwareHost: env.VITE_FIRMWARE_HOST ?? '/firmware/',
+  firmwareFileHost: env.VITE_FIRMWARE_FILE_HOST ?? '/firmware-files/',
+  /** Sent as "auth" with a request for a firmware file. */
+  firmwareAuth: env.VITE_FIRMWARE_AUTH ?? 'plain_var_hdr_marking',
   /** Document that tells whether the back end is being repaired. */
   backupStatusUrl: env.VITE_BACKUP_STATUS_URL ?? '/backup/api_default_data.json',
   /** Web pages of the back end that may act for the user: their addresses begin with this host. */
@@ -27,6 +35,9 @@ export const config = {
   /** Where users get help. */
   servicePhone: env.VITE_SERVICE_PHONE ?? '400-000-0000',
   serviceEmail: env.VITE_SERVICE_EMAIL ?? 'service@ombrix.example',
+  /** Both as registered for the approval of the software. */
+  softwareName: env.VITE_SOFTWARE_NAME ?? 'Ombrix呼吸训练与测量软件',
+  registrant: env.VITE_REGISTRANT ?? 'Ombrix',
   upgradeToken: env.VITE_UPGRADE_TOKEN ?? '',
   /** Shows the log on the console of a released build too. */
   log: env.VITE_LOG === '1' || env.MODE === 'development',

@@ -70,6 +70,9 @@ export function letNextBackLeave(milliseconds: number) {
   }, milliseconds)
 }
 
+/** The user was asked for one more press a moment ago. */
+export const isLeavingApp = () => leaving
+
 function updateDepth() {
   const aboveFirst = Math.max(0, layerStack.layers.length - 1)
   backKey?.setDepth(aboveFirst + (askedBeforeLeaving && !leaving ? 1 : 0))

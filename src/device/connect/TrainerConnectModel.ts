@@ -13,8 +13,8 @@ import { connectDevice } from '../connectDevice'
 import { deviceManager } from '../DeviceManager'
 import { ContactSelectedEvent } from '../deviceEvents'
 import { isTrainerName } from '../deviceNames'
+import { SCAN_TIME } from '../findDevice'
 
-const SCAN_TIME = 4000
 const BETWEEN_SCANS = 500
 const LONGEST_WAIT = 10_000
 

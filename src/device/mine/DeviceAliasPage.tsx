@@ -1,12 +1,24 @@
-import { PageModel, pageModule } from '../../app/navigation/Page'
+import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { AppButton } from '../../ui/controls/buttons'
+import { LabeledInputField } from '../../ui/controls/LabeledInputField'
+import { useModel } from '../../ui/useModel'
+import { DeviceAliasModel } from './DeviceAliasModel'
+import styles from './mine.module.css'
 
-function DeviceAliasPage({ model }: { model: PageModel }) {
+function DeviceAliasPage({ model }: { model: DeviceAliasModel }) {
+  const { alias } = useModel(model)
   return (
     <PageFrame title="设置别名" onBack={() => model.back()}>
-      {null}
+      <div className={styles.form}>
+        <LabeledInputField hint="请输入设备别名" value={alias} onChange={model.type} />
+        <p className={styles.note}>别名不能超过7个字</p>
+      </div>
+      <div className={styles.button}>
+        <AppButton onClick={model.save}>保存</AppButton>
+      </div>
     </PageFrame>
   )
 }
 
-export default pageModule<void, void, PageModel>(PageModel, DeviceAliasPage)
+export default pageModule(DeviceAliasModel, DeviceAliasPage)

@@ -1,12 +1,32 @@
+import { homeState } from '../../app/HomeViewModel'
+import { openPage } from '../../app/navigation/navigator'
 import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { SettingsRow } from '../../ui/controls/SettingsRow'
+import { useModel } from '../../ui/useModel'
+import { deviceManager } from '../DeviceManager'
+import { DeviceAliasPage, WifiSetupPage } from '../pages'
+import { hasWifi, trainerModel } from '../trainerModels'
+import { leaveWhenTrainerLost } from './leaveWhenTrainerLost'
 
-function DeviceSettingsPage({ model }: { model: PageModel }) {
+class DeviceSettingsModel extends PageModel {
+  override start() {
+    leaveWhenTrainerLost(this)
+  }
+}
+
+function DeviceSettingsPage({ model }: { model: DeviceSettingsModel }) {
+  const { deviceAliases } = useModel(homeState)
+  const deviceName = deviceManager.knownDeviceName()
+  const shownName = deviceAliases.get(deviceName) ?? trainerModel(deviceName, 'settings').name
   return (
     <PageFrame title="设置" onBack={() => model.back()}>
-      {null}
+      <SettingsRow title="设置别名" text={shownName} divider onClick={() => openPage(DeviceAliasPage)} />
+      {hasWifi(deviceName, 'settings') && (
+        <SettingsRow title="配置设备WiFi" onClick={() => openPage(WifiSetupPage)} />
+      )}
     </PageFrame>
   )
 }
 
-export default pageModule<void, void, PageModel>(PageModel, DeviceSettingsPage)
+export default pageModule(DeviceSettingsModel, DeviceSettingsPage)

@@ -1,12 +1,57 @@
-import { PageModel, pageModule } from '../../app/navigation/Page'
+import { PenLine, Settings } from 'lucide-react'
+import { homeState } from '../../app/HomeViewModel'
+import { openPage } from '../../app/navigation/navigator'
+import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { AppButton, BorderedButton } from '../../ui/controls/buttons'
+import { SettingsRow } from '../../ui/controls/SettingsRow'
+import { useModel } from '../../ui/useModel'
+import { deviceManager } from '../DeviceManager'
+import { DeviceAliasPage, DeviceSettingsPage, FirmwareUpdatePage, WifiSetupPage } from '../pages'
+import { TrainerPicture } from '../pictures'
+import { hasWifi, trainerModel } from '../trainerModels'
+import { MyDevicesModel } from './MyDevicesModel'
+import styles from './mine.module.css'
 
-function MyDevicesPage({ model }: { model: PageModel }) {
+function MyDevicesPage({ model }: { model: MyDevicesModel }) {
+  const { firmware } = useModel(model)
+  const deviceName = deviceManager.knownDeviceName()
+  const { name, shape } = trainerModel(deviceName, 'connected')
   return (
     <PageFrame title="已添加设备" onBack={() => model.back()}>
-      {null}
+      <div className={styles.device}>
+        <TrainerPicture shape={shape} className={styles.picture} />
+        <div className={styles.names}>
+          <strong>{homeState.deviceAliases.get(deviceName) ?? name}</strong>
+          <span className={styles.deviceName}>{deviceName || '未连接'}</span>
+        </div>
+        <button type="button" aria-label="设置别名" onClick={() => openPage(DeviceAliasPage)}>
+          <PenLine size={20} />
+        </button>
+        <button type="button" aria-label="设置" onClick={() => openPage(DeviceSettingsPage)}>
+          <Settings size={20} />
+        </button>
+      </div>
+      {firmware && (
+        <button
+          type="button"
+          className={styles.newVersion}
+          onClick={() => openPage(FirmwareUpdatePage, firmware)}
+        >
+          发现新版本，点击进行升级
+        </button>
+      )}
+      {hasWifi(deviceName, 'connected') && (
+        <SettingsRow
+          title="设备连接配置Wi-Fi"
+          trailing={<BorderedButton onClick={() => openPage(WifiSetupPage)}>去配置</BorderedButton>}
+        />
+      )}
+      <div className={styles.button}>
+        <AppButton onClick={model.disconnect}>断开连接</AppButton>
+      </div>
     </PageFrame>
   )
 }
 
-export default pageModule<void, void, PageModel>(PageModel, MyDevicesPage)
+export default pageModule(MyDevicesModel, MyDevicesPage)

@@ -1,12 +1,80 @@
-import { PageModel, pageModule } from '../../app/navigation/Page'
+import { Eye, EyeOff, Router } from 'lucide-react'
+import { openPage } from '../../app/navigation/navigator'
+import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { HelpArticlePage } from '../../media/pages'
+import { AppButton } from '../../ui/controls/buttons'
+import { LabeledInputField } from '../../ui/controls/LabeledInputField'
+import { useModel } from '../../ui/useModel'
+import { WifiSetupModel } from './WifiSetupModel'
+import styles from './wifi.module.css'
 
-function WifiSetupPage({ model }: { model: PageModel }) {
+function WifiSetupPage({ model }: { model: WifiSetupModel }) {
+  const { ssid, password, passwordHidden, nameMissing } = useModel(model)
+  const Shown = passwordHidden ? EyeOff : Eye
   return (
-    <PageFrame title="连接设备" onBack={() => model.back()}>
-      {null}
+    <PageFrame
+      title="连接设备"
+      onBack={() => model.back()}
+      actions={
+        <button
+          type="button"
+          className={styles.action}
+          onClick={() => openPage(HelpArticlePage, { title: 'Wi-Fi配网说明' })}
+        >
+          帮助
+        </button>
+      }
+    >
+      <form
+        className={styles.form}
+        onSubmit={(event) => {
+          event.preventDefault()
+          model.next()
+        }}
+      >
+        <Router className={styles.router} strokeWidth={1} aria-hidden />
+        <p className={styles.banner}>只支持2.4G Wi-Fi网络</p>
+        <p className={styles.label}>浏览器无法搜索 Wi-Fi，请手动输入 2.4G 网络名称</p>
+        <LabeledInputField
+          hint="Wi-Fi名称"
+          value={ssid}
+          onChange={(text) => model.set({ ssid: text })}
+          autoComplete="off"
+          autoCapitalize="none"
+          spellCheck={false}
+        />
+        {nameMissing && (
+          <p className={styles.problem} role="alert">
+            未发现Wi-Fi 请确认Wi-Fi已开启
+          </p>
+        )}
+        <p className={styles.label}>请输入Wi-Fi密码</p>
+        <LabeledInputField
+          hint="密码"
+          type={passwordHidden ? 'password' : 'text'}
+          value={password}
+          onChange={(text) => model.set({ password: text })}
+          autoComplete="off"
+          autoCapitalize="none"
+          spellCheck={false}
+          trailing={
+            <button
+              type="button"
+              className={styles.eye}
+              aria-label={passwordHidden ? '显示密码' : '隐藏密码'}
+              onClick={() => model.set({ passwordHidden: !passwordHidden })}
+            >
+              <Shown size={20} />
+            </button>
+          }
+        />
+        <AppButton type="submit" className={styles.next}>
+          下一步
+        </AppButton>
+      </form>
     </PageFrame>
   )
 }
 
-export default pageModule<void, void, PageModel>(PageModel, WifiSetupPage)
+export default pageModule(WifiSetupModel, WifiSetupPage)

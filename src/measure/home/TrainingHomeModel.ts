@@ -5,7 +5,7 @@ import { openPage } from '../../app/navigation/navigator'
 import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { navigateTo } from '../../app/routes'
 import { ensureLoggedIn, isLoggedIn } from '../../app/session'
-import { deviceManager, sendMeasuredPersons, sendSelectedContact } from '../../device'
+import { deviceManager, linkDevicesToHome, sendMeasuredPersons, sendSelectedContact } from '../../device'
 import { GeneralWebPage } from '../../media/pages'
 import { reportSpeechCapabilities, textSpeaker } from '../../media/speech'
 import { writeStoredInt } from '../../platform/stored'
@@ -24,7 +24,7 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   start() {
     this.own(measuredPersons.subscribe(() => this.notify()))
     this.own(deviceManager.subscribe(() => this.notify()))
-    this.own(() => deviceManager.disconnectAllDevices())
+    linkDevicesToHome(this)
     this.on(HomeTabSelectedEvent, ({ tab }) => tab === 0 && isLoggedIn() && this.loadPersons())
     this.loadBanners()
     reportSpeechCapabilities()

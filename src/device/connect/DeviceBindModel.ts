@@ -1,0 +1,79 @@
+import { currentPage, openPage } from '../../app/navigation/navigator'
+import { type Page, PageModel } from '../../app/navigation/Page'
+import { bluetooth } from '../../platform/bluetooth'
+import { readStoredString } from '../../platform/stored'
+import { askUser } from '../../ui/overlays/appDialog'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showToast } from '../../ui/overlays/toast'
+import { lookupText } from '../../ui/texts'
+import { chooseDevice } from '../chosenDevices'
+import { connectDevice } from '../connectDevice'
+import { deviceManager } from '../DeviceManager'
+import { isBloodPressureName, isOximeterName } from '../deviceNames'
+import { reportDeviceError } from '../deviceStatus'
+import { findDevice } from '../findDevice'
+import { MyDevicesPage, TrainerConnectPage } from '../pages'
+import { pause } from '../writeFrame'
+
+export type MeterKind = 'oxygen' | 'bp'
+
+const meters = {
+  oxygen: { fits: isOximeterName, boundName: 'BIND_DEVICE_OXYGEN' },
+  bp: { fits: isBloodPressureName, boundName: 'BIND_DEVICE_BP' },
+}
+
+const DISCONNECT_TIME = 2000
+
+/** All kinds of device at one place. Trainers have pages of their own; a meter is found and connected here. */
+export class DeviceBindModel extends PageModel {
+  /** The meter being looked for or connected. */
+  connecting?: MeterKind
+
+  override start() {
+    this.own(deviceManager.subscribe(() => this.notify()))
+    this.own(() => bluetooth().scanner?.stop())
+    const listener = deviceManager.addDeviceListener({
+      onDeviceStatus: (code) => {
+        if (currentPage() === (this.page as Page)) reportDeviceError(code, '连接设备页面', 'onError')
+      },
+    })
+    this.own(() => deviceManager.removeDeviceListener(listener))
+  }
+
+  readonly openTrainer = () => {
+    bluetooth().scanner?.stop()
+    void openPage(deviceManager.bleDeviceOfType() ? MyDevicesPage : TrainerConnectPage)
+  }
+
+  /** The connected meter, or the one used last. */
+  meterName(kind: MeterKind): string {
+    const connected = deviceManager.bleDeviceOfType(kind)
+    return connected ? deviceManager.knownDeviceName(kind) : readStoredString(meters[kind].boundName)
+  }
+
+  readonly toggleMeter = async (kind: MeterKind) => {
+    if (deviceManager.bleDeviceOfType(kind)) return this.offerToDisconnect(kind)
+    if (this.connecting) return showToast('正在连接设备')
+    this.connecting = kind
+    this.notify()
+    const { scanner } = bluetooth()
+    const device = scanner
+      ? await findDevice(scanner, ({ name }) => meters[kind].fits(name))
+      : await chooseDevice(kind)
+    if (device && !this.disposed && !(await connectDevice(device, kind))) showToast('连接超时,请重试')
+    this.connecting = undefined
+    this.notify()
+  }
+
+  private async offerToDisconnect(kind: MeterKind) {
+    showToast(kind === 'oxygen' ? lookupText('maiboyilianjie') : '血压仪已连接')
+    const agreed = await askUser({
+      message: lookupText('shifouduankai'),
+      confirmText: lookupText('shi'),
+      cancelText: lookupText('fou'),
+    })
+    if (!agreed) return
+    deviceManager.disconnect(kind)
+    await whileLoading(pause(DISCONNECT_TIME), { text: lookupText('zhengzaiduankai'), showText: true })
+  }
+}

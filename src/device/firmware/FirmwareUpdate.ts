@@ -1,0 +1,142 @@
+import { log } from '../../platform/log'
+import { keepScreenOn } from '../../platform/wakeLock'
+import { BaseModel } from '../../ui/BaseModel'
+import { showToast } from '../../ui/overlays/toast'
+import { deviceManager } from '../DeviceManager'
+import type { Firmware } from '../pages'
+import { FirmwareStep, firmwareChunkPayload, firmwarePayload } from '../protocol/firmware'
+import { pause } from '../writeFrame'
+import { downloadFirmware } from './downloadFirmware'
+import { versionNumber } from './versionNumber'
+
+const Answer = { ready: 4, installing: 5, done: 7 } as const
+
+const UNKNOWN = '未知错误，请联系客服'
+
+const refusals: Readonly<Record<number, string>> = {
+  0: '文件大小错误，请重试',
+  1: 'CRC校验错误',
+  2: '设备已是最新版本，无需升级！',
+  3: '电量低于20%，请充电！',
+  6: '设备升级失败',
+}
+
+const RECEIVED = 1
+const CHUNK_REFUSED = 0
+
+/** A trainer answers each frame at once. */
+const PATIENCE = 30_000
+const TOAST_TIME = 2000
+
+/**
+ * One update of the connected trainer, from the download to the trainer's last word. It belongs to no page, since the
+ * trainer installs the firmware while the user is elsewhere, and reports its end by a toast.
+ */
+export class FirmwareUpdate extends BaseModel {
+  message = '设备升级中...'
+  /** In percent. */
+  progress = 0
+  /** The trainer has everything and works by itself. */
+  installing = false
+
+  private image: Uint8Array = new Uint8Array()
+  private sent = 0
+  private stopWaiting = () => {}
+
+  constructor(private readonly firmware: Firmware) {
+    super()
+  }
+
+  async run() {
+    const { link } = deviceManager.connections.tovu
+    if (!link) return this.dispose()
+    link.own(() => this.trainerLost())
+    this.own(keepScreenOn())
+    const listener = deviceManager.addDeviceListener({
+      onUpdateCallBack: (code) => this.answered(code),
+      onSendUpdateFileCallBack: (result) => this.chunkAnswered(result),
+    })
+    this.own(() => deviceManager.removeDeviceListener(listener))
+    try {
+      this.image = await downloadFirmware(this.firmware, (percent) => this.show(percent))
+    } catch (error) {
+      return this.end(error instanceof Error ? error.message : UNKNOWN)
+    }
+    this.send(this.command(FirmwareStep.announce))
+  }
+
+  private command(step: 0 | 1) {
+    return firmwarePayload(this.image, versionNumber(this.firmware.version), step)
+  }
+
+  private get allSent(): boolean {
+    return this.image.length > 0 && this.sent === this.image.length
+  }
+
+  private show(progress: number, message = this.message) {
+    this.progress = progress
+    this.message = message
+    this.notify()
+  }
+
+  private answered(code: number) {
+    log('firmware answer', code)
+    switch (code) {
+      case Answer.ready:
+        if (this.sent === 0) this.sendNextChunk()
+        return
+      case Answer.installing:
+        if (this.allSent) this.letInstall()
+        return
+      case Answer.done:
+        return this.end('设备升级成功')
+      default:
+        return this.end(refusals[code] ?? UNKNOWN)
+    }
+  }
+
+  private chunkAnswered(result: number) {
+    if (result !== RECEIVED) return this.end(result === CHUNK_REFUSED ? '文件发送错误，请稍后重试' : UNKNOWN)
+    if (this.allSent) return this.send(this.command(FirmwareStep.install))
+    const percent = Math.round((this.sent / this.image.length) * 1000) / 10
+    this.show(percent, '设备升级中，请勿操作设备及手机，以免发生错误')
+    this.sendNextChunk()
+  }
+
+  private sendNextChunk() {
+    const payload = firmwareChunkPayload(this.image, this.sent)
+    this.sent += payload[1]
+    this.send(payload)
+  }
+
+  private async send(payload: readonly number[]) {
+    if (this.disposed) return
+    this.stopWaiting()
+    this.stopWaiting = this.after(PATIENCE, () => this.end('设备无响应，请靠近设备后重试'))
+    if (!(await deviceManager.send(payload, 'tovu'))) this.end('固件发送失败，请靠近设备后重试')
+  }
+
+  /** The trainer can't be used now, but its last answer still comes over this connection. */
+  private letInstall() {
+    this.stopWaiting()
+    this.installing = true
+    this.notify()
+    deviceManager.markTrainerDisconnected()
+    showToast('设备升级中，请耐心等待')
+  }
+
+  /** The open page tells that the trainer is gone; what that means for the update comes after. */
+  private async trainerLost() {
+    if (this.disposed) return
+    const text = this.installing ? '设备已断开，请重新连接后查看设备版本' : '设备升级失败'
+    this.dispose()
+    await pause(TOAST_TIME)
+    showToast(text, true)
+  }
+
+  private end(text: string) {
+    if (this.disposed) return
+    this.dispose()
+    showToast(text, true)
+  }
+}

@@ -1,0 +1,38 @@
+import { apiPost } from '../../api'
+import { homeState } from '../../app/HomeViewModel'
+import { PageModel } from '../../app/navigation/Page'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showToast } from '../../ui/overlays/toast'
+import { deviceManager } from '../DeviceManager'
+import { leaveWhenTrainerLost } from './leaveWhenTrainerLost'
+
+const LONGEST_ALIAS = 7
+
+/** Emoji and other signs that not every display can show. */
+const notAllowed =
+  /[^\r\n\u0020-\u007e\u0080-\u00be\u2000-\u201f\u2e80-\ua4cf\uf900-\ufaff\ufe30-\ufe4f\uff00-\uffef]/g
+
+export class DeviceAliasModel extends PageModel {
+  private readonly deviceName = deviceManager.knownDeviceName()
+  alias = homeState.deviceAliases.get(this.deviceName) ?? ''
+
+  override start() {
+    leaveWhenTrainerLost(this)
+  }
+
+  readonly type = (text: string) => {
+    this.alias = text.replace(notAllowed, '')
+    this.notify()
+  }
+
+  readonly save = async () => {
+    const { alias, deviceName } = this
+    if (!alias) return showToast('别名不能为空')
+    if (alias.length > LONGEST_ALIAS) return showToast('别名不能超过7个字')
+    const result = await whileLoading(apiPost('breath/device/alias', { sn: deviceName, alias }))
+    if (!result.ok) return showToast(result.errorMsg || '出错了')
+    showToast('修改成功')
+    homeState.setDeviceAlias(deviceName, alias)
+    this.close()
+  }
+}

@@ -1,0 +1,21 @@
+import { currentPage, popToFirstRoute } from '../../app/navigation/navigator'
+import type { Page, PageModel } from '../../app/navigation/Page'
+import { showToast } from '../../ui/overlays/toast'
+import { deviceManager } from '../DeviceManager'
+
+/** Runs `react` when the trainer of the page that the user is on is gone. Ends with the page, or when called. */
+export function whenTrainerLost<Args>(model: PageModel<Args>, react: () => void): () => void {
+  return model.own(
+    deviceManager.subscribe(() => {
+      if (!deviceManager.bleDeviceOfType() && currentPage() === (model.page as unknown as Page)) react()
+    }),
+  )
+}
+
+/** A page about the connected trainer has nothing to show without it. */
+export function leaveWhenTrainerLost<Args>(model: PageModel<Args>): () => void {
+  return whenTrainerLost(model, () => {
+    showToast('设备已断开')
+    popToFirstRoute()
+  })
+}
