@@ -10,14 +10,45 @@ export interface GeneralWebArgs {
   onPurchase?: () => void
 }
 
-/** A web page of the back end, which may send commands to the app. */
+/** Any web page. Those of the back end may send commands to the app. */
 export const GeneralWebPage = definePage<GeneralWebArgs>(
   'GeneralWebPage',
   () => import('./web/GeneralWebPage'),
+)
+
+/** A web page above the button "知道了". */
+export const NoticeWebPage = definePage<{ url: string; title: string; onAcknowledge: () => void }>(
+  'NoticeWebPage',
+  () => import('./web/NoticeWebPage'),
+)
+
+/** The Borg scale as the back end's web page, which alone can close it. */
+export const BorgScaleWebPage = definePage<{ borgId: number }>(
+  'BorgScaleWebPage',
+  () => import('./web/BorgScaleWebPage'),
+)
+
+/** A questionnaire of the back end; leaving it unfinished asks first. */
+export const AssessmentScalePage = definePage<{ url: string }>(
+  'AssessmentScalePage',
+  () => import('./web/AssessmentScalePage'),
 )
 
 /** A clause of the back end: 1 legal notice, 2 privacy, 3 user agreement… */
 export const ClausePage = definePage<{ title: string; clauseId: number; content?: string }>(
   'ClausePage',
   () => import('./web/ClausePage'),
+)
+
+export interface HelpArticleArgs {
+  title: string
+  /** Without an id the article is found by the title. */
+  id?: number
+  showQuestion?: boolean
+}
+
+/** A help text of the back end. */
+export const HelpArticlePage = definePage<HelpArticleArgs>(
+  'HelpArticlePage',
+  () => import('./web/HelpArticlePage'),
 )

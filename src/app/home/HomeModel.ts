@@ -8,9 +8,12 @@ import {
   HomeTabSelectedEvent,
   UserInfoRefreshEvent,
 } from '../events'
+import { startLinkListening } from '../links/incomingLinks'
+import { announceNews } from '../links/messageNews'
 import { askBeforeLeaving, letNextBackLeave, openPage } from '../navigation/navigator'
 import { PageModel } from '../navigation/Page'
 import { isLoggedIn, loadHomeState, logoutToLogin } from '../session'
+import { checkRunEnvironment } from '../start/runEnvironment'
 import { userCenter } from '../UserCenterModel'
 import { homeTabs, type TabModel, type TabModule } from './tabs'
 
@@ -39,6 +42,9 @@ export class HomeModel extends PageModel<{ tab: number }> {
     this.loadUser()
     this.openTab(this.tab)
     this.welcomeNewUser()
+    checkRunEnvironment('home')
+    startLinkListening()
+    announceNews()
   }
 
   selectTab(tab: number) {
@@ -88,5 +94,6 @@ export class HomeModel extends PageModel<{ tab: number }> {
     const away = Date.now() - (this.hiddenSince ?? Date.now())
     this.hiddenSince = undefined
     if (away >= LONG_BACKGROUND && isLoggedIn()) logoutToLogin()
+    else announceNews()
   }
 }

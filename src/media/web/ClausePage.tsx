@@ -1,10 +1,38 @@
+import { apiGet } from '../../api'
 import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { ViewStateBody } from '../../ui/states/ViewStateBody'
+import { HtmlContent } from './HtmlContent'
+import { ServerText } from './ServerText'
+import styles from './texts.module.css'
 
-class Model extends PageModel<{ title: string }> {}
+/** A shorter text is only a placeholder for the one that the back end has. */
+const SHORTEST_CLAUSE = 51
 
-export default pageModule(Model, ({ model }: { model: Model }) => (
-  <PageFrame title={model.args.title} onBack={model.close}>
-    …
-  </PageFrame>
-)) as never
+class ClauseModel extends PageModel<{ title: string; clauseId: number; content?: string }> {
+  readonly clause = new ServerText(() => apiGet('appcommon/getclauseone', { id: this.args.clauseId }))
+
+  override start() {
+    this.own(() => this.clause.dispose())
+    const { content = '' } = this.args
+    if (content.length >= SHORTEST_CLAUSE) this.clause.record = { content }
+    else this.clause.load()
+  }
+}
+
+function ClausePage({ model }: { model: ClauseModel }) {
+  const { clause, args } = model
+  return (
+    <PageFrame title={args.title} onBack={() => model.back()} background="#fff">
+      <ViewStateBody model={clause} onRetry={() => clause.load()}>
+        {() => (
+          <article className={styles.text}>
+            <HtmlContent html={String(clause.record?.content ?? '')} />
+          </article>
+        )}
+      </ViewStateBody>
+    </PageFrame>
+  )
+}
+
+export default pageModule(ClauseModel, ClausePage)

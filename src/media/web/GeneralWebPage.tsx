@@ -1,19 +1,17 @@
-import { PageModel, pageModule } from '../../app/navigation/Page'
+import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
-import type { GeneralWebArgs } from '../pages'
+import { useModel } from '../../ui/useModel'
+import { GeneralWebModel } from './GeneralWebModel'
 import { WebFrame } from './WebFrame'
 
-class GeneralWebModel extends PageModel<GeneralWebArgs> {
-  readonly onCommand = (command: string, parameters: URLSearchParams) => {
-    console.log(command, String(parameters))
-  }
-}
-
 function GeneralWebPage({ model }: { model: GeneralWebModel }) {
-  const { url, title } = model.args
+  const { loads, args } = useModel(model)
+  const { url, title, hideTitle, noTitleBar } = args
+  const frame = <WebFrame key={loads} url={url} title={title || '网页'} onCommand={model.onCommand} />
+  if (noTitleBar) return frame
   return (
-    <PageFrame title={title} onBack={() => model.back()} ownScroll>
-      <WebFrame url={url} title={title} onCommand={model.onCommand} />
+    <PageFrame title={hideTitle ? '' : title} onBack={() => model.back()} ownScroll>
+      {frame}
     </PageFrame>
   )
 }

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react'
 import { readToken } from '../../api/session'
+import { frameAddress } from '../../api/webAddress'
 import { log } from '../../platform/log'
 import { LoadingView, NetworkErrorView, StateView } from '../../ui/states/StateViews'
 import { readCommand, tokenCallback } from './readCommand'
 import styles from './WebFrame.module.css'
-import { frameAddress } from './webAddress'
 
 export interface WebFrameProps {
   /** An https address, or one of the app's own origin. */

@@ -1,6 +1,7 @@
 export interface Toast {
   readonly text: string
   readonly id: number
+  readonly onTap?: () => void
 }
 
 let current: Toast | undefined
@@ -16,11 +17,18 @@ export const toasts = {
   },
 }
 
-/** Shows a short text at the bottom for 2 seconds, or 5 when it takes longer to read. A newer one replaces it. */
-export function showToast(text?: string | null, long = false) {
-  change({ text: text ?? '', id: ++lastId })
+/**
+ * Shows a short text at the bottom for 2 seconds, or 5 when it takes longer to read. A newer one replaces it. With
+ * `onTap` it is a button that closes it.
+ */
+export function showToast(text?: string | null, long = false, onTap?: () => void) {
+  change({ text: text ?? '', id: ++lastId, onTap })
   clearTimeout(timer)
   timer = setTimeout(() => change(undefined), long ? 5000 : 2000)
+}
+
+export function hideToast() {
+  change(undefined)
 }
 
 function change(toast: Toast | undefined) {

@@ -1,0 +1,63 @@
+import { apiDelete, apiPut, type JsonObject } from '../../api'
+import { log } from '../../platform/log'
+import { fireEvent } from '../../ui/events'
+import { ChangeTabBarToHomePageEvent } from '../events'
+import { popToFirstRoute } from '../navigation/navigator'
+import { readUserId } from '../UserCenterModel'
+import { navigateToPageWithShareType } from './navigateToPageWithShareType'
+import { readLink, readPush } from './readLink'
+
+/** Chrome hands an installed app the links that are opened while it runs, and the one that started it. */
+interface LaunchQueue {
+  setConsumer(receive: (launch: { targetURL?: string }) => void): void
+}
+
+let startAddress = ''
+
+/** The home shell takes the link that the app was opened with, and those that come later. */
+export function startLinkListening() {
+  startAddress = location.href
+  const { launchQueue } = window as { launchQueue?: LaunchQueue }
+  launchQueue?.setConsumer(({ targetURL = '' }) => {
+    const isStart = targetURL === startAddress
+    startAddress = ''
+    if (targetURL && !isStart) handleIncomingLink(targetURL)
+  })
+  if (!location.search) return
+  // A reload must not open it again.
+  history.replaceState(history.state, '', location.pathname)
+  handleIncomingLink(startAddress)
+}
+
+export function handleIncomingLink(address: string) {
+  const link = readLink(address)
+  if (!link) return
+  log('opened with a link', link.kind)
+  if (link.kind === 'push') return openPushMessage(link.values)
+  if (link.kind === 'message') popToFirstRoute()
+  navigateToPageWithShareType(link.target)
+}
+
+const PAUSE = 500
+let lastPush = 0
+
+/** Tells the back end that the message was seen, and opens what it is about. The same one may arrive twice at once. */
+export function openPushMessage(values: JsonObject) {
+  const now = Date.now()
+  if (now - lastPush < PAUSE) return
+  lastPush = now
+  const { target, tab, counter } = readPush(values)
+  acknowledge(values, counter)
+  if (tab !== undefined) {
+    popToFirstRoute()
+    fireEvent(new ChangeTabBarToHomePageEvent(tab))
+  }
+  navigateToPageWithShareType(target)
+}
+
+function acknowledge({ sys_msg_id, one_type, sprite_message_id }: JsonObject, counter?: number) {
+  if (Number(sys_msg_id)) apiPut('appcommon/messageread', { id: String(sys_msg_id), uid: readUserId() })
+  if (counter !== undefined) apiDelete('appcommon/msg/statistical', { type: counter })
+  const spoken = String(one_type) === '7' && Number(sprite_message_id)
+  if (spoken) apiDelete('user/sprites/delspeak', { apptype: 2, id: spoken })
+}

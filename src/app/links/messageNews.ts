@@ -1,0 +1,34 @@
+import { apiGet, asObject, responseDataList } from '../../api'
+import { readStoredString, writeStoredString } from '../../platform/stored'
+import { showToast } from '../../ui/overlays/toast'
+import { isLoggedIn } from '../session'
+import { readUserId } from '../UserCenterModel'
+import { openPushMessage } from './incomingLinks'
+import { parseObject } from './readLink'
+
+const SYSTEM_NOTICES = '2'
+
+/** A browser gets no push messages: the newest notice is read, and announced once, when the app opens or returns. */
+export async function announceNews() {
+  if (!isLoggedIn()) return
+  const uid = String(readUserId())
+  const result = await apiGet('appcommon/messagelist', {
+    uid,
+    one_type: SYSTEM_NOTICES,
+    page: 1,
+    pagecount: 1,
+  })
+  const message = asObject(responseDataList(result)[0])
+  if (!message || Number(message.is_read)) return
+  const key = `${uid} ${message.id}`
+  if (key === readStoredString('announcedMessage')) return
+  writeStoredString('announcedMessage', key)
+  showToast(`${message.title}，点击查看`, true, () =>
+    openPushMessage({
+      ...parseObject(String(message.desc)),
+      one_type: SYSTEM_NOTICES,
+      tow_type: message.tow_type,
+      sys_msg_id: message.id,
+    }),
+  )
+}

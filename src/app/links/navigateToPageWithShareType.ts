@@ -1,0 +1,171 @@
+import type { JsonObject } from '../../api'
+import { addUrlParams } from '../../api/webAddress'
+import { GeneralWebPage } from '../../media/pages'
+import { log } from '../../platform/log'
+import { fireEvent } from '../../ui/events'
+import { AccountInfoPage, PersonalInfoPage } from '../../user/pages'
+import { ChangeTabBarToHomePageEvent } from '../events'
+import { openPage, popToFirstRoute } from '../navigation/navigator'
+import { showNotAvailable } from '../navigation/notAvailable'
+import { navigateTo } from '../routes'
+import { ensureLoggedIn } from '../session'
+
+/** What a message is about. Its values may be numbers or texts, whoever sent it. */
+class MessageInfo {
+  constructor(private readonly values: JsonObject) {}
+
+  text(name: string, fallback = ''): string {
+    const raw = this.values[name] ?? ''
+    const value = typeof raw === 'object' ? JSON.stringify(raw) : String(raw).trim()
+    return value === '' || value === 'null' ? fallback : value
+  }
+
+  integer(name: string, fallback = 0): number {
+    const value = this.text(name)
+    return /^-?\d+$/.test(value) ? Number(value) : fallback
+  }
+
+  has(name: string): boolean {
+    return !['', '0', '{}'].includes(this.text(name))
+  }
+}
+
+interface Target {
+  /** Fields without which nothing opens. */
+  needs?: string[]
+  /** Answers a promise when the sender may want to know that the user came back. */
+  open: (info: MessageInfo) => unknown
+}
+
+const later = (what: string, ...needs: string[]): Target => ({
+  needs,
+  open: () => {
+    log('asked for what the app does not have yet', what)
+    showNotAvailable()
+  },
+})
+
+const route = (address: string): Target => ({ open: () => navigateTo(address) })
+
+const tab = (at: number): Target => ({
+  open: () => {
+    popToFirstRoute()
+    fireEvent(new ChangeTabBarToHomePageEvent(at))
+  },
+})
+
+const webPage = (title: string): Target => ({
+  needs: ['url'],
+  open: (info) => {
+    openPage(GeneralWebPage, { url: addUrlParams(info.text('url')), title: info.text('title', title) })
+  },
+})
+
+const topic = later('topic')
+
+const question: Target = {
+  needs: ['question_id'],
+  open: (info) =>
+    navigateTo(`/clan/questionDetail?questionId=${encodeURIComponent(info.text('question_id'))}`),
+}
+
+/** By the number that the back end puts into messages and links as their "type". */
+const targets: Record<number, Target> = {
+  1: later('article', 'content_id'),
+  2: later('content', 'content_id'),
+  4: later('notice of a tribe', 'content_id'),
+  6: later('match', 'pk_id'),
+  7: later('tribe', 'tribe_id'),
+  15: topic,
+  101: later('lung test'),
+  104: later('training methods'),
+  105: route('/wodetrain_config?for_type=train'),
+  106: later('money tree'),
+  107: route('/wodetrain_config?for_type=bird'),
+  108: later('dashboard of the person measured'),
+  109: later('rankings'),
+  110: later('assessment report', 'groupKey'),
+  111: later('breath report', 'breath_id', 'jzrInfo'),
+  112: later('vibration report', 'breath_id', 'jzrInfo'),
+  113: later('lung test reports of a day', 'date', 'jzrInfo'),
+  114: later('training reports of a day', 'date', 'jzrInfo'),
+  115: later('vibration reports of a day', 'date', 'jzrInfo'),
+  116: later('report history'),
+  117: later('matches'),
+  118: route('/wodemyPk'),
+  119: route('/wodepkPage'),
+  120: route('/wodenewPk'),
+  121: later('vibration therapy'),
+  122: later('asthma diary'),
+  123: {
+    needs: ['doctor_id'],
+    open: (info) => navigateTo(`/clan/questionAdd?doctorId=${info.integer('doctor_id')}`),
+  },
+  124: later('post a video in a tribe', 'tribe_id'),
+  125: later('post in a tribe', 'tribe_id'),
+  126: later('plan'),
+  127: later('meditation'),
+  128: later('plan check-in'),
+  129: tab(1),
+  130: tab(1),
+  131: topic,
+  132: later('post an article'),
+  133: later('post a video'),
+  134: tab(2),
+  135: later('product', 'item_id'),
+  136: later('points centre'),
+  137: route('/points/pointsGoodsList'),
+  138: later('coupons'),
+  139: later('official account'),
+  140: later('chat about a product'),
+  141: later('chat with the platform'),
+  142: later('chat about an order'),
+  143: later('complaint'),
+  144: later('health advice chat', 'doctor_id'),
+  145: later('report reading chat', 'doctor_id'),
+  146: later('consultations'),
+  147: { open: () => navigateTo('/treatIndex', { clearStack: true }) },
+  150: later('service pack'),
+  151: question,
+  152: question,
+  153: later('tasks of the plan'),
+  154: later('medication plan'),
+  155: later('prescription', 'prescription_id'),
+  156: { open: () => openPage(AccountInfoPage) },
+  157: {
+    needs: ['jzrid', 'user_id'],
+    open: (info) =>
+      openPage(PersonalInfoPage, { patientId: info.integer('jzrid'), userId: info.integer('user_id') }),
+  },
+  158: later('fans'),
+  159: later('follows'),
+  160: later('likes'),
+  161: later('shop orders'),
+  162: later('shop orders to receive'),
+  163: later('shop orders to pay'),
+  164: { open: () => {} },
+  165: webPage('活动详情'),
+  166: webPage(''),
+  167: later('points goods', 'item_id'),
+}
+
+const messageCentre = later('message centre')
+
+const withoutLogin = new Set([129, 130, 134, 135, 164, 165, 166, 167])
+
+/**
+ * Opens what a message, a link or an advert is about; what the app doesn't know leads to the message centre. `onResult`
+ * is called when the user comes back from there.
+ */
+export async function navigateToPageWithShareType(
+  messageInfo: JsonObject,
+  onResult?: (result: unknown) => void,
+) {
+  const info = new MessageInfo(messageInfo)
+  const type = info.integer('type')
+  const target = targets[type] ?? messageCentre
+  if (target !== messageCentre && !withoutLogin.has(type) && !ensureLoggedIn()) return
+  if (target.needs?.some((name) => !info.has(name))) return log('message without its target', type)
+  const opened = target.open(info)
+  if (opened instanceof Promise) onResult?.(await opened)
+}

@@ -1,0 +1,97 @@
+import { apiPost } from '../../api'
+import { SlideCheckResult } from '../../app/events'
+import { navigateToPageWithShareType } from '../../app/links/navigateToPageWithShareType'
+import { popToFirstRoute } from '../../app/navigation/navigator'
+import { showNotAvailable } from '../../app/navigation/notAvailable'
+import { PageModel } from '../../app/navigation/Page'
+import { navigateTo } from '../../app/routes'
+import { ensureLoggedIn } from '../../app/session'
+import { copyText } from '../../ui/copyText'
+import { fireEvent } from '../../ui/events'
+import { showLoadingDialog } from '../../ui/overlays/loading'
+import type { Overlay } from '../../ui/overlays/overlay'
+import { showToast } from '../../ui/overlays/toast'
+import type { GeneralWebArgs } from '../pages'
+
+const ACCEPT = 1
+const REFUSE = 2
+
+export class GeneralWebModel extends PageModel<GeneralWebArgs> {
+  /** Grows when the page is to be loaded anew. */
+  loads = 1
+  private loading?: Overlay
+
+  readonly onCommand = (command: string, parameters: URLSearchParams) => {
+    commands
+      .find(
+        ({ name, exact, needs = [] }) =>
+          command.startsWith(`tovu://${name}`) &&
+          !(exact && parameters.size > 0) &&
+          needs.every((parameter) => parameters.has(parameter)),
+      )
+      ?.run(this, Object.fromEntries(parameters))
+  }
+
+  reload() {
+    this.loads++
+    this.notify()
+  }
+
+  showLoading() {
+    if (!this.loading?.isOpen) this.loading = showLoadingDialog()
+  }
+
+  hideLoading() {
+    this.loading?.close()
+  }
+
+  /** The page asked the user; the app only passes the answer on. */
+  async answerInvitation(audit: number, code = '') {
+    if (!code) return showToast('出错了')
+    const result = await apiPost('thirdproduct/healthadvice/applyinvite', { audit, invite_code: code })
+    if (!result.ok) return showToast(result.errorMsg || '出错了')
+    showToast(audit === ACCEPT ? '已同意开通' : '已拒绝')
+    this.after(2000, () => this.close())
+  }
+}
+
+interface WebCommand {
+  /** What the command begins with. */
+  name: string
+  /** It must not have parameters. */
+  exact?: boolean
+  /** Parameters that it must have. */
+  needs?: string[]
+  run: (page: GeneralWebModel, parameters: Record<string, string>) => void
+}
+
+/** The first row that fits is run: below the row for "msg", a command that carries one only shows it. */
+const commands: WebCommand[] = [
+  { name: 'thirdproduct/accept', run: (page, { invite_code }) => page.answerInvitation(ACCEPT, invite_code) },
+  { name: 'thirdproduct/refuse', run: (page, { invite_code }) => page.answerInvitation(REFUSE, invite_code) },
+  { name: 'copy/content', needs: ['content'], run: (_, { content = '' }) => copyText(content) },
+  { name: '', needs: ['msg'], run: (_, { msg }) => showToast(msg) },
+  {
+    name: 'person-machine/success',
+    needs: ['token', 'sessionid', 'sig'],
+    run: (_, { token = '', sessionid = '', sig = '' }) =>
+      fireEvent(new SlideCheckResult(token, sessionid, sig)),
+  },
+  { name: 'user/login', run: () => ensureLoggedIn() },
+  {
+    name: 'goto/advert',
+    run: (page, parameters) => navigateToPageWithShareType(parameters, () => page.reload()),
+  },
+  { name: 'goto/home', run: popToFirstRoute },
+  { name: 'goto/Integral_shop', run: () => navigateTo('/points/pointsGoodsList') },
+  { name: 'goto/officialtribe', run: (_, { tribe_id }) => openOfficialTribe(tribe_id) },
+  { name: 'webview/close', exact: true, run: (page) => page.close() },
+  { name: 'webview/loading-start', exact: true, run: (page) => page.showLoading() },
+  { name: 'webview/loading-end', exact: true, run: (page) => page.hideLoading() },
+  { name: 'servicepack/buy', run: (page) => page.args.onPurchase?.() },
+]
+
+function openOfficialTribe(id = '') {
+  if (/^[1-9]\d*$/.test(id.trim())) showNotAvailable()
+  else showToast('官方部落未设置，请联系客服')
+}

@@ -1,0 +1,43 @@
+import { apiGet } from '../../api'
+import { PageModel, pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { ViewStateBody } from '../../ui/states/ViewStateBody'
+import type { HelpArticleArgs } from '../pages'
+import { HtmlContent } from './HtmlContent'
+import { ServerText } from './ServerText'
+import styles from './texts.module.css'
+
+class HelpArticleModel extends PageModel<HelpArticleArgs> {
+  readonly article = new ServerText(() => {
+    const { id, title } = this.args
+    return apiGet(
+      'user/user-statics/help-info',
+      id === undefined ? { id: '0', type: 8, question: title } : { id: String(id) },
+    )
+  })
+
+  override start() {
+    this.own(() => this.article.dispose())
+    this.article.load()
+  }
+}
+
+function HelpArticlePage({ model }: { model: HelpArticleModel }) {
+  const { article, args } = model
+  return (
+    <PageFrame title={args.title} onBack={() => model.back()} background="#fff">
+      <ViewStateBody model={article} onRetry={() => article.load()}>
+        {() => (
+          <article className={styles.text}>
+            {args.showQuestion && (
+              <h2 className={styles.question}>{String(article.record?.question ?? '')}</h2>
+            )}
+            <HtmlContent html={String(article.record?.answer ?? '')} />
+          </article>
+        )}
+      </ViewStateBody>
+    </PageFrame>
+  )
+}
+
+export default pageModule(HelpArticleModel, HelpArticlePage)

@@ -1,0 +1,18 @@
+import { PageModel, pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { AppButton } from '../../ui/controls/buttons'
+import { WebFrame } from './WebFrame'
+
+class NoticeWebModel extends PageModel<{ url: string; title: string; onAcknowledge: () => void }> {}
+
+function NoticeWebPage({ model }: { model: NoticeWebModel }) {
+  const { url, title, onAcknowledge } = model.args
+  const button = <AppButton onClick={onAcknowledge}>知道了</AppButton>
+  return (
+    <PageFrame title={title} onBack={() => model.back()} footer={button} ownScroll>
+      <WebFrame url={url} title={title} />
+    </PageFrame>
+  )
+}
+
+export default pageModule(NoticeWebModel, NoticeWebPage)
