@@ -1,0 +1,22 @@
+import { compressImageFile } from '../platform/files/compressImage'
+import { UserError } from '../platform/UserError'
+import type { ApiResult } from './ApiResult'
+import { apiPost } from './request'
+
+/** Sends a picture as it is. The answer's "data" is its path on the image host. */
+export function uploadImage(file: File): Promise<ApiResult> {
+  const extension = file.name.slice(file.name.lastIndexOf('.') + 1)
+  const form = new FormData()
+  form.append('file', new File([file], file.name, { type: `image/${extension}` }))
+  return apiPost('appcommon/uploadimg', form, { encrypt: false })
+}
+
+/** Makes a picked picture small enough, sends it and answers its path; a failure is thrown with its text. */
+export async function uploadPickedImage(picked: File): Promise<string> {
+  const file = await compressImageFile(picked).catch(() => {
+    throw new UserError('无法读取这张图片，请换一张')
+  })
+  const path = (await uploadImage(file)).orThrow()
+  if (typeof path !== 'string' || !path) throw new UserError('图片上传失败，请重试')
+  return path
+}

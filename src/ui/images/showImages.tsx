@@ -1,0 +1,25 @@
+import { lazy, Suspense } from 'react'
+import { showModalDialog } from '../overlays/overlay'
+
+const ImageViewer = lazy(() => import('./ImageViewer'))
+
+export interface ShownImages {
+  /** Paths of the back end, full addresses, or files of the phone. */
+  images: readonly (string | File)[]
+  /** The picture to begin with. */
+  start?: number
+  /** Whether a long press offers to save the picture. */
+  canSave?: boolean
+}
+
+/** Shows pictures on the whole screen: swipe from one to the next, zoom with two fingers. */
+export function showImages(shown: ShownImages) {
+  return showModalDialog(
+    (overlay) => (
+      <Suspense>
+        <ImageViewer {...shown} onClose={overlay.close} />
+      </Suspense>
+    ),
+    { barrierColor: '#000', barrierDismissible: false },
+  )
+}

@@ -1,0 +1,24 @@
+import { uploadPickedImage } from '../../api/upload'
+import { pickImage } from '../../platform/files/pickFiles'
+import { UserError } from '../../platform/UserError'
+import { whileLoading } from '../overlays/loading'
+import { showToast } from '../overlays/toast'
+import { chooseFromSheet } from '../pickers/chooseFromSheet'
+
+/**
+ * Lets the user take or choose a picture of themselves and uploads it. Answers its path, which the caller still has
+ * to save with the user; nothing when there's no new picture, which the user then knows why.
+ */
+export async function uploadNewAvatar(): Promise<string | undefined> {
+  const source = await chooseFromSheet(['拍照', '从相册选择'], '上传头像')
+  if (!source) return undefined
+  const picture = await pickImage(source === '拍照' ? 'camera' : 'gallery')
+  if (!picture) return undefined
+  try {
+    return await whileLoading(uploadPickedImage(picture), { text: '上传中', showText: true })
+  } catch (error) {
+    if (!(error instanceof UserError)) throw error
+    showToast(error.message)
+    return undefined
+  }
+}
