@@ -63,11 +63,15 @@ export function PhoneField<Name extends string>({ icon, ...field }: PhoneFieldPr
       {...field}
       hint={lookupText('shurushoujihao')}
       leading={icon ?? <UserRound size={18} aria-hidden />}
-      type="tel"
       inputMode="tel"
-      autoComplete="username"
+      autoComplete={field.readOnly ? 'off' : 'username'}
     />
   )
+}
+
+/** Tells the browser's password manager whose new password it is where the form has no field for that. */
+export function HiddenUsername({ phone }: { phone: string }) {
+  return <input type="text" name="username" autoComplete="username" value={phone} readOnly hidden />
 }
 
 interface PasswordFieldProps<Name extends string> extends NamedField<Name> {

@@ -3,7 +3,7 @@ import { PageFrame } from '../../app/navigation/PageFrame'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
 import { AccountForm } from '../form/AccountForm'
-import { NewPasswordFields, PhoneField, SmsCodeField } from '../form/fields'
+import { HiddenUsername, NewPasswordFields, PhoneField, SmsCodeField } from '../form/fields'
 import styles from '../form/form.module.css'
 import { ForgetPasswordModel } from './ForgetPasswordModel'
 
@@ -17,6 +17,7 @@ function ForgetPasswordPage({ model }: { model: ForgetPasswordModel }) {
           busy={viewState === 'busy'}
           onSubmit={() => model.confirm()}
         >
+          {givenPhone && <HiddenUsername phone={givenPhone} />}
           <PhoneField form={form} name="phone" readOnly={givenPhone !== undefined} />
           <SmsCodeField form={form} name="code" flow={model.sms} />
           <NewPasswordFields form={form} confirmationHint={lookupText('zaicimima')} />

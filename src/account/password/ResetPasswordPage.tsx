@@ -1,8 +1,9 @@
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { readStoredString } from '../../platform/stored'
 import { useModel } from '../../ui/useModel'
 import { AccountForm } from '../form/AccountForm'
-import { PasswordField } from '../form/fields'
+import { HiddenUsername, PasswordField } from '../form/fields'
 import styles from '../form/form.module.css'
 import { ResetPasswordModel } from './ResetPasswordModel'
 
@@ -12,6 +13,7 @@ function ResetPasswordPage({ model }: { model: ResetPasswordModel }) {
     <PageFrame title="重置密码" background="#fff" onBack={() => model.back()}>
       <div className={`${styles.page} ${styles.spaced}`}>
         <AccountForm button="重置" busy={viewState === 'busy'} onSubmit={() => model.confirm()}>
+          <HiddenUsername phone={readStoredString('username')} />
           <PasswordField form={form} name="oldPassword" hint="请输入旧密码" autoComplete="current-password" />
           <PasswordField form={form} name="password" hint="请输入新密码" autoComplete="new-password" />
           <PasswordField
