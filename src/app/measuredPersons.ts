@@ -15,7 +15,9 @@ import { readUserId } from './UserCenterModel'
 export class MeasuredPersons extends BaseModel {
   list: readonly PersonRecord[] = []
   current?: PersonRecord
-  /** Why the last load failed. Then an empty list doesn't mean that there is nobody. */
+  /** Whether the list was loaded. Until then an empty one doesn't mean that there is nobody. */
+  isLoaded = false
+  /** Why the last load failed. */
   failure?: string
   private loads = 0
 
@@ -29,6 +31,7 @@ export class MeasuredPersons extends BaseModel {
       this.notify()
       return false
     }
+    this.isLoaded = true
     this.list = responseDataList(result) as PersonRecord[]
     this.current = choosePersonMeasured(this.list, this.current)
     this.notify()
@@ -56,6 +59,7 @@ export class MeasuredPersons extends BaseModel {
     this.loads++
     this.list = []
     this.current = undefined
+    this.isLoaded = false
     this.failure = undefined
     this.notify()
   }

@@ -1,7 +1,8 @@
 import { UserRoundPlus } from 'lucide-react'
 import { measuredPersons } from '../../app/measuredPersons'
 import { PageFrame } from '../../app/navigation/PageFrame'
-import { NetworkErrorView, StateView } from '../../ui/states/StateViews'
+import { isLoggedIn } from '../../app/session'
+import { LoadingView, NetworkErrorView, StateView } from '../../ui/states/StateViews'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
 import { CoughReportModel } from './CoughReportModel'
@@ -21,29 +22,33 @@ const tabs: readonly (readonly [ReportKey, string])[] = [
 ]
 
 export function MyReports({ model, onBack }: { model: MyReportsModel; onBack?: () => void }) {
-  const { selectedKey } = useModel(model)
+  useModel(model)
   return (
     <PageFrame title={lookupText('myreport')} onBack={onBack} background="#f3f7fb">
-      {measuredPersons.current ? (
-        <div className={styles.reports}>
-          <nav className={styles.tabs}>
-            {tabs.map(([key, label]) => (
-              <button
-                key={key}
-                type="button"
-                aria-current={key === selectedKey || undefined}
-                onClick={() => model.selectTab(key)}
-              >
-                {label}
-              </button>
-            ))}
-          </nav>
-          <Report model={model} />
-        </div>
-      ) : (
-        <NobodyMeasured model={model} />
-      )}
+      <div className={styles.reports}>
+        {measuredPersons.current ? <Reports model={model} /> : <NobodyMeasured model={model} />}
+      </div>
     </PageFrame>
+  )
+}
+
+function Reports({ model }: { model: MyReportsModel }) {
+  return (
+    <>
+      <nav className={styles.tabs}>
+        {tabs.map(([key, label]) => (
+          <button
+            key={key}
+            type="button"
+            aria-current={key === model.selectedKey || undefined}
+            onClick={() => model.selectTab(key)}
+          >
+            {label}
+          </button>
+        ))}
+      </nav>
+      <Report model={model} />
+    </>
   )
 }
 
@@ -54,7 +59,9 @@ function Report({ model: { report } }: { model: MyReportsModel }) {
 }
 
 function NobodyMeasured({ model }: { model: MyReportsModel }) {
-  if (measuredPersons.failure) return <NetworkErrorView onRetry={model.load} />
+  const { isLoaded, failure } = measuredPersons
+  if (failure) return <NetworkErrorView onRetry={model.load} />
+  if (isLoggedIn() && !isLoaded) return <LoadingView />
   return (
     <StateView
       image={<UserRoundPlus size={72} strokeWidth={1} color="#9fc9ec" />}

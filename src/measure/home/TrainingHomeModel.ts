@@ -1,4 +1,5 @@
 import { HomeTabSelectedEvent } from '../../app/events'
+import { homeState } from '../../app/HomeViewModel'
 import type { TabModel } from '../../app/home/tabs'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
@@ -6,6 +7,7 @@ import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { navigateTo } from '../../app/routes'
 import { ensureLoggedIn, isLoggedIn } from '../../app/session'
 import { deviceManager, linkDevicesToHome, sendMeasuredPersons, sendSelectedContact } from '../../device'
+import { TrainerConnectPage } from '../../device/pages'
 import { GeneralWebPage } from '../../media/pages'
 import { reportSpeechCapabilities, textSpeaker } from '../../media/speech'
 import { writeStoredInt } from '../../platform/stored'
@@ -15,6 +17,7 @@ import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { AccountInfoPage, PersonalInfoPage } from '../../user/pages'
 import { type PersonRecord, readPerson } from '../../user/persons/personMeasured'
+import { RespiratoryTestMenu } from '../pages'
 import { fetchHomeBanners, type HomeBanner } from './HomeBanner'
 
 /** The way into every measurement and training, each of them for the person chosen here. */
@@ -31,23 +34,24 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
     textSpeaker().preloadPrompts()
   }
 
+  /** Loads the persons and what the one measured has reached so far. */
   readonly loadPersons = async () => {
     const loaded = await measuredPersons.load()
     if (loaded && deviceManager.bleDeviceOfType()) sendMeasuredPersons()
     if (!loaded && measuredPersons.failure) showToast(measuredPersons.failure)
+    const person = currentPatient()
+    if (loaded && person) await homeState.loadGameProfile(person.id)
   }
 
-  choosePerson(person: PersonRecord) {
+  async choosePerson(person: PersonRecord) {
+    const { id } = readPerson(person)
     measuredPersons.choose(person)
-    writeStoredInt('CareModeContactId', readPerson(person).id)
+    writeStoredInt('CareModeContactId', id)
     if (deviceManager.bleDeviceOfType()) sendSelectedContact(measuredPersons.indexOf(person))
+    await whileLoading(homeState.loadGameProfile(id))
   }
 
-  readonly addPerson = async () => {
-    if (!ensureLoggedIn()) return
-    await openPage(PersonalInfoPage, { patientId: 0 })
-    await this.loadPersons()
-  }
+  readonly addPerson = () => this.withPerson(() => {})
 
   readonly managePersons = async () => {
     if (!ensureLoggedIn()) return
@@ -57,12 +61,12 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
 
   readonly uploadUnsent = () => this.withPerson((personId) => uploadAllCacheData(personId))
 
-  readonly connectTrainer = () => navigateTo('/wodebind_device')
+  readonly connectTrainer = () => openPage(TrainerConnectPage)
 
   readonly openTests = () =>
     this.measure(
       ['CacheTypeTestIn', 'CacheTypeTestOut', 'CacheTypePCF'],
-      async () => openPage((await import('../pages')).RespiratoryTestMenu),
+      () => openPage(RespiratoryTestMenu),
       '检测',
     )
 
@@ -91,15 +95,16 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
     })
   }
 
-  /** Whoever isn't logged in, or has nobody to measure yet, is led there instead. */
+  /** Where nobody is measured yet, the user is asked for that person's data instead. */
   private async withPerson(run: (personId: number) => unknown) {
     if (!ensureLoggedIn()) return
-    if (!measuredPersons.current) await whileLoading(this.loadPersons)
+    if (!measuredPersons.current && !measuredPersons.isLoaded) await whileLoading(this.loadPersons)
     const person = currentPatient()
-    if (person) run(person.id)
-    else if (!measuredPersons.failure) {
-      showToast('请先完善用户基本信息')
-      await this.addPerson()
-    }
+    if (person) return run(person.id)
+    // The load has said why it failed. Nobody should be added who may be there already.
+    if (!measuredPersons.isLoaded) return
+    showToast('请先完善用户基本信息')
+    await openPage(PersonalInfoPage, { patientId: 0 })
+    await this.loadPersons()
   }
 }

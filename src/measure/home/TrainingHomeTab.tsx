@@ -40,27 +40,25 @@ function TrainingHomeTab({ model }: { model: TrainingHomeModel }) {
 }
 
 function PersonMeasured({ model }: { model: TrainingHomeModel }) {
-  const { current, list, failure } = measuredPersons
-  if (current) {
-    const { name } = readPerson(current)
-    const choose = async () => {
-      const person = await choosePerson(list, current)
-      if (person) model.choosePerson(person)
-    }
+  const { current, list, isLoaded, failure } = measuredPersons
+  if (!current) {
+    if (isLoggedIn() && !isLoaded && !failure) return <span className={styles.person} />
+    const canAdd = isLoaded || !failure
     return (
-      <button type="button" className={styles.person} aria-label={`使用人 ${name}`} onClick={choose}>
-        {shortened(name)}
-        <ChevronDown size={20} />
+      <button type="button" className={styles.person} onClick={canAdd ? model.addPerson : model.loadPersons}>
+        {canAdd ? '+添加使用人' : '加载失败，重试'}
       </button>
     )
   }
-  return failure && isLoggedIn() ? (
-    <button type="button" className={styles.person} onClick={model.loadPersons}>
-      重试
-    </button>
-  ) : (
-    <button type="button" className={styles.person} onClick={model.addPerson}>
-      +添加使用人
+  const { name } = readPerson(current)
+  const choose = async () => {
+    const person = await choosePerson(list, current)
+    if (person) model.choosePerson(person)
+  }
+  return (
+    <button type="button" className={styles.person} aria-label={`使用人 ${name}`} onClick={choose}>
+      {shortened(name)}
+      <ChevronDown size={20} />
     </button>
   )
 }
