@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import { Hono } from 'hono'
 
 /** Firmware files are hexadecimal text, two digits a byte. */
-const image = Buffer.from(Array.from({ length: 300 }, (_, at) => (at * 7) % 256))
+const image = Buffer.from(Array.from({ length: 3000 }, (_, at) => (at * 7) % 256))
 const good = image.toString('hex')
 
 const files: Record<string, string> = {
