@@ -1,4 +1,5 @@
 import { useSyncExternalStore } from 'react'
+import { PointsRewardHost } from '../overlays/PointsRewardHost'
 import { ToastHost } from '../overlays/ToastHost'
 import styles from './LayerHost.module.css'
 import { type Layer, layerStack } from './LayerStack'
@@ -19,6 +20,7 @@ export function LayerHost() {
           <layer.View />
         </div>
       ))}
+      <PointsRewardHost />
       <ToastHost />
     </div>
   )

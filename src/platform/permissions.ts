@@ -1,0 +1,54 @@
+/** What a page may need the user's leave for. Files, pictures and Bluetooth devices are chosen anew each time. */
+export type PermissionKind =
+  'camera' | 'microphone' | 'location' | 'notification' | 'photos' | 'videos' | 'storage'
+
+const browserNames: Partial<Record<PermissionKind, PermissionName>> = {
+  camera: 'camera',
+  microphone: 'microphone',
+  location: 'geolocation',
+  notification: 'notifications',
+}
+
+/** Whether the user has already agreed; asks nothing. */
+export async function isPermissionGranted(kind: PermissionKind): Promise<boolean> {
+  const name = browserNames[kind]
+  if (!name) return true
+  try {
+    return (await navigator.permissions.query({ name })).state === 'granted'
+  } catch {
+    return false
+  }
+}
+
+/** Asks the user, unless they have decided already. */
+export async function requestPermission(kind: PermissionKind): Promise<boolean> {
+  switch (kind) {
+    case 'camera':
+      return mayCapture({ video: true })
+    case 'microphone':
+      return mayCapture({ audio: true })
+    case 'location':
+      return new Promise((resolve) =>
+        navigator.geolocation.getCurrentPosition(
+          () => resolve(true),
+          // Not finding the place is another matter.
+          (error) => resolve(error.code !== error.PERMISSION_DENIED),
+          { maximumAge: Number.POSITIVE_INFINITY },
+        ),
+      )
+    case 'notification':
+      return 'Notification' in window && (await Notification.requestPermission()) === 'granted'
+    default:
+      return true
+  }
+}
+
+async function mayCapture(constraints: MediaStreamConstraints): Promise<boolean> {
+  try {
+    const stream = await navigator.mediaDevices.getUserMedia(constraints)
+    for (const track of stream.getTracks()) track.stop()
+    return true
+  } catch {
+    return false
+  }
+}

@@ -1,0 +1,31 @@
+import type { CSSProperties } from 'react'
+import styles from './SegmentedSelector.module.css'
+
+interface SegmentedSelectorProps {
+  items: readonly string[]
+  index: number
+  onChange: (index: number) => void
+  /** What is chosen, for screen readers. */
+  label?: string
+  style?: CSSProperties
+}
+
+/** A bar of two or more texts of which one is chosen. */
+export function SegmentedSelector({ items, index, onChange, label, style }: SegmentedSelectorProps) {
+  return (
+    <div className={styles.bar} role="radiogroup" aria-label={label} style={style}>
+      {items.map((item, at) => (
+        // biome-ignore lint/a11y/useSemanticElements: a button is what it looks like and how it is used
+        <button
+          key={item}
+          type="button"
+          role="radio"
+          aria-checked={at === index}
+          onClick={() => onChange(at)}
+        >
+          {item}
+        </button>
+      ))}
+    </div>
+  )
+}

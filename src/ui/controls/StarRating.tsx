@@ -1,0 +1,56 @@
+import { Star } from 'lucide-react'
+import type { PointerEvent } from 'react'
+import styles from './StarRating.module.css'
+
+interface StarRatingProps {
+  value: number
+  count?: number
+  /** Width of a star in pixels. */
+  size?: number
+  spacing?: boolean
+  /** Without it the stars only show the value. */
+  onChange?: (value: number) => void
+  label?: string
+}
+
+/** A level shown as stars, chosen by tapping a star or by dragging along them. */
+export function StarRating(props: StarRatingProps) {
+  const { value, count = 5, size = 16, spacing = true, onChange, label = '难度' } = props
+  const stars = Array.from({ length: count }, (_, at) => (
+    <span key={at} className={styles.star} style={{ width: spacing ? size * 1.5 : size }}>
+      <Star size={size} strokeWidth={1.5} fill={at < value ? 'currentColor' : 'none'} aria-hidden />
+    </span>
+  ))
+  if (!onChange)
+    return (
+      <span className={styles.stars} role="img" aria-label={`${label} ${value}/${count}`}>
+        {stars}
+      </span>
+    )
+
+  const choose = (stars: number) => onChange(Math.min(count, Math.max(1, stars)))
+  const chooseAt = (event: PointerEvent) => {
+    const { left, width } = event.currentTarget.getBoundingClientRect()
+    choose(Math.ceil(((event.clientX - left) / width) * count))
+  }
+  const steps: Record<string, number> = { ArrowRight: 1, ArrowUp: 1, ArrowLeft: -1, ArrowDown: -1 }
+  return (
+    <span
+      className={styles.stars}
+      role="slider"
+      tabIndex={0}
+      aria-label={label}
+      aria-valuemin={1}
+      aria-valuemax={count}
+      aria-valuenow={value}
+      onClick={chooseAt as never}
+      onPointerMove={(event) => event.buttons > 0 && chooseAt(event)}
+      onKeyDown={(event) => {
+        const step = steps[event.key]
+        if (step) choose(value + step)
+      }}
+    >
+      {stars}
+    </span>
+  )
+}

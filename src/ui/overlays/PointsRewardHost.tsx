@@ -1,0 +1,16 @@
+import { Bean } from 'lucide-react'
+import { useModel } from '../useModel'
+import styles from './PointsRewardHost.module.css'
+import { pointsRewards } from './pointsReward'
+
+export function PointsRewardHost() {
+  const { current, version } = useModel(pointsRewards)
+  if (!current) return null
+  return (
+    <div key={version} className={styles.reward} role="status">
+      <Bean size={44} strokeWidth={1.5} fill="#fca00155" aria-hidden />
+      <span className={styles.amount}>+{current.amount}呼吸豆</span>
+      <span>{current.subtitle}</span>
+    </div>
+  )
+}
