@@ -1,4 +1,5 @@
 import { tabModule } from '../../app/home/tabs'
+import { notAvailable } from '../../app/navigation/notAvailable'
 import { BaseModel } from '../../ui/BaseModel'
 import { StateView } from '../../ui/states/StateViews'
 
@@ -6,4 +7,4 @@ class NotYetModel extends BaseModel {
   start() {}
 }
 
-export default tabModule(NotYetModel, () => <StateView message="该功能暂未开放，敬请期待" />)
+export default tabModule(NotYetModel, () => <StateView message={notAvailable} />)
