@@ -89,7 +89,8 @@ export class CoughTestModel extends TrainerTestModel<void, void> {
       chart: this.chart,
       paramG: () => this.paramG(false),
       onBreathTaken: (message) => {
-        showToast(message)
+        this.instructionVisible = false
+        if (this.test.triesLeft > 0) showToast(message)
         this.notify()
       },
       onOver: (outcome) => this.testOver(outcome),

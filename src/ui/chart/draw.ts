@@ -12,7 +12,8 @@ export interface Surface {
 
 const WAVE_INK = 'rgb(0 0 0 / 38%)'
 const CURVE_AXIS = '#b6b9cb'
-const CURVE_LABEL = '#c6c8da'
+/** Dark enough for patients whose eyes aren't the best any more. */
+const CURVE_LABEL = '#6f7390'
 const CURVE_BACKDROP = 'rgb(216 216 216 / 12%)'
 
 export function drawChart(surface: Surface, chart: Chart) {
@@ -158,7 +159,7 @@ function drawCurveAxes(surface: Surface, plot: Plot, { config, range }: Chart) {
   context.setLineDash([])
 
   write(surface, config.xTitle, width - tick, baseline + tick + 1.6 * size, 'right', CURVE_LABEL)
-  write(surface, config.yTitle, plot.left - tick, plot.top - 1.5 * size, 'center', CURVE_LABEL)
+  write(surface, config.yTitle, tick, plot.top - 1.5 * size, 'left', CURVE_LABEL)
 }
 
 function drawCursor(context: CanvasRenderingContext2D, plot: Plot, value: number) {
@@ -168,7 +169,7 @@ function drawCursor(context: CanvasRenderingContext2D, plot: Plot, value: number
 }
 
 function labelSize({ designUnit }: Surface): number {
-  return Math.min(20 * designUnit, 16)
+  return Math.min(22 * designUnit, 16)
 }
 
 function write(
