@@ -3,6 +3,7 @@ import { createStandIn } from '../../standin/app'
 import { apiGet, apiPost, apiPut } from './index'
 import { reactions } from './reactions'
 import { beginSession, readToken } from './session'
+import { uploadImage } from './upload'
 
 const origin = 'http://localhost'
 const standIn = createStandIn({ print: () => {} })
@@ -98,4 +99,13 @@ test('a cancelled request says so', async () => {
     signal!.throwIfAborted()
   })
   expect((await apiGet('user/getuserinfo', {}, { signal: cancel.signal })).errorMsg).toBe('请求已被用户取消')
+})
+
+test('a picture is sent as it is, with its name and kind', async () => {
+  await logIn()
+  const result = await uploadImage(new File(['picture'], 'photo.final.png'))
+
+  expect(result.data).toMatch(/\.png$/)
+  const file = (await sent[0]!.formData()).get('file') as File
+  expect([file.name, file.type, await file.text()]).toEqual(['photo.final.png', 'image/png', 'picture'])
 })
