@@ -32,6 +32,9 @@ export const requestPasswordLogin = (phone: string, password: string) =>
 export const requestSmsCodeLogin = (phone: string, code: string) =>
   apiPost('user/phone-code-login', { username: phone, code, role: 1 })
 
+/** A login drops blanks around the password, so a new one can't have any. */
+const newPassword = (password: string) => ({ password1: password.trim(), password2: password.trim() })
+
 export const requestRegistration = (fields: {
   phone: string
   code: string
@@ -44,8 +47,7 @@ export const requestRegistration = (fields: {
     parentrsn: readStoredString('parentrsn'),
     name: fields.phone,
     username: fields.phone,
-    password1: fields.password,
-    password2: fields.password,
+    ...newPassword(fields.password),
     option: 'com_users',
     task: 'qzv_registration.register',
     role: 1,
@@ -56,14 +58,13 @@ export const requestWechatBindPhone = (phone: string, code: string, unionid: str
   apiPost('user/user-wechat/wechat-bind-phone', { username: phone, code, unionid, role: 1 })
 
 export const requestPasswordReset = (phone: string, code: string, password: string) =>
-  apiPost('user/zhpwd', { username: phone, code, role: '1', password1: password, password2: password })
+  apiPost('user/zhpwd', { username: phone, code, role: '1', ...newPassword(password) })
 
-export const requestPasswordChange = (oldPassword: string, newPassword: string) =>
+export const requestPasswordChange = (oldPassword: string, password: string) =>
   apiPost('user/changepassword', {
     user_id: String(readUserId()),
     oldpassword: oldPassword,
-    password1: newPassword,
-    password2: newPassword,
+    ...newPassword(password),
   })
 
 export const fetchRandomNickname = () => apiGet('user/random/nickname')

@@ -1,6 +1,6 @@
 import { LoginPage } from '../account/pages'
 import { apiGet } from '../api'
-import { beginSession, readToken } from '../api/session'
+import { beginSession, readToken, sessionNumber } from '../api/session'
 import { log } from '../platform/log'
 import { writeStoredBool, writeStoredInt, writeStoredString } from '../platform/stored'
 import { UserError } from '../platform/UserError'
@@ -45,8 +45,11 @@ export function openLogin() {
 export async function beginUserSession(token: string): Promise<UserInfo> {
   endSession()
   beginSession(token)
+  const session = sessionNumber()
   try {
     const result = await fetchUserInfo()
+    // Another login may have overtaken this one.
+    if (session !== sessionNumber()) throw new UserError('登录已失效，请重新登录')
     const user = UserInfo.fromJson(result.orThrow())
     if (!user.id) throw new UserError('获取用户信息失败，请重新登录')
     writeStoredInt('USER_ID', Number(user.id))
@@ -55,7 +58,7 @@ export async function beginUserSession(token: string): Promise<UserInfo> {
     await loadHomeState()
     return user
   } catch (error) {
-    endSession()
+    if (session === sessionNumber()) endSession()
     throw error
   }
 }

@@ -7,6 +7,7 @@ test.each([
   ['a'.repeat(31) + 1, true],
   ['a'.repeat(32) + 1, false],
   ['abc1234', false],
+  ['abc1234 ', false],
   ['12345678', false],
   ['abcdefgh', false],
   ['!@#$%^&*', false],

@@ -14,7 +14,7 @@ export const checks = {
   code: required('qingshuruyanzhengma'),
   newPassword(value: string) {
     if (value === '') return lookupText('qingshurumima')
-    return password.test(value) ? undefined : lookupText('mimaguize')
+    return password.test(value.trim()) ? undefined : lookupText('mimaguize')
   },
   confirmation(value: string, { password }: { password: string }) {
     if (value === '') return lookupText('shuruquerenmima')

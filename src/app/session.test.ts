@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest'
+import { serveRequests } from '../../standin/testing'
+import { readToken } from '../api'
+import { measuredPersons } from './measuredPersons'
+import { beginUserSession, endSession, isLoggedIn } from './session'
+import { userCenter } from './UserCenterModel'
+
+const standIn = serveRequests()
+const tokenOf = async (phone: string) =>
+  (await standIn.control<{ token: string }>('POST', `session/${phone}`)).token
+
+test('a login that the user gave up on does not come back over the next one', async () => {
+  const first = await tokenOf('13800000000')
+  const second = await tokenOf('13800000000')
+  await standIn.fail({ kind: 'delay', path: 'user/getuserinfo', delay: 50, times: 1 })
+
+  const givenUp = beginUserSession(first)
+  await beginUserSession(second)
+  await expect(givenUp).rejects.toThrow()
+  expect(isLoggedIn()).toBe(true)
+  expect(readToken()).toBe(second)
+})
+
+test('the end of a session leaves nothing that the next user could measure with', async () => {
+  await beginUserSession(await tokenOf('13800000000'))
+  expect(measuredPersons.current).toBeDefined()
+
+  endSession()
+  expect(readToken()).toBe('')
+  expect(measuredPersons).toMatchObject({ list: [], current: undefined })
+  expect(userCenter.currentUser).toBeUndefined()
+})
