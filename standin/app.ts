@@ -29,7 +29,7 @@ import { uploadRoutes } from './routes/uploads'
 import { webPageRoutes } from './routes/webPages'
 import { addSampleAccount } from './sampleAccount'
 import { createState } from './state'
-import { commandsPage, errorPage } from './webPages'
+import { commandsPage } from './webPages'
 import { defaultKeyText } from './wire'
 
 const groups: ((api: Api) => void)[] = [
@@ -89,6 +89,5 @@ export function createStandIn({
   standIn.route('/firmware-files', firmware.fileHost)
   standIn.route('/oss', objectStore(controls.state))
   standIn.get('/h5/commands', commandsPage)
-  standIn.get('/h5/error', errorPage)
   return standIn
 }

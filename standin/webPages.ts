@@ -59,17 +59,3 @@ const commands = [
   ['返回首页', 'tovu://goto/home'],
   ['关闭网页', 'tovu://webview/close'],
 ] as const
-
-/** Shown in a frame instead of a page that could not be loaded. */
-export function errorPage(): Response {
-  return webPage(
-    '加载失败',
-    `<p>页面加载失败，请检查网络后重试。</p><button onclick="reload()">重新加载</button>
-<script>
-  function reload() {
-    const address = new URL(new URLSearchParams(location.search).get('callBackUrl') ?? '', location.href)
-    if (address.protocol.startsWith('http')) location.replace(address)
-  }
-</script>`,
-  )
-}

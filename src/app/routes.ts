@@ -1,6 +1,7 @@
 import * as account from '../account/pages'
 import { TrainerConnectPage } from '../device/pages'
 import { log } from '../platform/log'
+import { writeStoredBool } from '../platform/stored'
 import * as user from '../user/pages'
 import { type OpenOptions, openPage } from './navigation/navigator'
 import { showNotAvailable } from './navigation/notAvailable'
@@ -32,7 +33,6 @@ function route<Args, Result>(page: PageDefinition<Args, Result>, args?: (query: 
 
 /** Routes whose pages the app doesn't have yet. */
 const notYet = new Set([
-  '/treatIndex',
   '/clan/questionAdd',
   '/clan/payQuestion',
   '/clan/questionList',
@@ -63,6 +63,10 @@ const notYet = new Set([
 
 const routes: Record<string, Open> = {
   '/home': route(HomePage, () => ({ tab: 0 })),
+  '/treatIndex': (_, options) => {
+    writeStoredBool('TreatMode', true)
+    return openPage(HomePage, { tab: 0 }, options)
+  },
   '/login': route(account.LoginPage),
   '/firstSetting': route(account.FirstSettingPage),
   '/followTagsSelect': route(account.FollowTagsSelectPage),

@@ -36,7 +36,7 @@ export class BackKey {
     const reachable = Math.min(this.wanted, this.highest)
     if (reachable !== this.depth) {
       this.moving = true
-      history.go(reachable - this.depth)
+      go(reachable - this.depth)
       return
     }
     while (this.depth < this.wanted) history.pushState({ depth: ++this.depth }, '')
@@ -50,6 +50,13 @@ export class BackKey {
     if (wentBack) this.onBack()
     this.settle()
   }
+}
+
+/** Passes over the entries that a web page in a frame has added: `history.go` would stop at them. */
+function go(steps: number) {
+  const { currentEntry } = navigation
+  const target = navigation.entries()[(currentEntry?.index ?? 0) + steps]
+  if (target) navigation.traverseTo(target.key)
 }
 
 function depthOf(state: unknown): number {

@@ -1,0 +1,77 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { openPage } from '../navigation/navigator'
+import { navigateTo } from '../routes'
+import { ensureLoggedIn } from '../session'
+import { navigateToPageWithShareType } from './navigateToPageWithShareType'
+import { readLink, readPush } from './readLink'
+
+vi.mock(import('../navigation/navigator'), async (original) => ({ ...(await original()), openPage: vi.fn() }))
+vi.mock(import('../routes'), async (original) => ({ ...(await original()), navigateTo: vi.fn() }))
+vi.mock(import('../session'), async (original) => ({ ...(await original()), ensureLoggedIn: vi.fn() }))
+vi.stubGlobal('location', new URL('https://app.example/'))
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  vi.mocked(ensureLoggedIn).mockReturnValue(true)
+})
+
+const message = (content: unknown) => `extmsg=${encodeURIComponent(JSON.stringify(content))}`
+
+test.each([
+  ['', undefined],
+  ['utm_source=qr', undefined],
+  [message({ type: 1, id: 25 }), { type: 1, id: 25, content_id: 25 }],
+  [message({ type: 157, user_id: 3, jzrid: 4 }), { type: 157, user_id: 3, jzrid: 4 }],
+  ['extmsg=broken', {}],
+  ['extmsg=%20&share_type=7&content_id=8&content_type=2', { type: '2', content_id: '8' }],
+  ['share_type=11&pk_id=5', { type: 6, pk_id: '5' }],
+  ['share_type=136', { type: '136' }],
+])('the link "?%s" is about %j', (query, target) => {
+  const link = readLink(`https://app.example/?${query}`)
+  expect(link && 'target' in link ? link.target : undefined).toEqual(target)
+})
+
+test.each([
+  [{ session_type: '8', doctor_id: '12' }, { target: { type: 144, doctor_id: '12' } }],
+  [{ session_type: '5' }, { target: { type: 146 } }],
+  [{ one_type: '2', tow_type: '35', pkId: '9' }, { target: { type: 6, pk_id: '9' } }],
+  [{ one_type: '3', tow_type: '9' }, { target: { type: 161 } }],
+  [
+    { one_type: '4', tow_type: '6' },
+    { target: { type: 160 }, counter: 3 },
+  ],
+  [
+    { one_type: '7', tow_type: '5', activity_id: '6' },
+    { target: { type: 4, content_id: '6' }, tab: 3 },
+  ],
+  [{ one_type: '9', sys_msg_id: '12' }, { target: {} }],
+])('the push message %j is about %j', (values, expected) => {
+  expect(readPush(values)).toMatchObject(expected)
+})
+
+test('opens a page with the ids of the message, whatever their type', async () => {
+  await navigateToPageWithShareType({ type: '157', user_id: 3, jzrid: '4' })
+  expect(vi.mocked(openPage).mock.lastCall?.[1]).toEqual({ patientId: 4, userId: 3 })
+})
+
+test('values of a message cannot add to the address of a route', async () => {
+  await navigateToPageWithShareType({ type: 151, question_id: '7&admin=1' })
+  expect(navigateTo).toHaveBeenCalledWith('/clan/questionDetail?questionId=7%26admin%3D1')
+})
+
+test.each([{ type: 157, user_id: 3 }, { type: 151, question_id: 'null' }, { type: 165 }, { type: 164 }])(
+  '%j opens nothing',
+  async (info) => {
+    await navigateToPageWithShareType(info)
+    expect(openPage).not.toHaveBeenCalled()
+    expect(navigateTo).not.toHaveBeenCalled()
+  },
+)
+
+test('most targets wait for a login', async () => {
+  vi.mocked(ensureLoggedIn).mockReturnValue(false)
+  await navigateToPageWithShareType({ type: 156 })
+  expect(openPage).not.toHaveBeenCalled()
+  await navigateToPageWithShareType({ type: 165, url: 'https://news.example/' })
+  expect(openPage).toHaveBeenCalledOnce()
+})
