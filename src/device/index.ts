@@ -29,3 +29,4 @@ export {
 } from './oximeterCommands'
 export { sendFamilyContacts, sendMeasuredPersons, sendSelectedContact } from './synchroniseTrainer'
 export * from './trainerCommands'
+export { trainerModel } from './trainerModels'

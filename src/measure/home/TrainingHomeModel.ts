@@ -25,8 +25,9 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   banners: readonly HomeBanner[] = []
 
   start() {
-    this.own(measuredPersons.subscribe(() => this.notify()))
-    this.own(deviceManager.subscribe(() => this.notify()))
+    for (const shown of [measuredPersons, deviceManager, homeState]) {
+      this.own(shown.subscribe(() => this.notify()))
+    }
     linkDevicesToHome(this)
     this.on(HomeTabSelectedEvent, ({ tab }) => tab === 0 && isLoggedIn() && this.loadPersons())
     this.loadBanners()

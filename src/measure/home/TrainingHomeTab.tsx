@@ -5,7 +5,7 @@ import { homeState } from '../../app/HomeViewModel'
 import { tabModule } from '../../app/home/tabs'
 import { measuredPersons } from '../../app/measuredPersons'
 import { isLoggedIn } from '../../app/session'
-import { deviceManager } from '../../device'
+import { deviceManager, trainerModel } from '../../device'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
@@ -82,10 +82,11 @@ function Banners({ model }: { model: TrainingHomeModel }) {
 
 function TrainerLine({ model }: { model: TrainingHomeModel }) {
   const connected = deviceManager.bleDeviceOfType()
-  const name = deviceManager.knownDeviceName()
+  const device = deviceManager.knownDeviceName()
+  const name = homeState.deviceAliases.get(device) ?? trainerModel(device, 'connected').name
   return (
     <section className={styles.trainer} aria-label="设备" data-connected={connected}>
-      <span>{connected ? (homeState.deviceAliases.get(name) ?? name) : lookupText('nojoin')}</span>
+      <span>{connected ? name : lookupText('nojoin')}</span>
       {connected ? (
         lookupText('join')
       ) : (
