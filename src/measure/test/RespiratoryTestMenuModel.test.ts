@@ -1,0 +1,88 @@
+import 'fake-indexeddb/auto'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { measuredPersons } from '../../app/measuredPersons'
+import type { Page } from '../../app/navigation/Page'
+import { deviceManager } from '../../device'
+import { unsentResult, unsentResults } from '../../store'
+import { layerStack } from '../../ui/layers/LayerStack'
+import { type LungTestArgs, LungTestScreen, type TestMenuArgs, type TestVisit } from '../pages'
+import { RespiratoryTestMenuModel } from './RespiratoryTestMenuModel'
+
+const openPage = vi.hoisted(() => vi.fn())
+vi.mock('../../app/navigation/navigator', async (original) => ({ ...(await original<object>()), openPage }))
+
+let menu: RespiratoryTestMenuModel
+let closedWith: unknown[]
+let opened: LungTestArgs[]
+
+beforeEach(() => {
+  opened = []
+  closedWith = []
+  layerStack.set([])
+  deviceManager.connections.tovu.connected = true
+  measuredPersons.choose({ id: 5, name: '李明' })
+  menu = menuOpenedWith(undefined)
+})
+
+function menuOpenedWith(args: TestMenuArgs | undefined) {
+  const page = { args, close: (result: unknown) => closedWith.push(result) }
+  return new RespiratoryTestMenuModel(page as unknown as Page<TestMenuArgs | undefined, string>)
+}
+
+/** Taps a test and comes back from it with this. */
+async function visit(kind: 1 | 2, back: TestVisit | undefined) {
+  openPage.mockImplementationOnce(async (page: unknown, args: LungTestArgs) => {
+    expect(page).toBe(LungTestScreen)
+    opened.push(args)
+    return back
+  })
+  const done = menu.chooseLungTest(kind)
+  await vi.waitFor(() => expect(opened.length + layerStack.layers.length).toBeGreaterThan(0))
+  await Promise.race([done, new Promise((resolve) => setTimeout(resolve, 20))])
+}
+
+test('a sequence over two visits keeps its key, and the next one gets another', async () => {
+  menu = menuOpenedWith({ forMatch: true })
+  await visit(2, { isall: 2, result: 'B' })
+  expect(menu.half).toMatchObject({ kind: 2 })
+  await visit(2, {})
+  await visit(1, undefined)
+  expect(menu.half).toMatchObject({ kind: 2 })
+  await visit(1, { isall: 3, id: '77' })
+
+  expect(closedWith).toEqual(['B'])
+  expect(menu.half).toBeUndefined()
+  await visit(1, undefined)
+
+  const [exhale, again, cancelled, inhale, next] = opened
+  expect(opened.map(({ bothKinds }) => bothKinds)).toEqual([true, true, false, false, true])
+  expect([cancelled!.groupKey, inhale!.groupKey]).toEqual([exhale!.groupKey, exhale!.groupKey])
+  expect(new Set([exhale, again, next].map((args) => args!.groupKey)).size).toBe(3)
+})
+
+test('the back button warns only while half of a sequence is missing', async () => {
+  await visit(1, { isall: 1 })
+  menu.confirmLeaveTestMenu()
+  expect(layerStack.layers).toHaveLength(1)
+  expect(closedWith).toEqual([])
+
+  layerStack.set([])
+  menu = menuOpenedWith(undefined)
+  await menu.confirmLeaveTestMenu()
+  expect(closedWith).toHaveLength(1)
+})
+
+test('nothing starts while a result of this person waits on the phone, or on a trainer that may not test', async () => {
+  deviceManager.connections.tovu.permission = { test: 1, rct: 0, inhale: 0, exhale: 0 }
+  await visit(1, undefined)
+  deviceManager.connections.tovu.permission = undefined
+  expect(layerStack.layers).toHaveLength(1)
+
+  layerStack.set([])
+  const unsent = unsentResult('CacheTypePCF', 5, {})
+  await unsentResults.keep(unsent)
+  await visit(1, undefined)
+  await unsentResults.remove(unsent.id)
+  expect(layerStack.layers).toHaveLength(1)
+  expect(opened).toEqual([])
+})
