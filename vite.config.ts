@@ -12,7 +12,11 @@ export default defineConfig({
       output: { entryFileNames: ({ name }) => (name === 'sw' ? 'sw.js' : 'assets/[name]-[hash].js') },
     },
   },
-  // SQLite's own module finds its WebAssembly beside itself.
-  optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
+  optimizeDeps: {
+    // Pages are loaded when they're opened: find what they need at start, or the app starts anew in the middle of use.
+    entries: ['index.html', 'src/**/*.tsx'],
+    // SQLite's own module finds its WebAssembly beside itself.
+    exclude: ['@sqlite.org/sqlite-wasm'],
+  },
   worker: { format: 'es' },
 })

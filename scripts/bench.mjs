@@ -1,6 +1,7 @@
 // Prints what the app costs, and keeps the figures of every run in `.cache/bench.json` for comparison.
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { measureStart } from './bench/start.mjs'
 import { cache, findChromium, installPackages, run } from './prepare.mjs'
 
 installPackages()
@@ -15,7 +16,7 @@ const server = await preview({ logLevel: 'error', build: { outDir }, preview: { 
 const origin = `http://127.0.0.1:${server.httpServer.address().port}`
 const browser = await chromium.launch({ executablePath })
 
-const figures = { ...(await startUp()) }
+const figures = { ...(await measureStart(browser, origin)) }
 await browser.close()
 await server.close()
 

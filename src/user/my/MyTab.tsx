@@ -1,4 +1,4 @@
-import { Bluetooth, type LucideIcon, UsersRound } from 'lucide-react'
+import { Bluetooth, ChevronRight, type LucideIcon, UsersRound } from 'lucide-react'
 import { fullImageUrl } from '../../api/imageUrl'
 import { tabModule } from '../../app/home/tabs'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
@@ -10,7 +10,7 @@ import { SettingsRow } from '../../ui/controls/SettingsRow'
 import { PullToRefresh } from '../../ui/lists/PullToRefresh'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
-import { AboutPage } from '../pages'
+import { AboutPage, AccountSettingsPage } from '../pages'
 import { MyModel } from './MyModel'
 import styles from './MyTab.module.css'
 
@@ -64,7 +64,19 @@ function Header({ model }: { model: MyModel }) {
           height="1.2rem"
           radius="50%"
         />
-        {isLoggedIn ? <h1 className={styles.name}>{currentPatient()?.name}</h1> : <LoginPromptButton />}
+        {isLoggedIn ? (
+          <button
+            type="button"
+            className={styles.account}
+            aria-label="账号设置"
+            onClick={() => openPage(AccountSettingsPage, { returnAfterSave: false })}
+          >
+            <h1 className={styles.name}>{currentPatient()?.name ?? currentUser?.nickname}</h1>
+            <ChevronRight size={20} />
+          </button>
+        ) : (
+          <LoginPromptButton />
+        )}
       </div>
       <div className={styles.managers}>
         <ManagerButton
