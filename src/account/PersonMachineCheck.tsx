@@ -1,5 +1,5 @@
 import { SlideCheckResult } from '../app/events'
-import { WebFrame } from '../media/web/WebFrame'
+import { WebFrame } from '../media/web'
 import { config } from '../platform/config'
 import { fireEvent } from '../ui/events'
 import styles from './form/form.module.css'

@@ -1,10 +1,9 @@
-import { readToken } from '../../api'
+import { userPageAddress } from '../../api/webAddress'
 import { homeState } from '../../app/HomeViewModel'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { GeneralWebPage } from '../../media/pages'
 import { type BluetoothScanner, bluetooth, type Peripheral } from '../../platform/bluetooth'
-import { config } from '../../platform/config'
 import { BaseModel } from '../../ui/BaseModel'
 import { showLoadingDialog } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
@@ -125,8 +124,7 @@ export class TrainerConnectModel extends PageModel {
   }
 
   readonly openHelp = () => {
-    const token = readToken().slice('Bearer '.length)
-    const url = `${config.apiHost}breath/device/doc?token=${encodeURIComponent(token)}&app_type=8`
+    const url = userPageAddress('breath/device/doc', { app_type: 8 })
     void openPage(GeneralWebPage, { url, title: '连接设备帮助' })
   }
 }

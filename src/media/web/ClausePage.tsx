@@ -2,7 +2,7 @@ import { apiGet } from '../../api'
 import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
-import { HtmlContent } from './HtmlContent'
+import { HtmlContent } from '../html'
 import { ServerText } from './ServerText'
 import styles from './texts.module.css'
 
