@@ -9,7 +9,13 @@ export default defineConfig({
     target: 'chrome120',
     rollupOptions: {
       input: { app: 'index.html', sw: 'src/platform/offline/offline.worker.ts' },
-      output: { entryFileNames: ({ name }) => (name === 'sw' ? 'sw.js' : 'assets/[name]-[hash].js') },
+      output: {
+        entryFileNames: ({ name }) => (name === 'sw' ? 'sw.js' : 'assets/[name]-[hash].js'),
+        codeSplitting: {
+          // What every start needs comes in one file; the service worker shares nothing with it.
+          groups: [{ name: 'core', tags: ['$initial'], test: (id) => !id.includes('.worker.') }],
+        },
+      },
     },
   },
   optimizeDeps: {

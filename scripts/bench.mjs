@@ -8,11 +8,16 @@ installPackages()
 const executablePath = await findChromium()
 const outDir = join(cache, 'bench-build')
 const env = { VITE_SIMULATED_DEVICES: '1' }
-if (!run('npx', ['--no-install', 'vite', 'build', '--logLevel', 'error', '--outDir', outDir], { env })) process.exit(1)
+if (!run('npx', ['--no-install', 'vite', 'build', '--logLevel', 'error', '--outDir', outDir], { env }))
+  process.exit(1)
 
 const { chromium } = await import('playwright-core')
 const { preview } = await import('vite')
-const server = await preview({ logLevel: 'error', build: { outDir }, preview: { port: 0, host: '127.0.0.1' } })
+const server = await preview({
+  logLevel: 'error',
+  build: { outDir },
+  preview: { port: 0, host: '127.0.0.1' },
+})
 const origin = `http://127.0.0.1:${server.httpServer.address().port}`
 const browser = await chromium.launch({ executablePath })
 

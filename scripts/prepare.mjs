@@ -5,6 +5,9 @@ import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
+// The settings import the stand-in back end's modules as the app's own code does; Vite would rather they didn't.
+process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true'
+
 export const root = fileURLToPath(new URL('..', import.meta.url))
 export const cache = join(root, '.cache')
 

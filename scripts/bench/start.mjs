@@ -6,7 +6,12 @@ const phone = { viewport: { width: 360, height: 800 }, locale: 'zh-CN', isMobile
 export async function measureStart(browser, origin) {
   return {
     'login page, KB of script and style': await kilobytesUntil(browser, origin, undefined, '登录'),
-    'home shell, KB of script and style': await kilobytesUntil(browser, origin, await session(origin), '首页'),
+    'home shell, KB of script and style': await kilobytesUntil(
+      browser,
+      origin,
+      await session(origin),
+      '首页',
+    ),
     'home shell on a processor 4 times slower, ms': await timeToHome(browser, origin),
   }
 }

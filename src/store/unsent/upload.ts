@@ -1,5 +1,4 @@
-import { type ApiResult, type JsonObject, LOCAL_FAILURE } from '../../api'
-import { encodePointArray } from '../../measure/breath'
+import { type JsonObject, LOCAL_FAILURE } from '../../api'
 import { log } from '../../platform/log'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
@@ -44,22 +43,24 @@ async function uploadUntilStopped(waiting: readonly KeptResult[]): Promise<Outco
 
 async function upload(kept: KeptResult): Promise<Outcome> {
   const { send, settledBy } = cacheTypeTable[kept.type]
-  let request: Promise<ApiResult>
+  let body: JsonObject
   try {
-    request = send(withPackedCurves(readBody(kept)))
+    body = await withPackedCurves(readBody(kept))
   } catch (error) {
     log('unsent result is unreadable', kept.id, kept.type, error)
     return 'refused'
   }
-  const result = await request
+  const result = await send(body)
   if (result.ok || settledBy.includes(result.code!)) return 'taken'
   log('unsent result not taken', kept.id, kept.type, result.code)
   return isRefusedForItsContent(result.code!) ? 'refused' : 'stopped'
 }
 
 /** A result whose curves couldn't be packed when it was made is kept with their plain list. */
-function withPackedCurves(body: JsonObject): JsonObject {
-  return Array.isArray(body.pointArray) ? { ...body, pointArray: encodePointArray(body.pointArray) } : body
+async function withPackedCurves(body: JsonObject): Promise<JsonObject> {
+  if (!Array.isArray(body.pointArray)) return body
+  const { encodePointArray } = await import('../../measure/breath')
+  return { ...body, pointArray: encodePointArray(body.pointArray) }
 }
 
 /** Otherwise the same result may well be taken later: after a login, or when the server has recovered. */
