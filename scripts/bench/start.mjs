@@ -38,7 +38,12 @@ async function kilobytesUntil(browser, origin, user, button) {
     if (!/\.(js|css)$/.test(new URL(response.url()).pathname)) return
     // The simulated devices aren't part of the released app.
     if (/Simul/.test(response.url())) return
-    sizes.push(response.body().then((body) => gzipSync(body).length))
+    sizes.push(
+      response.body().then(
+        (body) => gzipSync(body).length,
+        () => 0,
+      ),
+    )
   })
   await page.goto(origin)
   await page.getByRole('button', { name: button, exact: true }).first().waitFor()

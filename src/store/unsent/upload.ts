@@ -1,4 +1,4 @@
-import { type JsonObject, LOCAL_FAILURE } from '../../api'
+import { type ApiResult, type JsonObject, LOCAL_FAILURE } from '../../api'
 import { log } from '../../platform/log'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
@@ -43,14 +43,14 @@ async function uploadUntilStopped(waiting: readonly KeptResult[]): Promise<Outco
 
 async function upload(kept: KeptResult): Promise<Outcome> {
   const { send, settledBy } = cacheTypeTable[kept.type]
-  let body: JsonObject
+  let request: Promise<ApiResult>
   try {
-    body = await withPackedCurves(readBody(kept))
+    request = send(await withPackedCurves(readBody(kept)))
   } catch (error) {
     log('unsent result is unreadable', kept.id, kept.type, error)
     return 'refused'
   }
-  const result = await send(body)
+  const result = await request
   if (result.ok || settledBy.includes(result.code!)) return 'taken'
   log('unsent result not taken', kept.id, kept.type, result.code)
   return isRefusedForItsContent(result.code!) ? 'refused' : 'stopped'
