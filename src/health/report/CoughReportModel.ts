@@ -27,20 +27,22 @@ export const PcfReport = record({
 })
 export type PcfReport = RecordOf<typeof PcfReport>
 
-/** One cough test: the one with this id, or the latest of the person measured. */
+/** One cough test: the one with this id; with 0, or among the other latest reports, the latest one. */
 export class CoughReportModel extends ReportModel<PcfReport> {
   chart = coughFlowChart()
 
-  constructor(readonly recordId = 0) {
+  constructor(readonly recordId?: number) {
     super()
   }
 
   protected request(personId: number) {
-    return apiGet('partner/medicine/breath/pcf-report', { record_id: this.recordId, jzrid: personId })
+    return apiGet('partner/medicine/breath/pcf-report', { record_id: this.recordId ?? 0, jzrid: personId })
   }
 
-  protected read(data: unknown): PcfReport {
+  protected read(data: unknown): PcfReport | undefined {
     const report = PcfReport.fromJson(data)
+    // Someone who was never tested has an empty report there.
+    if (this.recordId === undefined && report.person_info?.name === undefined) return undefined
     this.chart = coughCurves(report)
     return report
   }

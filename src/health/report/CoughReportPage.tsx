@@ -4,7 +4,7 @@ import { CoughReportModel } from './CoughReportModel'
 import { CoughReportView } from './CoughReportView'
 
 class CoughReportPageModel extends PageModel<{ recordId?: number }> {
-  readonly report = new CoughReportModel(this.args.recordId)
+  readonly report = new CoughReportModel(this.args.recordId ?? 0)
 
   override start() {
     this.own(() => this.report.dispose())

@@ -13,13 +13,15 @@ export function ReportBody<T>({
   children: (report: T) => ReactNode
 }) {
   return (
-    <ViewStateBody
-      model={model}
-      onRetry={model.update}
-      empty={<EmptyView message="暂无数据" onRefresh={model.update} />}
-    >
-      {() => model.record !== undefined && <div className={styles.report}>{children(model.record)}</div>}
-    </ViewStateBody>
+    <div className={styles.body}>
+      <ViewStateBody
+        model={model}
+        onRetry={model.update}
+        empty={<EmptyView message="暂无数据" onRefresh={model.update} />}
+      >
+        {() => model.record !== undefined && <div className={styles.report}>{children(model.record)}</div>}
+      </ViewStateBody>
+    </div>
   )
 }
 
