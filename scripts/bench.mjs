@@ -6,24 +6,12 @@ import { cache, findChromium, installPackages, run } from './prepare.mjs'
 
 installPackages()
 const executablePath = await findChromium()
-const outDir = join(cache, 'bench-build')
-const env = { VITE_SIMULATED_DEVICES: '1' }
-if (!run('npx', ['--no-install', 'vite', 'build', '--logLevel', 'error', '--outDir', outDir], { env }))
-  process.exit(1)
-
 const { chromium } = await import('playwright-core')
 const { preview } = await import('vite')
-const server = await preview({
-  logLevel: 'error',
-  build: { outDir },
-  preview: { port: 0, host: '127.0.0.1' },
-})
-const origin = `http://127.0.0.1:${server.httpServer.address().port}`
 const browser = await chromium.launch({ executablePath })
 
-const figures = { ...(await measureStart(browser, origin)) }
+const figures = { ...(await onBuild({}, (origin) => measureStart(browser, origin))) }
 await browser.close()
-await server.close()
 
 const file = join(cache, 'bench.json')
 const earlier = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : []
@@ -33,3 +21,18 @@ console.table(
 )
 writeFileSync(file, JSON.stringify([...earlier, { time: new Date().toISOString(), figures }], null, 2))
 process.exit()
+
+/** Builds the app with these settings, serves it with the stand-in back end and measures it. */
+async function onBuild(env, measure) {
+  const outDir = join(cache, 'bench-build')
+  const build = ['--no-install', 'vite', 'build', '--logLevel', 'error', '--outDir', outDir]
+  if (!run('npx', build, { env })) process.exit(1)
+  const server = await preview({
+    logLevel: 'error',
+    build: { outDir },
+    preview: { port: 0, host: '127.0.0.1' },
+  })
+  const figures = await measure(`http://127.0.0.1:${server.httpServer.address().port}`)
+  await server.close()
+  return figures
+}

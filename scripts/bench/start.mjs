@@ -36,8 +36,6 @@ async function kilobytesUntil(browser, origin, user, button) {
   const sizes = []
   page.on('response', (response) => {
     if (!/\.(js|css)$/.test(new URL(response.url()).pathname)) return
-    // The simulated devices aren't part of the released app.
-    if (/Simul/.test(response.url())) return
     sizes.push(
       response.body().then(
         (body) => gzipSync(body).length,

@@ -2,8 +2,10 @@ import { apiGet, asObject } from '../../api'
 import { GeneralWebPage } from '../../media/pages'
 import { log } from '../../platform/log'
 import { readStoredBool, writeStoredString } from '../../platform/stored'
+import { homeTabs } from '../home/tabs'
 import { openPage } from '../navigation/navigator'
 import { PageModel } from '../navigation/Page'
+import { HomePage } from '../pages'
 import { navigateTo } from '../routes'
 import { showConsentDialog } from './consentDialog'
 import { hasConsent, runConsentGatedSetUp } from './deviceHeaders'
@@ -41,12 +43,14 @@ export class SplashModel extends PageModel {
 
   private async continueWithConsent() {
     runConsentGatedSetUp()
-    const result = await apiGet('user/user-statics/startpage-info', { type: 7 })
-    const data = asObject(result.data)
+    fetchHomeShell()
+    try {
+      this.startPage = await loadStartPage()
+    } catch (error) {
+      log('no start page', error)
+    }
     if (this.disposed) return
-    if (result.code !== 1 || !data || Object.keys(data).length === 0) return this.leave()
-    this.startPage = StartPageInfo.fromJson(data)
-    writeStoredString('SPLASH', JSON.stringify(data))
+    if (!this.startPage) return this.leave()
     this.notify()
     this.after(1000, () => (this.startPage?.image ? this.countDown(COUNTDOWN) : this.leave()))
   }
@@ -64,4 +68,18 @@ export class SplashModel extends PageModel {
     log('start', readStoredBool('TreatMode') ? 'in treatment mode' : 'in normal mode')
     navigateTo('/home', { replace: true })
   }
+}
+
+async function loadStartPage(): Promise<StartPageInfo | undefined> {
+  const { code, data } = await apiGet('user/user-statics/startpage-info', { type: 7 })
+  const info = asObject(data)
+  if (code !== 1 || !info || Object.keys(info).length === 0) return undefined
+  const startPage = StartPageInfo.fromJson(info)
+  writeStoredString('SPLASH', JSON.stringify(info))
+  return startPage
+}
+
+/** The next page comes up at once when its code has been loaded meanwhile. */
+function fetchHomeShell() {
+  for (const { load } of [HomePage, homeTabs[0]!]) load().catch(() => log('home shell not fetched yet'))
 }
