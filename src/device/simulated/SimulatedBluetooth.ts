@@ -71,6 +71,11 @@ export class SimulatedBluetooth extends BaseModel implements BluetoothCentral, B
   }
 
   onAdapterChange(listener: () => void): () => void {
-    return this.subscribe(listener)
+    let { adapter } = this
+    return this.subscribe(() => {
+      if (adapter === this.adapter) return
+      adapter = this.adapter
+      listener()
+    })
   }
 }
