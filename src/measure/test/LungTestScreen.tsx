@@ -63,12 +63,14 @@ function VolumeBar({ model }: { model: LungTestModel }) {
   const { kind, test, fullVolume, predicted, isSeriesR } = model
   const volume = useModel(test).volume * 1000
   const filled = fullVolume ? Math.min(1, Math.max(0, volume / fullVolume)) : 0
+  const label = `${kind === 1 ? '吸' : '呼'}${isSeriesR ? '气肺活量(ml)' : '气量(ml)'}`
   return (
     <section className={styles.volume}>
       <p className={styles.label}>
-        {kind === 1 ? '吸' : '呼'}
-        {isSeriesR ? '气肺活量(ml)' : '气量(ml)'}
-        <output className={styles.volumeValue}>{volume.toFixed(0)}</output>
+        {label}
+        <output className={styles.volumeValue} aria-label={label} aria-live="off">
+          {volume.toFixed(0)}
+        </output>
       </p>
       <div className={styles.track}>
         <div className={styles.filled} style={{ transform: `scaleX(${filled})` }} />

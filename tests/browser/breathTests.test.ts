@@ -1,0 +1,89 @@
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { account, serveApp } from './harness'
+
+const app = serveApp()
+
+beforeEach(() => app.standIn('POST', 'reset'))
+
+async function openTests(page: Page) {
+  await page.getByRole('button', { name: '呼吸检测' }).click()
+  await page.getByRole('heading', { name: '呼吸检测' }).waitFor()
+}
+
+/** Begins a test on a trainer that has yet to be connected. */
+async function begin(page: Page, name: string) {
+  await page.getByRole('button', { name }).click()
+  await page.getByRole('button', { name: 'WC01230001' }).click()
+  await page.getByRole('heading', { name: '设备绑定' }).waitFor({ state: 'detached' })
+}
+
+/** The simulated patient needs no rest between breaths. */
+const hurry = (page: Page) =>
+  page.evaluate(() => void setInterval(() => window.simulator!.trainers.WC.breathe(), 500))
+
+const savedReports = async () => {
+  const requests = await app.standIn<{ method: string; data: Record<string, unknown> }[]>(
+    'GET',
+    'requests?path=breath/report',
+  )
+  return requests.filter(({ method }) => method === 'POST').map(({ data }) => data)
+}
+
+test('an inhale and an exhale test lead to one report', async () => {
+  const { page } = await app.open(account)
+  await openTests(page)
+  await hurry(page)
+  await begin(page, '吸气检测')
+  const result = page.getByRole('dialog', { name: '操作提示' })
+  await result.getByRole('button', { name: '呼气测试' }).click({ timeout: 30_000 })
+  await page.getByRole('heading', { name: '呼气检测' }).waitFor()
+  await result.getByRole('button', { name: '保存' }).click({ timeout: 40_000 })
+  await page.getByRole('button', { name: '查看报告' }).click()
+
+  const [inhaled, exhaled] = await savedReports()
+  expect(inhaled).toMatchObject({ train_model: 1, breathe_count: 3 })
+  expect(exhaled).toMatchObject({ train_model: 2, breathe_count: 3, group_key: inhaled!.group_key })
+  const pressure = Number(exhaled!.PkSIn).toFixed(0)
+  await page.getByRole('row', { name: 'MEP' }).getByText(pressure, { exact: true }).waitFor()
+}, 90_000)
+
+test('three coughs lead to a report of their own', async () => {
+  const { page } = await app.open(account)
+  await openTests(page)
+  await begin(page, '咳嗽峰流速')
+  await page.getByRole('button', { name: '保存' }).click({ timeout: 30_000 })
+  const [{ PkFlo }] = (await savedReports()) as [{ PkFlo: number }]
+  await page
+    .getByRole('row', { name: '最佳值' })
+    .getByText((PkFlo * 60).toFixed(0))
+    .waitFor()
+})
+
+test('a result made without a network outlives the app and goes up before the next test', async () => {
+  const { page } = await app.open(account)
+  await openTests(page)
+  await begin(page, '咳嗽峰流速')
+  await app.standIn('POST', 'faults', { kind: 'lost', path: 'breath/report' })
+  await page.getByRole('button', { name: '保存' }).click({ timeout: 30_000 })
+  await page.getByText('由于网络问题咳嗽峰流速数据暂时保存到本地').waitFor()
+  await app.standIn('DELETE', 'faults')
+
+  await page.reload()
+  await page.getByRole('button', { name: '呼吸检测' }).click()
+  await page.getByRole('button', { name: '上传数据' }).click()
+  await page.getByText('上传成功').waitFor()
+  const [lost, ...uploaded] = await savedReports()
+  expect(uploaded).toEqual([lost])
+})
+
+test('a trainer lost in the middle of a breath ends the test and saves nothing', async () => {
+  const { page } = await app.open(account)
+  await openTests(page)
+  await begin(page, '呼气检测')
+  await expect.poll(() => page.getByLabel('呼气量(ml)').textContent(), { timeout: 10_000 }).not.toBe('0')
+  await page.evaluate(() => window.simulator!.trainers.WC.disconnect())
+  await page.getByText('设备已断开,请重新连接').waitFor()
+  await page.getByRole('heading', { name: '呼吸检测' }).waitFor()
+  expect(await savedReports()).toEqual([])
+})
