@@ -48,7 +48,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
 
   override start() {
     super.start()
-    this.announce()
+    if (!this.disposed) this.announce()
   }
 
   /** The volume at which the bar is full. */

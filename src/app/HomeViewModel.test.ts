@@ -1,0 +1,31 @@
+import { expect, test, vi } from 'vitest'
+import { ApiResult } from '../api'
+import { TrainingSkillRecord } from './gameProfile'
+import { HomeViewModel } from './HomeViewModel'
+
+const apiGet = vi.hoisted(() => vi.fn())
+vi.mock('../api', async (original) => ({ ...(await original<object>()), apiGet }))
+
+/** Answers the detail of the profile, and then whether the person has a report of the bird game. */
+const answer = (profile: unknown, report: unknown) =>
+  apiGet
+    .mockResolvedValueOnce(new ApiResult({ code: 1, data: { profile, gradient_range: [10, 20] } }))
+    .mockResolvedValueOnce(new ApiResult({ code: 1, data: report }))
+
+test('a profile that can’t be read leaves the earlier one in place', async () => {
+  const home = new HomeViewModel()
+  answer({ id: '12', game_record_id: 7, test_level: 3 }, 41)
+  await home.loadGameProfile(1)
+  answer({ id: 13, game_record_id: 'seven' }, null)
+  await home.loadGameProfile(1)
+
+  expect(home.skillRecord).toMatchObject({ id: 12, game_record_id: 7, test_level: '3', last_total_score: 0 })
+  expect(home.fightingConfig).toMatchObject({ gradient_range: [10, 20], history_max: { MIP: 0 } })
+  expect(home.birdReportId).toBe(0)
+})
+
+test('a profile is written back with all of its keys', () => {
+  const json = TrainingSkillRecord.toJson(TrainingSkillRecord.fromJson({}))
+  expect(Object.keys(json)).toHaveLength(27)
+  expect(json).toMatchObject({ id: 0, test_level: '0', title: null })
+})
