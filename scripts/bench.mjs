@@ -1,6 +1,7 @@
 // Prints what the app costs, and keeps the figures of every run in `.cache/bench.json` for comparison.
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { measureBreathTest } from './bench/breathTest.mjs'
 import { measureStart } from './bench/start.mjs'
 import { cache, findChromium, installPackages, run } from './prepare.mjs'
 
@@ -10,7 +11,11 @@ const { chromium } = await import('playwright-core')
 const { preview } = await import('vite')
 const browser = await chromium.launch({ executablePath })
 
-const figures = { ...(await onBuild({}, (origin) => measureStart(browser, origin))) }
+const simulated = { VITE_SIMULATED_DEVICES: '1' }
+const figures = {
+  ...(await onBuild({}, (origin) => measureStart(browser, origin))),
+  ...(await onBuild(simulated, (origin) => measureBreathTest(browser, origin))),
+}
 await browser.close()
 
 const file = join(cache, 'bench.json')

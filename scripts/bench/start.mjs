@@ -16,11 +16,11 @@ export async function measureStart(browser, origin) {
   }
 }
 
-async function session(origin) {
+export async function session(origin) {
   return (await fetch(`${origin}/standin/session/13800000000`, { method: 'POST' })).json()
 }
 
-async function openPhone(browser, user) {
+export async function openPhone(browser, user) {
   const context = await browser.newContext({ ...phone, serviceWorkers: 'block' })
   await context.addInitScript((user) => {
     localStorage.setItem('loginAgree', 'true')

@@ -1,0 +1,66 @@
+import { openPhone, session } from './start.mjs'
+
+const WATCHED = 5000
+
+/** How smoothly the curve of a breath grows on a slow phone, and how long the figures of a whole test take. */
+export async function measureBreathTest(browser, origin) {
+  const { frames, longest } = await watchBreath(browser, origin)
+  return {
+    'live test on a processor 4 times slower, frames a second': frames,
+    'live test on a processor 4 times slower, longest task over 50 ms': longest,
+    'figures and grade of a whole test, ms': await timeToGrade(),
+  }
+}
+
+async function watchBreath(browser, origin) {
+  const { context, page } = await openPhone(browser, await session(origin))
+  await page.goto(origin)
+  await page.getByRole('button', { name: '呼吸检测' }).click()
+  await page.getByRole('button', { name: '呼气检测' }).click()
+  await page.getByRole('button', { name: 'WC01230001' }).click()
+  await page.getByRole('heading', { name: '设备绑定' }).waitFor({ state: 'detached' })
+  const devTools = await context.newCDPSession(page)
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  await page.waitForFunction(() => Number(document.querySelector('output[aria-label]')?.textContent) > 0)
+  const figures = await page.evaluate(countFrames, WATCHED)
+  await context.close()
+  return figures
+}
+
+/** Runs in the browser. */
+function countFrames(milliseconds) {
+  let frames = 0
+  let longest = 0
+  new PerformanceObserver((tasks) => {
+    for (const { duration } of tasks.getEntries()) longest = Math.max(longest, Math.round(duration))
+  }).observe({ type: 'longtask' })
+  return new Promise((resolve) => {
+    const start = performance.now()
+    requestAnimationFrame(function count(now) {
+      frames++
+      if (now - start < milliseconds) requestAnimationFrame(count)
+      else resolve({ frames: Math.round((frames * 1000) / (now - start)), longest })
+    })
+  })
+}
+
+async function timeToGrade() {
+  const { runnerImport } = await import('vite')
+  const { module: breath } = await runnerImport('./src/measure/breath/index.ts')
+  const times = Array.from({ length: 50 }, () => {
+    const start = performance.now()
+    const result = new breath.DeviceBreathResult({ train_model: breath.TrainModel.exhaleTest })
+    for (const strength of [6, 5.9, 6.1]) {
+      const trial = new breath.BreathWaveProcessor(9)
+      for (let index = 0; index < 320; index++) {
+        trial.addSample(index, 10, strength * Math.min(1, index / 4) * 0.96 ** index)
+      }
+      result.trials.push(trial)
+      breath.summarizeBreathResult(result)
+      breath.checkBreathQuality(trial, result.train_model)
+    }
+    breath.gradeLungTest(result)
+    return performance.now() - start
+  })
+  return Number(times.sort((a, b) => a - b)[25].toFixed(2))
+}
