@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { contactPayload, timePayload, trainingPayload } from './commands'
+import { contactPayload, timePayload } from './commands'
 import { decodeHexText, firmwareChunkPayload, firmwarePayload } from './firmware'
 import { buildFrame, buildWrapHeader } from './frames'
 import { buildO2RingReadCommand } from './meters'
@@ -28,8 +28,6 @@ test.each([
   [[], 'ff5500ff'],
   [[5], 'ff550105f9'],
   [[2, 2, 1, 3], 'ff550402020103f3'],
-  [trainingPayload(3, 1, 5, 6), 'ff550603010105640685'],
-  [trainingPayload(4, 2, 30, 10), frame(19, 2, 1, 5, 30, 10)],
 ])('frames %j', (payload, framed) => {
   expect(hex(buildFrame(payload))).toBe(framed)
 })
@@ -50,8 +48,39 @@ test.each([
   ['the frame after a damaged one', `ff55010900${SAMPLE}`, [sample]],
   ['a check byte that looks like a start', frame(54, 200) + SAMPLE, [['onDeviceMark'], sample]],
   ['a frame too short for its kind', frame(4, 1) + SAMPLE, [sample]],
-  ['the end of a breath', frame(7, 2, 3, 2), [['onBreathMode', 2, 3, 2]]],
-  ['the zero point', frame(1, 0x20, 0x05), [['onCalibration', 8197]]],
+  ['an inhalation', 'ff550c0402012cc1480000bfe0000018', [['onBreathePoint', 2, 300, -12.5, -1.75]]],
+  ['the end of a breath', 'ff550407020302ed', [['onBreathMode', 2, 3, 2]]],
+  ['the zero point', 'ff5503012005d6', [['onCalibration', 8197]]],
+  [
+    'vibration',
+    'ff55050e41ac0000ff ff55050ebf0000002d',
+    [
+      ['onExhaleValue', 21.5],
+      ['onExhaleValue', -0.5],
+    ],
+  ],
+  [
+    'version and charge',
+    'ff55020932c2 ff550211509c',
+    [
+      ['onMcuVersion', 50],
+      ['onPowerInfo', 80],
+    ],
+  ],
+  ['a fault', 'ff55020b05ed', [['onDeviceStatus', 5]]],
+  ['the wish to be let go', 'ff550112ec', [['onBleDisconnect']]],
+  ['the button', 'ff550136c8', [['onDeviceMark']]],
+  ['who is measured', 'ff55021901e3', [['onContactSelected']]],
+  ['the state of the Wi-Fi', 'ff55022901d3', [['onWifiProvision', 1]]],
+  ['an inhaler', 'ff55032c0102cd', [['onMedicineQuery', 1, 2]]],
+  [
+    'answers to a firmware',
+    'ff55029a045f ff55029b0161',
+    [
+      ['onUpdateCallBack', 4],
+      ['onSendUpdateFileCallBack', 1],
+    ],
+  ],
   ['an account', frame(27, 1, 2, 2, 0x41, 0x42), [['onAccountInfo', 258, 'AB']]],
   ['an account cut short', frame(27, 1, 2, 9, 0x41), [['onAccountInfo', 258, '']]],
   [
