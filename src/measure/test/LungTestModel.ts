@@ -44,6 +44,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
   announcing = true
   private exhaleGrade?: string
   private saved?: Promise<SavedReport>
+  private finishing = false
   private exitDialog?: Overlay
 
   override start() {
@@ -84,7 +85,8 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
     })
   }
 
-  private unfinishedVisit(): TestVisit {
+  /** What is done of the sequence when the patient leaves in the middle of a test. */
+  unfinishedVisit(): TestVisit {
     if (this.kind === this.args.firstTestKind) return {}
     return this.kind === 2 ? { isall: 1 } : { isall: 2, result: this.exhaleGrade }
   }
@@ -144,12 +146,17 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
     })
   }
 
-  /** However often it's called, the result goes up once. */
+  /** However often it's called, the result goes up once and one question is asked at a time. */
   protected async finish() {
+    if (this.finishing) return
+    this.finishing = true
     this.saved ??= this.save()
-    const { reportId, unsent } = await this.saved
-    if (this.disposed) return
+    const saved = await this.saved
+    if (!this.disposed) await this.goOnAfter(saved)
+    this.finishing = false
+  }
 
+  private async goOnAfter({ reportId, unsent }: SavedReport) {
     const { result } = this.test
     const { firstTestKind, bothKinds, answer } = this.args
     const goesOn = answer === 'visit' && bothKinds && this.kind === firstTestKind

@@ -1,0 +1,93 @@
+import 'fake-indexeddb/auto'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { Page } from '../../app/navigation/Page'
+import { deviceManager } from '../../device'
+import { setDevicePromptSound } from '../../media/speech'
+import { layerStack } from '../../ui/layers/LayerStack'
+import { exhalation } from '../breath/testBreaths'
+import type { LungTestArgs, TestVisit } from '../pages'
+import { LungTestModel } from './LungTestModel'
+
+const saveTestResult = vi.hoisted(() => vi.fn())
+const askAfterLungTest = vi.hoisted(() => vi.fn())
+vi.mock('./saveBreathReport', () => ({ saveTestResult }))
+vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiGet: vi.fn() }))
+vi.mock('./lungTestDialog', () => ({ askAfterLungTest }))
+
+let closedWith: unknown[]
+
+beforeEach(() => {
+  closedWith = []
+  layerStack.set([])
+  setDevicePromptSound(false)
+  deviceManager.connections.tovu.connected = true
+  saveTestResult.mockReset().mockResolvedValue({ reportId: 9 })
+  askAfterLungTest.mockReset().mockResolvedValue('goOn')
+})
+
+function opened(args: LungTestArgs): LungTestModel {
+  const close = (result: unknown) => {
+    closedWith.push(result)
+    model.dispose()
+  }
+  const page = { args, close } as unknown as Page<LungTestArgs, TestVisit | number | true>
+  const model = new LungTestModel(page)
+  return model
+}
+
+function blowThrice({ test }: LungTestModel) {
+  for (const remaining of [2, 1, 0]) {
+    for (const [point, flow] of exhalation(6, 320).entries()) {
+      test.onBreathePoint(3 - remaining, point, 10, flow)
+    }
+    test.onBreathMode(test.trainModel, 3, remaining)
+  }
+}
+
+test.each<[LungTestArgs, unknown]>([
+  [
+    { firstTestKind: 2, answer: 'visit', groupKey: 'g' },
+    { id: '9', isall: 3, result: 'A', group_key: 'g' },
+  ],
+  [{ firstTestKind: 2, answer: 'peakFlow' }, 6],
+  [{ firstTestKind: 1, answer: 'done' }, true],
+  [{ firstTestKind: 1 }, undefined],
+])('a finished test for %j closes with %j', async (args, result) => {
+  blowThrice(opened(args))
+  await vi.waitFor(() => expect(closedWith).toEqual([result]))
+  expect(saveTestResult.mock.calls[0]![2]).toMatchObject({ source: args.answer === 'done' ? 9 : 1 })
+})
+
+test('the result goes up once, however often the patient wants to leave', async () => {
+  askAfterLungTest.mockResolvedValue(undefined)
+  const model = opened({ firstTestKind: 2, answer: 'visit' })
+  blowThrice(model)
+  model.requestLungTestExit()
+  await vi.waitFor(() => expect(askAfterLungTest).toHaveBeenCalledOnce())
+  await Promise.resolve()
+  model.requestLungTestExit()
+  await vi.waitFor(() => expect(askAfterLungTest).toHaveBeenCalledTimes(2))
+  expect(saveTestResult).toHaveBeenCalledOnce()
+})
+
+test.each<[1 | 2, TestVisit]>([
+  [1, { isall: 1 }],
+  [2, { isall: 2, result: 'A' }],
+])('leaving the second test tells that test %d is done', async (firstTestKind, visit) => {
+  const model = opened({ firstTestKind, bothKinds: true, answer: 'visit' })
+  blowThrice(model)
+  await vi.waitFor(() => expect(model.kind).toBe(3 - firstTestKind))
+  expect(model.test.triesLeft).toBe(3)
+  expect(model.unfinishedVisit()).toEqual(visit)
+  expect(closedWith).toEqual([])
+})
+
+test('a result is safe before the trainer can be lost, but no other test begins without one', async () => {
+  const model = opened({ firstTestKind: 1, bothKinds: true, answer: 'visit' })
+  blowThrice(model)
+  model.test.trainerLost()
+  deviceManager.connections.tovu.connected = false
+  expect(closedWith).toEqual([])
+  await vi.waitFor(() => expect(closedWith).toEqual([undefined]))
+  expect(saveTestResult).toHaveBeenCalledOnce()
+})
