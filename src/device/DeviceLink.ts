@@ -36,15 +36,16 @@ export class DeviceLink extends BaseModel {
     this.after(1000, () => this.enableNotifications())
   }
 
-  private enableNotifications() {
+  /** A device that can't be heard is let go. */
+  private async enableNotifications() {
     const { notify, indicate } = this.discovery.characteristics
-    if (!notify) {
-      log('device unknown', this.device.name)
-      this.device.disconnect()
-      return
-    }
-    this.operate(async () => void this.own(await notify.subscribe((bytes) => this.receive(bytes))))
-    if (indicate) this.operate(async () => void this.own(await indicate.subscribe(() => {})))
+    const heard =
+      notify &&
+      this.operate(async () => void this.own(await notify.subscribe((bytes) => this.receive(bytes))))
+    if (indicate) void this.operate(async () => void this.own(await indicate.subscribe(() => {})))
+    if ((await heard) || this.disposed) return
+    log('device unknown', this.device.name)
+    this.device.disconnect()
   }
 
   private receive(bytes: Uint8Array) {
@@ -60,12 +61,12 @@ export class DeviceLink extends BaseModel {
 
   /** Meters take their commands as they are, without a frame. */
   writeToMeter(command: Uint8Array<ArrayBuffer>, acknowledged: boolean) {
-    this.operate(async () => this.discovery.characteristics.write?.write(command, acknowledged))
+    void this.operate(async () => this.discovery.characteristics.write?.write(command, acknowledged))
   }
 
   /** Waits for its turn and tries up to five times. */
-  private operate(operation: () => Promise<void>) {
-    void this.queue.add(() => attempt(5, this.queue, operation))
+  private operate(operation: () => Promise<void>): Promise<boolean | undefined> {
+    return this.queue.add(() => attempt(5, this.queue, operation))
   }
 
   /** Answers whether the device has got the frame. */

@@ -199,6 +199,27 @@ test('gives up on a device out of reach', async () => {
   expect(deviceManager.bleDeviceOfType()).toBe(false)
 })
 
+test('keeps the trainer chosen last when an earlier one answers late', async () => {
+  const late = new SimulatedTrainer('WC0001', 'WC', simulation)
+  late.inReach = false
+  const earlier = connectDevice(late, 'tovu')
+  const trainer = await connect('NE')
+  late.inReach = true
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(await earlier).toBe(false)
+  expect(late.connected).toBe(false)
+  expect(deviceManager.connections.tovu).toMatchObject({ device: trainer, connected: true })
+})
+
+test('lets a device go that can’t be heard', async () => {
+  const trainer = await connect('WC')
+  const { notify } = deviceManager.connections.tovu.link!.discovery.characteristics
+  vi.spyOn(notify!, 'subscribe').mockRejectedValue(new Error('Not supported'))
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(trainer.connected).toBe(false)
+  expect(deviceManager.bleDeviceOfType()).toBe(false)
+})
+
 test.each([
   ['SpO208-1', 'CMS50E'],
   ['SpO209-1', 'CMS50K'],

@@ -8,11 +8,15 @@ import { synchroniseTrainer } from './synchroniseTrainer'
 
 const CONNECT_TIMEOUT = 20_000
 
+/** The device asked for last, of each kind. An earlier one that answers later is let go again. */
+const wanted = new Map<BluetoothType, Peripheral>()
+
 /**
  * Connects a device in place of the one connected before, and brings it up to date in the background. Answers
  * whether the connection stands.
  */
 export async function connectDevice(device: Peripheral, kind: BluetoothType): Promise<boolean> {
+  wanted.set(kind, device)
   deviceManager.disconnect(kind)
   try {
     await device.connect(CONNECT_TIMEOUT)
@@ -20,8 +24,10 @@ export async function connectDevice(device: Peripheral, kind: BluetoothType): Pr
     log('device not connected', device.name, error)
     return false
   }
+  if (wanted.get(kind) !== device) device.disconnect()
   if (!device.connected) return false
-  void setUp(device, kind)
+  const isSetUp = deviceManager.bleDeviceOfType(kind) && deviceManager.connections[kind].device === device
+  if (!isSetUp) void setUp(device, kind)
   return true
 }
 

@@ -39,19 +39,29 @@ test.each([
   expect(await chosen.catch((error) => error.name)).toBe(thrown)
 })
 
-test('ends an attempt to connect that takes too long', async () => {
+test('gives up on a device out of reach, and lets it go when it answers after all', async () => {
   vi.useFakeTimers()
   const device = new FakeDevice()
-  // The browser rejects a pending attempt when it is told to disconnect.
-  device.gatt.connect.mockImplementation(
-    () =>
-      new Promise((_, reject) =>
-        device.gatt.disconnect.mockImplementation(() => reject(new Error('aborted'))),
-      ),
-  )
-  const failed = expect((await choose(device)).connect(20_000)).rejects.toThrow('aborted')
+  let answer = () => {}
+  device.gatt.connect.mockImplementation(() => new Promise<void>((resolve) => (answer = resolve)))
+  const failed = expect((await choose(device)).connect(20_000)).rejects.toThrow('No answer')
   await vi.advanceTimersByTimeAsync(20_000)
   await failed
+
+  device.gatt.disconnect.mockClear()
+  answer()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(device.gatt.disconnect).toHaveBeenCalledOnce()
+})
+
+test('tries again when the first attempt fails at once', async () => {
+  vi.useFakeTimers()
+  const device = new FakeDevice()
+  device.gatt.connect.mockRejectedValueOnce(new DOMException('', 'NetworkError'))
+  const connected = (await choose(device)).connect(20_000)
+  await vi.advanceTimersByTimeAsync(1000)
+  await connected
+  expect(device.gatt.disconnect).not.toHaveBeenCalled()
 })
 
 test('reads notifications that are part of a larger buffer', async () => {

@@ -60,6 +60,8 @@ export class WebBluetooth implements BluetoothCentral {
   }
 }
 
+const BETWEEN_ATTEMPTS = 500
+
 class WebPeripheral implements Peripheral {
   constructor(private readonly device: BluetoothDevice) {}
 
@@ -79,17 +81,40 @@ class WebPeripheral implements Peripheral {
     return this.device.gatt!
   }
 
-  /** The browser waits for ever for a device that is out of reach; disconnecting ends its attempt. */
+  /** Until it's disconnected: the browser may still be connecting when the app has long given up. */
+  private wanted = false
+
+  /** The browser may wait for ever for a device that is out of reach, and can't always be told to stop. */
   async connect(timeout: number): Promise<void> {
-    const timer = setTimeout(() => this.gatt.disconnect(), timeout)
+    this.wanted = true
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const timeUp = new Promise<never>((_, reject) => {
+      timer = setTimeout(() => {
+        this.disconnect()
+        reject(new Error(`No answer within ${timeout} ms`))
+      }, timeout)
+    })
     try {
-      await this.gatt.connect()
+      await Promise.race([this.open(3), timeUp])
     } finally {
       clearTimeout(timer)
     }
   }
 
+  /** Android often fails at first and connects a moment later. */
+  private async open(attempts: number): Promise<void> {
+    try {
+      await this.gatt.connect()
+    } catch (error) {
+      await new Promise((resolve) => setTimeout(resolve, BETWEEN_ATTEMPTS))
+      if (attempts === 1 || !this.wanted) throw error
+      return this.open(attempts - 1)
+    }
+    if (!this.wanted) this.gatt.disconnect()
+  }
+
   disconnect() {
+    this.wanted = false
     this.gatt.disconnect()
   }
 
@@ -97,7 +122,8 @@ class WebPeripheral implements Peripheral {
     const services: PeripheralService[] = []
     // One after the other: the browser refuses overlapping requests.
     for (const service of await this.gatt.getPrimaryServices()) {
-      const characteristics = await service.getCharacteristics()
+      // A service without characteristics is a failure to the browser, not an empty list.
+      const characteristics = await service.getCharacteristics().catch(() => [])
       services.push({
         uuid: service.uuid,
         characteristics: characteristics.map((item) => new WebCharacteristic(item)),
