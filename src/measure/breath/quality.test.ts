@@ -5,6 +5,7 @@ import { checkBreathQuality, evaluateBreathQuality, hasCoughOrPause, isBeyondLim
 import { TrainModel } from './codes'
 import { DeviceBreathResult } from './DeviceBreathResult'
 import { expiratoryGradeText, qcResultSpans, trialQcMessage } from './qualityTexts'
+import { summarizeBreathResult } from './summary'
 import { breathOf, exhalation, rise, steady } from './testBreaths'
 import { gradeLungTest } from './testQuality'
 
@@ -199,3 +200,42 @@ test('a cough test is not graded', () => {
   expect(result.QC_result).toBe(0)
   expect(qcResultSpans(0, coughPeakFlow)).toEqual([])
 })
+
+// Worked out apart from this code. The second breath is the largest but has a cough: an inhale test still measures
+// the repeatability by it, and everything else goes by the best breath without a fault.
+test.each([
+  [
+    exhaleTest,
+    9,
+    [exhalation(6.2, 320), withCough(exhalation(7.4, 320)), exhalation(6, 90)],
+    {
+      ...{ breathe_count: 3, PkFlo: 6.2, AvFlo: 6, AvOpFlo: 6, AvSIn: 124.133, PkSIn: 140.6, AvVol: 3.824 },
+      ...{ ToVol: 10.35, PkVol: 3.824, FEV1: 3.262, ToEne: 35.08, AvPow: 2.403, PkPow: 0.05 },
+      ...{ FEF25: 5.122, FEF50: 3.415, FEF75: 1.707, MMEF: 3.004, QC_result: 0xadd50 },
+    },
+  ],
+  [
+    inhaleTest,
+    11,
+    [exhalation(5, 90), withCough(exhalation(5.6, 90)), exhalation(4.8, 30)],
+    {
+      ...{ breathe_count: 3, PkFlo: 5, AvFlo: 4.8, AvOpFlo: 4.8, AvSIn: 107.8, PkSIn: 105, AvVol: 2.401 },
+      ...{ ToVol: 7.202, PkVol: 2.804, FEV1: 2.469, ToEne: 20.884, AvPow: 4.972, PkPow: 30.754 },
+      ...{ FEF25: 0, FEF50: 0, FEF75: 0, MMEF: 0, QC_result: 0xaba40 },
+    },
+  ],
+])('train model %i, from the samples to the stored figures', (train_model, paramG, breaths, stored) => {
+  const result = new DeviceBreathResult({ train_model })
+  for (const flows of breaths) {
+    const trial = breathOf(flows, paramG)
+    result.trials.push(trial)
+    summarizeBreathResult(result)
+    checkBreathQuality(trial, train_model)
+  }
+  gradeLungTest(result)
+  expect(result.toMap()).toMatchObject(stored)
+})
+
+function withCough(flows: number[]): number[] {
+  return flows.map((flow, at) => (at >= 30 && at < 36 ? 0.3 * flow : flow))
+}

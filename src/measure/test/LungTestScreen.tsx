@@ -69,7 +69,7 @@ function VolumeBar({ model }: { model: LungTestModel }) {
       <p className={styles.label}>
         {label}
         <output className={styles.volumeValue} aria-label={label} aria-live="off">
-          {volume.toFixed(0)}
+          {Math.round(volume)}
         </output>
       </p>
       <div className={styles.track}>
