@@ -1,4 +1,5 @@
 import { bluetooth, replaceBluetooth } from '../../platform/bluetooth'
+import { deviceManager } from '../DeviceManager'
 import { SimulatedBloodPressureMeter } from './SimulatedBloodPressureMeter'
 import { SimulatedBluetooth } from './SimulatedBluetooth'
 import { SimulatedOximeter } from './SimulatedOximeter'
@@ -39,8 +40,9 @@ const central = new SimulatedBluetooth(
  *   simulator.oximeters.O2Ring.spo2 = 88
  *   simulator.bloodPressure.measure()                  // someone presses its button
  *   simulator.central.setAdapter('off')                // the phone's Bluetooth is switched off
+ *   simulator.deviceManager.addDeviceListener({ … })   // what arrives at the app's side
  */
-export const simulator = { simulation, central, trainers, oximeters, bloodPressure }
+export const simulator = { simulation, central, trainers, oximeters, bloodPressure, deviceManager }
 
 declare global {
   interface Window {
