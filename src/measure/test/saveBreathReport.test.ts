@@ -1,7 +1,7 @@
 import 'fake-indexeddb/auto'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiResult, apiFailureResponse, type JsonObject } from '../../api'
-import { unsentResults } from '../../store'
+import { type CacheType, unsentResults } from '../../store'
 import { readBody } from '../../store/unsent/UnsentResults'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { toasts } from '../../ui/overlays/toast'
@@ -18,10 +18,10 @@ beforeEach(() => {
   apiPost.mockReset()
 })
 
-function save() {
+function save(cacheType: CacheType = 'CacheTypeTestOut') {
   const trials = [6, 5.9, 6.1].map((peakFlow) => breathOf(exhalation(peakFlow, 320)))
   const result = new DeviceBreathResult({ train_model: TrainModel.exhaleTest, trials })
-  return saveTestResult(result, 'CacheTypeTestOut', { patientId, deviceName: 'WC01230001', source: 1 })
+  return saveTestResult(result, cacheType, { patientId, deviceName: 'WC01230001', source: 1 })
 }
 
 const waiting = () => unsentResults.of(patientId).map(readBody)
@@ -34,6 +34,12 @@ test.each([{ report: { id: 12 } }, { report: { id: '12' } }, { report_id: 12 }])
     expect(waiting()).toEqual([])
   },
 )
+
+test('coughs that were taken stay no second time on the phone, report or not', async () => {
+  apiPost.mockResolvedValue(new ApiResult({ code: 1, data: null }))
+  expect(await save('CacheTypePCF')).toEqual({ reportId: undefined })
+  expect(waiting()).toEqual([])
+})
 
 test.each([
   ['the network is gone', apiFailureResponse('网络不可用'), '网络不可用'],

@@ -60,8 +60,9 @@ export async function saveTestResult(
   return whileLoading(
     async () => {
       const { data, message, body } = await uploadBreathReport(result, context)
-      const reportId = Number(asObject(data?.report)?.id) || Number(data?.report_id)
-      if (reportId) return { reportId }
+      const reportId = Number(asObject(data?.report)?.id) || Number(data?.report_id) || undefined
+      // A lung test counts as saved only with its report; coughs may be taken without one being named.
+      if (reportId || (data && cacheType === 'CacheTypePCF')) return { reportId }
 
       showToast(message || '保存数据失败')
       const unsent = unsentResult(cacheType, context.patientId, body)
