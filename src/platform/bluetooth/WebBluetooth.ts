@@ -61,6 +61,23 @@ export class WebBluetooth implements BluetoothCentral {
 }
 
 const BETWEEN_ATTEMPTS = 500
+/** An operation that hangs must not hold up the ones behind it. */
+const OPERATION_TIME = 15_000
+
+async function within<T>(milliseconds: number, work: Promise<T>, giveUp = () => {}): Promise<T> {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const timeUp = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => {
+      giveUp()
+      reject(new Error(`No answer within ${milliseconds} ms`))
+    }, milliseconds)
+  })
+  try {
+    return await Promise.race([work, timeUp])
+  } finally {
+    clearTimeout(timer)
+  }
+}
 
 class WebPeripheral implements Peripheral {
   constructor(private readonly device: BluetoothDevice) {}
@@ -85,20 +102,9 @@ class WebPeripheral implements Peripheral {
   private wanted = false
 
   /** The browser may wait for ever for a device that is out of reach, and can't always be told to stop. */
-  async connect(timeout: number): Promise<void> {
+  connect(timeout: number): Promise<void> {
     this.wanted = true
-    let timer: ReturnType<typeof setTimeout> | undefined
-    const timeUp = new Promise<never>((_, reject) => {
-      timer = setTimeout(() => {
-        this.disconnect()
-        reject(new Error(`No answer within ${timeout} ms`))
-      }, timeout)
-    })
-    try {
-      await Promise.race([this.open(3), timeUp])
-    } finally {
-      clearTimeout(timer)
-    }
+    return within(timeout, this.open(3), () => this.disconnect())
   }
 
   /** Android often fails at first and connects a moment later. */
@@ -118,7 +124,11 @@ class WebPeripheral implements Peripheral {
     this.gatt.disconnect()
   }
 
-  async services(): Promise<readonly PeripheralService[]> {
+  services(): Promise<readonly PeripheralService[]> {
+    return within(OPERATION_TIME, this.findServices())
+  }
+
+  private async findServices(): Promise<readonly PeripheralService[]> {
     const services: PeripheralService[] = []
     // One after the other: the browser refuses overlapping requests.
     for (const service of await this.gatt.getPrimaryServices()) {
@@ -154,7 +164,7 @@ class WebCharacteristic implements Characteristic {
     this.remote.addEventListener('characteristicvaluechanged', read)
     const stop = () => this.remote.removeEventListener('characteristicvaluechanged', read)
     try {
-      await this.remote.startNotifications()
+      await within(OPERATION_TIME, this.remote.startNotifications())
     } catch (error) {
       stop()
       throw error
@@ -163,8 +173,9 @@ class WebCharacteristic implements Characteristic {
   }
 
   write(bytes: Uint8Array<ArrayBuffer>, acknowledged: boolean): Promise<void> {
-    return acknowledged
+    const written = acknowledged
       ? this.remote.writeValueWithResponse(bytes)
       : this.remote.writeValueWithoutResponse(bytes)
+    return within(OPERATION_TIME, written)
   }
 }
