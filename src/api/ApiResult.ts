@@ -62,7 +62,8 @@ export class ApiResult {
   /** The data of a success; a failure is thrown with the text meant for the user. */
   orThrow(): unknown {
     if (this.ok) return this.data
-    throw new UserError(this.errorMsg ?? '数据返回错误，请重试！', this.networkError !== undefined)
+    const noNetwork = this.networkError === 'receiveTimeout' || this.networkError === 'connectionError'
+    throw new UserError(this.errorMsg ?? '数据返回错误，请重试！', noNetwork)
   }
 }
 

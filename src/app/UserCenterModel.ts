@@ -13,10 +13,17 @@ export const fetchUserInfo = () => apiGet('user/getuserinfo')
 
 /** The logged-in user, as the whole app sees them. */
 export class UserCenterModel extends BaseModel {
+  /** None until it was loaded, also when someone is logged in. */
   currentUser?: UserInfo
-  currentUserId = 0
-  isLoggedIn = false
   private contactLoaded = false
+
+  get currentUserId(): number {
+    return readUserId()
+  }
+
+  get isLoggedIn(): boolean {
+    return this.currentUserId !== 0
+  }
 
   /** Loads the user anew. After a failure it tries again a little later, but not for ever. */
   async refreshUserInfo(attempt = 1): Promise<void> {
@@ -45,8 +52,6 @@ export class UserCenterModel extends BaseModel {
 
   setUser(user: UserInfo) {
     this.currentUser = user
-    this.currentUserId = Number(user.id ?? 0)
-    this.isLoggedIn = true
     this.notify()
     if (this.contactLoaded) return
     this.contactLoaded = true
@@ -56,8 +61,6 @@ export class UserCenterModel extends BaseModel {
 
   clear() {
     this.currentUser = undefined
-    this.currentUserId = 0
-    this.isLoggedIn = false
     this.contactLoaded = false
     this.notify()
   }

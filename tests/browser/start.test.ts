@@ -19,11 +19,15 @@ test('the first start asks for consent and tells nobody anything before it has i
   expect(await page.evaluate(() => localStorage.getItem('deviceId'))).not.toBeNull()
 })
 
-test('the installed app opens without a network', async () => {
+test('the app goes on and opens again without a network', async () => {
   const { page, context } = await app.open({ phone: account.phone })
-  await page.evaluate(() => navigator.serviceWorker.ready)
+  await page.waitForFunction(() => navigator.serviceWorker.controller)
   await context.setOffline(true)
+  await page.getByRole('navigation').getByRole('button', { name: '我的' }).click()
+  await page.getByRole('button', { name: '关于' }).click()
+  await page.getByRole('heading', { name: '关于' }).waitFor()
+
   await page.reload()
   await page.getByRole('navigation').getByRole('button', { name: '我的' }).click()
-  expect(await page.title()).toBe('Ombrix')
+  await page.getByRole('button', { name: '退出登录' }).waitFor()
 })

@@ -74,7 +74,7 @@ export class HomeModel extends PageModel<{ tab: number }> {
   }
 
   private async loadUser() {
-    if (userCenter.isLoggedIn) return
+    if (userCenter.currentUser) return
     await Promise.all([userCenter.refreshUserInfo(), loadHomeState()])
   }
 

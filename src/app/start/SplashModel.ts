@@ -18,6 +18,7 @@ export class SplashModel extends PageModel {
   startPage?: StartPageInfo
   skipText = '跳过'
   private left = false
+  private asked = false
 
   override start() {
     if (hasConsent()) this.continueWithConsent()
@@ -37,6 +38,8 @@ export class SplashModel extends PageModel {
   }
 
   private async askForConsent() {
+    if (this.asked) return
+    this.asked = true
     await showConsentDialog()
     if (hasConsent()) this.continueWithConsent()
   }

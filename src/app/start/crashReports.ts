@@ -18,7 +18,8 @@ export function reportUncaughtErrors() {
 }
 
 export function reportCaughtError({ message, detail, data }: CaughtErrorReport) {
-  send(message, `userId = ${readUserId()},path = ${data.path},error = ${detail}`, data)
+  const userId = readUserId()
+  send(message, `userId = ${userId},path = ${data.path},error = ${detail}`, { userId, ...data })
 }
 
 function reportUncaught(error: unknown) {

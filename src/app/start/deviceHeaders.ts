@@ -1,5 +1,6 @@
 import { addRequestHeaders } from '../../api/request'
 import { config } from '../../platform/config'
+import { log } from '../../platform/log'
 import { readStoredBool, readStoredString, writeStoredBool, writeStoredString } from '../../platform/stored'
 
 export const hasConsent = () => readStoredBool('loginAgree')
@@ -28,7 +29,7 @@ export function deviceHeaders(): Record<string, string> {
 export function runConsentGatedSetUp() {
   addRequestHeaders(deviceHeaders())
   // Measurements that couldn't be uploaded lie on the phone: ask the browser not to clear them.
-  navigator.storage?.persist?.()
+  navigator.storage?.persist?.().catch((error) => log('storage may be cleared', error))
 }
 
 /** A random id of this installation: a browser doesn't give away the device's own. */

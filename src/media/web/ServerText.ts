@@ -13,6 +13,6 @@ export class ServerText extends RecordViewModel<JsonObject> {
 
   override async load() {
     await super.load()
-    this.showErrorToast()
+    if (!this.disposed) this.showErrorToast()
   }
 }

@@ -36,10 +36,12 @@ export async function lookForUpdate(): Promise<boolean> {
   return registration.waiting !== null
 }
 
-/** Lets the new version take over and starts it. */
+/** Lets the new version take over and starts it. Another window of the app may have let it already. */
 export function applyUpdate() {
+  const next = registration?.waiting
+  if (!next) return location.reload()
   navigator.serviceWorker.addEventListener('controllerchange', () => location.reload(), { once: true })
-  registration?.waiting?.postMessage('activate')
+  next.postMessage('activate')
 }
 
 function watch({ waiting: ready }: ServiceWorkerRegistration) {

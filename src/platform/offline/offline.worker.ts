@@ -25,6 +25,8 @@ worker.addEventListener('activate', (event) => {
       return Promise.all(old.map((name) => caches.delete(name)))
     }),
   )
+  // The very first start must not need the network for its later pages either.
+  event.waitUntil(worker.clients.claim())
 })
 
 // The page asks for it when the user wants the new version.
