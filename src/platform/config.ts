@@ -38,7 +38,7 @@ export const config = {
   /** Both as registered for the approval of the software. */
   softwareName: env.VITE_SOFTWARE_NAME ?? 'Ombrix呼吸训练与测量软件',
   registrant: env.VITE_REGISTRANT ?? 'Ombrix',
-  upgradeToken: env.VITE_UPGRADE_TOKEN ?? '',
+  upgradeToken: env.VITE_UPGRADE_TOKEN ?? '3c0e5b92d7f1a8406bc2e95f17d03a6c',
   /** Shows the log on the console of a released build too. */
   log: env.VITE_LOG === '1' || env.MODE === 'development',
 }
