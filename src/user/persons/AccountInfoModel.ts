@@ -26,8 +26,8 @@ export interface ListedPerson {
 const Counted = record({ total: integer.required() })
 
 export class PersonListModel extends PagedListModel<ListedPerson> {
-  /** How many persons the account has; a search doesn't change it. */
-  total = 0
+  /** How many persons the account has, once that is known; a search doesn't change it. */
+  total?: number
   searchText = ''
 
   protected async loadPage(page: number) {
@@ -38,7 +38,7 @@ export class PersonListModel extends PagedListModel<ListedPerson> {
     const records = responseDataList(result) as PersonRecord[]
     const items = records.map((person) => ({ record: person, profile: PatientProfile.fromJson(person) }))
     if (!searchText) this.total = total
-    if (page === 1 && items.length === 0) askForFirstPerson()
+    if (page === 1 && items.length === 0 && !this.disposed) askForFirstPerson()
     measuredPersons.refreshCurrent(records)
     return { items, complete: page * PAGE_SIZE >= total }
   }
@@ -54,9 +54,10 @@ export class AccountInfoModel extends PageModel {
     this.list.initData()
   }
 
-  /** How many persons the account may still add. */
+  /** How many persons the account may still add; nobody before it's known who is there. */
   get placesLeft(): number {
-    return Math.max(0, (userCenter.currentUser?.record_num ?? 0) - this.list.total)
+    const { total = Number.POSITIVE_INFINITY } = this.list
+    return Math.max(0, (userCenter.currentUser?.record_num ?? 0) - total)
   }
 
   setSearchText(text: string) {

@@ -7,6 +7,7 @@ import { PagedList } from '../../ui/lists/PagedList'
 import { useModel } from '../../ui/useModel'
 import { AccountInfoModel, type ListedPerson } from './AccountInfoModel'
 import styles from './AccountInfoPage.module.css'
+import { isDefault } from './personMeasured'
 
 function AccountInfoPage({ model }: { model: AccountInfoModel }) {
   useModel(model)
@@ -29,7 +30,7 @@ function AccountInfoPage({ model }: { model: AccountInfoModel }) {
     >
       <p className={styles.notice}>账户信息用于平台审核，不外传，请输入正确的信息</p>
       <SearchRow model={model} />
-      {!searchText && (
+      {!searchText && total !== undefined && (
         <p className={styles.count}>
           已添加{total}人，还能添加{placesLeft}人
         </p>
@@ -93,7 +94,7 @@ interface PersonCardProps {
   onEdit: () => void
 }
 
-function PersonCard({ person: { profile }, onPick, onEdit }: PersonCardProps) {
+function PersonCard({ person: { record, profile }, onPick, onEdit }: PersonCardProps) {
   return (
     <li className={styles.person}>
       <button
@@ -106,7 +107,7 @@ function PersonCard({ person: { profile }, onPick, onEdit }: PersonCardProps) {
         <strong className={styles.name}>{profile.name}</strong>
         <span>
           {profile.sex === 1 ? '男' : '女'}&ensp;{profile.age}岁
-          {profile.default === 1 && <span className={styles.blue}>&ensp;[默认]</span>}
+          {isDefault(record) && <span className={styles.blue}>&ensp;[默认]</span>}
         </span>
         {profile.need_update > 0 && <span className={styles.outdated}>待更新</span>}
         <BorderedButton className={styles.edit} onClick={onEdit}>

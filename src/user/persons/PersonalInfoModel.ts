@@ -22,6 +22,7 @@ import {
   maskIdCardNumber,
   nameInputFilter,
 } from './personForm'
+import { isDefault } from './personMeasured'
 
 const PATH = 'veridaza/contact/person'
 const genders = ['男', '女']
@@ -134,7 +135,7 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
       birthday: form.birthday,
       height: form.height,
       weight: Number(form.weight),
-      default: loaded?.default === 1 ? 1 : 0,
+      default: loaded && isDefault(loaded) ? 1 : 0,
       answer_data: loaded?.answer_data ?? '',
       ...(this.args.patientId !== 0 && { user_id: this.args.userId ?? readUserId() }),
       ...(loaded && { id: loaded.id }),

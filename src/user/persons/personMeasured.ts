@@ -43,6 +43,7 @@ function findSame(persons: readonly PersonRecord[], current: PersonRecord | unde
   return id ? persons.find((person) => readPerson(person).id === id) : undefined
 }
 
-function isDefault(person: PersonRecord): boolean {
+/** Whether the account's owner marked the person; the back end does so in several ways. */
+export function isDefault(person: PersonRecord): boolean {
   return [person.default, person.defaultValue].some((mark) => toText(mark) === '1')
 }

@@ -75,6 +75,15 @@ test('saving a person keeps the identity number that is shown masked', async () 
   expect(data).toMatchObject({ card: '000000195809230026', height: 157, weight: 54, birthday: '1958-09-23' })
 })
 
+test('saving keeps the default person marked, in whichever way the back end marks them', async () => {
+  const patientId = await idOf('林晓峰')
+  const data = { ...newPerson, id: patientId, defaultValue: '1' }
+  await standIn.fail({ kind: 'answer', path: 'veridaza/contact/person', code: 1, data, times: 1 })
+  await (await openForm({ patientId })).save()
+
+  expect((await apiGet('veridaza/contact/person', { id: patientId })).data).toMatchObject({ default: 1 })
+})
+
 test('a form with a fault in it is not sent', async () => {
   const model = await openForm({ patientId: 0 })
   Object.assign(model.form, { ...newPerson, birthday: '1990-13-06', height: '231' })
@@ -82,6 +91,14 @@ test('a form with a fault in it is not sent', async () => {
 
   expect(Object.keys(model.problems)).toEqual(['birthday', 'height'])
   expect(await allPersons()).toHaveLength(2)
+})
+
+test('nobody can be added while it is unknown who is there already', async () => {
+  await standIn.fail({ kind: 'answer', path: 'veridaza/family/contact', code: 0, times: 1 })
+  const model = await openList()
+  expect(model.placesLeft).toBe(0)
+  await model.list.initData()
+  expect(model.placesLeft).toBe(3)
 })
 
 test('who is chosen from a search is told to the trainer by their place in the whole list', async () => {
