@@ -141,7 +141,12 @@ export function SmsCodeField<Name extends string>({
         inputMode="numeric"
         autoComplete="one-time-code"
         trailing={
-          <SmsCodeButton countdown={countdown} aria-busy={viewState === 'busy'} onClick={() => flow.send()} />
+          <SmsCodeButton
+            className={styles.codeButton}
+            countdown={countdown}
+            aria-busy={viewState === 'busy'}
+            onClick={() => flow.send()}
+          />
         }
       />
       {checkShown && <PersonMachineCheck />}

@@ -7,7 +7,7 @@ import { showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import { lookupText } from '../../ui/texts'
-import { currentPage } from '../navigation/navigator'
+import { currentPage, popToFirstRoute } from '../navigation/navigator'
 import type { Page } from '../navigation/Page'
 import { navigateTo } from '../routes'
 import { closeUnlessFirst, endSession, sessionRefused } from '../session'
@@ -47,6 +47,7 @@ function showAccountFrozenDialog() {
   const leaveFor = (route: string) => (dialog: Overlay) => {
     dialog.close()
     endSession()
+    popToFirstRoute()
     navigateTo(route)
   }
   const phone = encodeURIComponent(readStoredString('username'))
