@@ -1,5 +1,6 @@
 import { ClipboardList, House, LineChart, UserRound } from 'lucide-react'
 import type { ComponentType } from 'react'
+import { DrawGuard } from '../../ui/states/DrawGuard'
 import { LoadingView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
 import { pageModule } from '../navigation/Page'
@@ -16,7 +17,9 @@ function HomePage({ model }: { model: HomeModel }) {
     <>
       {homeTabs.map(({ text }, at) => (
         <section key={text} className={styles.tab} aria-label={text} hidden={at !== current}>
-          <TabContent tab={tabs[at]} />
+          <DrawGuard>
+            <TabContent tab={tabs[at]} />
+          </DrawGuard>
         </section>
       ))}
       <UpdateNotice />

@@ -87,6 +87,8 @@ export class Page<Args = unknown, Result = unknown> implements Layer {
 
   private readonly load = async () => {
     this.failed = false
+    this.model?.dispose()
+    this.model = undefined
     this.loading.notify()
     try {
       const { default: module } = await this.definition.load()

@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from 'react'
 import { PointsRewardHost } from '../overlays/PointsRewardHost'
 import { ToastHost } from '../overlays/ToastHost'
+import { DrawGuard } from '../states/DrawGuard'
 import styles from './LayerHost.module.css'
 import { type Layer, layerStack } from './LayerStack'
 
@@ -17,7 +18,9 @@ export function LayerHost() {
           data-covered={at < topPage || undefined}
           inert={at < layers.length - 1}
         >
-          <layer.View />
+          <DrawGuard>
+            <layer.View />
+          </DrawGuard>
         </div>
       ))}
       <PointsRewardHost />
