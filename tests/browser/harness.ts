@@ -11,7 +11,7 @@ export interface OpenOptions {
 }
 
 /** Serves the built app for one test file, with a back end of its own, and opens it at a phone's size. */
-export function serveApp() {
+export function serveApp(browserFlags: string[] = []) {
   let server: PreviewServer
   let browser: Browser
   let origin: string
@@ -25,7 +25,7 @@ export function serveApp() {
     const address = server.httpServer.address()
     if (typeof address !== 'object' || !address) throw new Error('the app is not served')
     origin = `http://127.0.0.1:${address.port}`
-    browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH })
+    browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH, args: browserFlags })
   })
 
   afterAll(async () => {
