@@ -1,10 +1,16 @@
+import { layerStack } from '../../ui/layers/LayerStack'
 import { showModalDialog } from '../../ui/overlays/overlay'
 import styles from './exitApp.module.css'
 
-/** A page can't close its own app: nothing but the request to close it is left on the screen. */
+/**
+ * A page can't close its own app. All that was open ends, nothing but the request to close the app is left, and the
+ * back key leads out. Whoever comes back starts the app anew.
+ */
 export function exitApp() {
+  layerStack.set([])
   showModalDialog(() => <p className={styles.closed}>请关闭应用</p>, {
     allowBack: false,
     barrierDismissible: false,
   })
+  document.addEventListener('visibilitychange', () => document.hidden || location.reload())
 }
