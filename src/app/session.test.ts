@@ -1,9 +1,15 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { serveRequests } from '../../standin/testing'
 import { readToken } from '../api'
 import { measuredPersons } from './measuredPersons'
-import { beginUserSession, endSession, isLoggedIn } from './session'
+import type { Page } from './navigation/Page'
+import { beginUserSession, endSession, isLoggedIn, sessionRefused } from './session'
 import { userCenter } from './UserCenterModel'
+
+vi.mock(import('./navigation/navigator'), async (original) => ({
+  ...(await original()),
+  isPageOpen: () => true,
+}))
 
 const standIn = serveRequests()
 const tokenOf = async (phone: string) =>
@@ -29,4 +35,16 @@ test('the end of a session leaves nothing that the next user could measure with'
   expect(readToken()).toBe('')
   expect(measuredPersons).toMatchObject({ list: [], current: undefined })
   expect(userCenter.currentUser).toBeUndefined()
+})
+
+test('a refused session closes the page that asked, but not the login page of who logs in again', async () => {
+  const page = { isOpen: true, isFirst: false, close: vi.fn() }
+  endSession()
+  sessionRefused(page as unknown as Page)
+  expect(page.close).not.toHaveBeenCalled()
+
+  await beginUserSession(await tokenOf('13800000000'))
+  sessionRefused(page as unknown as Page)
+  expect(page.close).toHaveBeenCalled()
+  expect(isLoggedIn()).toBe(false)
 })

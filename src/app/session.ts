@@ -119,6 +119,8 @@ export async function logoutWithConfirm() {
 
 /** The back end no longer knows the session: the page that asked closes, unless it's the first one. */
 export function sessionRefused(page: Page | undefined) {
+  // What an ended session began may go on asking while the user is already logging in again.
+  if (!isLoggedIn() && isPageOpen(LoginPage)) return
   endSession()
   closeUnlessFirst(page)
   redirectToLogin()

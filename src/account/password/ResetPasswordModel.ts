@@ -9,7 +9,7 @@ import { requestPasswordChange } from '../requests'
 export class ResetPasswordModel extends AccountViewModel {
   readonly form = new Form({
     oldPassword: (value) => (value === '' ? '旧密码不能为空' : undefined),
-    password: (value) => (value === '' ? '新密码不能为空' : undefined),
+    password: (value) => (value.trim() === '' ? '新密码不能为空' : undefined),
     confirmation(value, { password }) {
       if (value === '') return '确认密码不能为空'
       return value === password ? undefined : '两次输入密码不一致'
