@@ -57,11 +57,11 @@ export class Page<Args = unknown, Result = unknown> implements Layer {
     return layerStack.has(this as Layer)
   }
 
-  /** No other page or dialog lies above it. */
   get isFirst(): boolean {
     return layerStack.layers[0] === (this as Layer)
   }
 
+  /** No other page or dialog lies above it. */
   get isOnTop(): boolean {
     return layerStack.top === (this as Layer)
   }

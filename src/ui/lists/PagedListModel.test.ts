@@ -64,6 +64,16 @@ test('an answer older than the last refresh is dropped', async () => {
   expect(list.footer).toBe('idle')
 })
 
+test('scrolling on does not cut off a refresh', async () => {
+  const list = new Numbers()
+  await list.run('initData', 10)
+  const refreshed = list.refresh()
+  await list.loadMore()
+  list.asked.at(-1)!.answer([1, 2])
+  await refreshed
+  expect(list).toMatchObject({ items: [1, 2], footer: 'noMore' })
+})
+
 test('a list that says it is complete asks for no second page', async () => {
   const list = new Numbers()
   const load = list.initData()

@@ -33,6 +33,10 @@ export abstract class PagedListModel<T> extends BaseModel {
   /** Loads the first page anew. When that fails the items stay; the answer says whether it worked. */
   async refresh(): Promise<boolean> {
     const load = ++this.loads
+    const footer = this.footer === 'loading' ? 'idle' : this.footer
+    // The next page has to wait for the first one.
+    this.footer = 'loading'
+    this.notify()
     try {
       const page = contentOf(await this.loadPage(1))
       if (load !== this.loads) return true
@@ -44,7 +48,7 @@ export abstract class PagedListModel<T> extends BaseModel {
       return true
     } catch (error) {
       if (load !== this.loads) return true
-      if (this.footer === 'loading') this.footer = 'idle'
+      this.footer = footer
       this.setError(error)
       return false
     }
