@@ -27,7 +27,7 @@ const noProperties = Object.fromEntries(
   ].map((property) => [property, false]),
 )
 
-test('connects a trainer through the browser’s own Bluetooth', async () => {
+test('connects, loses and finds a trainer through the browser’s own Bluetooth', async () => {
   const { page, context } = await app.open(account)
   const radio = (await context.browser()!.newBrowserCDPSession()) as unknown as Session
   const list = (await context.newCDPSession(page)) as unknown as Session
@@ -98,6 +98,11 @@ test('connects a trainer through the browser’s own Bluetooth', async () => {
   await page.getByRole('heading', { name: '设备绑定' }).waitFor({ state: 'detached' })
   await radio.send('BluetoothEmulation.simulateGATTDisconnection', { address })
   await page.getByRole('region', { name: '设备' }).getByText('未连接').waitFor()
+
+  operations.length = 0
+  await page.getByRole('button', { name: '连接设备' }).click()
+  await page.getByRole('button', { name: 'WB99990000' }).click()
+  await expect.poll(() => operations, { timeout: 10_000 }).toContain('writeWithoutResponse ff550111ed')
 })
 
 /** The browser's own protocol knows more than the types of the package that speaks it. */
