@@ -10,7 +10,7 @@ const heading = (page: Page, name: string) => page.getByRole('heading', { name, 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 /** Pages beneath keep their fields; the one on top comes last. */
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true }).last()
-const agree = (page: Page) => page.getByRole('checkbox').last().check({ force: true })
+const agree = (page: Page) => page.getByText('我已阅读并同意以下协议').last().click()
 
 async function typeSmsCode(page: Page, phone: string) {
   await page.getByText('验证码已发送').waitFor()
@@ -18,7 +18,7 @@ async function typeSmsCode(page: Page, phone: string) {
   await field(page, '请输入验证码').fill(code)
 }
 
-test('a new user registers, logs in, gives a picture and is shown their account once', async () => {
+test('a new user registers, logs in, gives a picture, sees their account once and adds a first person', async () => {
   const { page } = await app.open()
   await button(page, '同意并使用').click()
   await button(page, '注册新用户').click()
@@ -48,8 +48,17 @@ test('a new user registers, logs in, gives a picture and is shown their account 
   await heading(page, '账号设置').waitFor()
 
   await page.reload()
-  await page.getByRole('navigation').waitFor()
+  await button(page, '呼吸检测').click()
   expect(await heading(page, '账号设置').count()).toBe(0)
+  await field(page, '姓名').fill('王小明')
+  for (const picker of ['性别', '生日']) {
+    await page.getByRole('button', { name: picker }).click()
+    await button(page, '确定').click()
+  }
+  await field(page, '身高(cm)').fill('171')
+  await field(page, '体重(kg)').fill('60')
+  await button(page, '保存').click()
+  await button(page, '使用人 王小明').waitFor()
 })
 
 test('a user logs out and in again by code; a session that ended elsewhere leads back to the login page', async () => {
