@@ -38,7 +38,7 @@ test('the end of a session leaves nothing that the next user could measure with'
 })
 
 test('a refused session closes the page that asked, but not the login page of who logs in again', async () => {
-  const page = { isOpen: true, isFirst: false, close: vi.fn() }
+  const page = { close: vi.fn() }
   endSession()
   sessionRefused(page as unknown as Page)
   expect(page.close).not.toHaveBeenCalled()

@@ -122,11 +122,6 @@ export function sessionRefused(page: Page | undefined) {
   // What an ended session began may go on asking while the user is already logging in again.
   if (!isLoggedIn() && isPageOpen(LoginPage)) return
   endSession()
-  closeUnlessFirst(page)
+  page?.close()
   redirectToLogin()
-}
-
-/** The page a refused request came from; the home shell always stays. */
-export function closeUnlessFirst(page: Page | undefined) {
-  if (page?.isOpen && !page.isFirst) page.close()
 }

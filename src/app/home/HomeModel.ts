@@ -1,3 +1,4 @@
+import { log } from '../../platform/log'
 import { readStoredBool, writeStoredBool } from '../../platform/stored'
 import { fireEvent } from '../../ui/events'
 import { showToast } from '../../ui/overlays/toast'
@@ -29,7 +30,7 @@ const LONG_BACKGROUND = 30 * 60_000
 export class HomeModel extends PageModel<{ tab: number }> {
   tab = this.args.tab
   /** The tabs seen so far; they stay alive beside each other. */
-  readonly tabs: (OpenTab | undefined)[] = homeTabs.map(() => undefined)
+  readonly tabs: (OpenTab | 'failed' | undefined)[] = homeTabs.map(() => undefined)
   private hiddenSince?: number
 
   override start() {
@@ -64,12 +65,17 @@ export class HomeModel extends PageModel<{ tab: number }> {
   }
 
   private async openTab(at: number) {
-    const { default: module } = await homeTabs[at]!.load()
-    if (this.tabs[at] || this.disposed) return
-    const model = new module.Model()
-    this.own(() => model.dispose())
-    this.tabs[at] = { model, View: module.View }
-    model.start()
+    const module = await homeTabs[at]!.load().catch((error) => log('tab failed to open', error))
+    if (typeof this.tabs[at] === 'object' || this.disposed) return
+    if (module) {
+      const { Model, View } = module.default
+      const model = new Model()
+      this.own(() => model.dispose())
+      this.tabs[at] = { model, View }
+      model.start()
+    } else {
+      this.tabs[at] = 'failed'
+    }
     this.notify()
   }
 

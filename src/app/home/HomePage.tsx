@@ -1,7 +1,7 @@
 import { ClipboardList, House, LineChart, UserRound } from 'lucide-react'
 import type { ComponentType } from 'react'
 import { DrawGuard } from '../../ui/states/DrawGuard'
-import { LoadingView } from '../../ui/states/StateViews'
+import { LoadingView, NetworkErrorView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
 import { pageModule } from '../navigation/Page'
 import { HomeModel } from './HomeModel'
@@ -18,7 +18,7 @@ function HomePage({ model }: { model: HomeModel }) {
       {homeTabs.map(({ text }, at) => (
         <section key={text} className={styles.tab} aria-label={text} hidden={at !== current}>
           <DrawGuard>
-            <TabContent tab={tabs[at]} />
+            <TabContent tab={tabs[at]} onRetry={() => model.selectTab(at)} />
           </DrawGuard>
         </section>
       ))}
@@ -44,8 +44,9 @@ function HomePage({ model }: { model: HomeModel }) {
   )
 }
 
-function TabContent({ tab }: { tab: HomeModel['tabs'][number] }) {
+function TabContent({ tab, onRetry }: { tab: HomeModel['tabs'][number]; onRetry: () => void }) {
   if (!tab) return <LoadingView />
+  if (tab === 'failed') return <NetworkErrorView onRetry={onRetry} />
   const View = tab.View as ComponentType<{ model: unknown }>
   return <View model={tab.model} />
 }

@@ -66,10 +66,13 @@ export class Page<Args = unknown, Result = unknown> implements Layer {
     return layerStack.top === (this as Layer)
   }
 
-  /** Closes the page, with all that was opened above it. A second call does nothing. */
+  /**
+   * Closes the page, with all that was opened above it. A second call does nothing. The first page always stays:
+   * there is nothing beneath it.
+   */
   readonly close = (result?: Result) => {
     const at = layerStack.layers.indexOf(this as Layer)
-    if (at < 0) return
+    if (at < 1) return
     this.result = result
     layerStack.set(layerStack.layers.slice(0, at))
   }
@@ -110,7 +113,7 @@ export class Page<Args = unknown, Result = unknown> implements Layer {
       return <View model={this.model} />
     }
     return (
-      <PageFrame title="" onBack={() => this.close()}>
+      <PageFrame title="" onBack={this.isFirst ? undefined : () => this.close()}>
         {this.failed ? <NetworkErrorView onRetry={this.load} /> : <LoadingView />}
       </PageFrame>
     )

@@ -10,7 +10,7 @@ import { lookupText } from '../../ui/texts'
 import { currentPage, popToFirstRoute } from '../navigation/navigator'
 import type { Page } from '../navigation/Page'
 import { navigateTo } from '../routes'
-import { closeUnlessFirst, endSession, sessionRefused } from '../session'
+import { endSession, sessionRefused } from '../session'
 import { reportCaughtError } from './crashReports'
 import { exitApp } from './exitApp'
 
@@ -39,7 +39,7 @@ function accountFrozen(page: Page | undefined) {
   if (frozenShown) return
   frozenShown = true
   showToast('敏感信息泄露需要修改密码')
-  closeUnlessFirst(page)
+  page?.close()
   setTimeout(showAccountFrozenDialog, 2000)
 }
 
@@ -77,7 +77,7 @@ function contentBlocked(page: Page | undefined, message: string) {
       barrierDismissible: false,
       onConfirm: (dialog) => {
         dialog.close()
-        closeUnlessFirst(page)
+        page?.close()
       },
     }),
   )

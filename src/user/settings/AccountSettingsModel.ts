@@ -104,7 +104,7 @@ export class AccountSettingsModel extends PageModel<{ returnAfterSave: boolean }
 
 function closePageBeneath() {
   const page = currentPage()
-  if (page && !page.isFirst) page.close(true)
+  page?.close(true)
 }
 
 function checkNickname(nickname: string): string | undefined {
