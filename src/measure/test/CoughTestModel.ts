@@ -1,7 +1,7 @@
 import { openPage } from '../../app/navigation/navigator'
 import { sendCoughFollowUpBytes, sendStartCoughPeakFlow } from '../../device'
 import { CoughPeakFlowReportPage } from '../../health/pages'
-import { showSaveCacheTrainDataDialog } from '../../store'
+import { showSaveCacheTrainDataDialog, unsentResults } from '../../store'
 import { coughFlowChart } from '../../ui/chart'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
@@ -81,7 +81,10 @@ export class CoughTestModel extends TrainerTestModel<void, void> {
     })
     if (this.disposed) return
     if (reportId) openPage(CoughPeakFlowReportPage, { recordId: reportId }, { replace: true })
-    else if (unsent) await showSaveCacheTrainDataDialog([unsent], '咳嗽峰流速')
+    else if (unsent) {
+      if (await showSaveCacheTrainDataDialog([unsent], '咳嗽峰流速')) this.close()
+      else if (!unsentResults.has(unsent.id)) this.finish()
+    }
   }
 
   private newTest() {

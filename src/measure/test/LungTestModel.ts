@@ -2,7 +2,7 @@ import { apiGet } from '../../api'
 import { homeState } from '../../app/HomeViewModel'
 import { sendStartExhaleTest, sendStartInhaleTest } from '../../device'
 import { isDevicePromptSoundOn, setDevicePromptSound, stopSpeaking } from '../../media/speech'
-import { showSaveCacheTrainDataDialog } from '../../store'
+import { showSaveCacheTrainDataDialog, unsentResults } from '../../store'
 import { chartSeries, filledArea, flowVolumeChart } from '../../ui/chart'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
@@ -166,7 +166,12 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
       nextTest: goesOn ? (this.kind === 1 ? '呼气测试' : '吸气测试') : undefined,
     })
     if (choice === 'end') return this.close()
-    if (choice !== 'goOn' || (unsent && !(await showSaveCacheTrainDataDialog([unsent])))) return
+    if (choice !== 'goOn') return
+    if (unsent && !(await showSaveCacheTrainDataDialog([unsent]))) {
+      // Neither sent nor kept: the page's back button tries both again.
+      if (!unsentResults.has(unsent.id)) this.saved = undefined
+      return
+    }
     if (goesOn) return this.restartLungTest()
 
     if (answer === 'peakFlow') return this.close(result.PkFlo)

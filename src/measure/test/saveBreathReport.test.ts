@@ -2,7 +2,7 @@ import 'fake-indexeddb/auto'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiResult, apiFailureResponse, type JsonObject } from '../../api'
 import { type CacheType, unsentResults } from '../../store'
-import { readBody } from '../../store/unsent/UnsentResults'
+import { readBody, UnsentResults } from '../../store/unsent/UnsentResults'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { toasts } from '../../ui/overlays/toast'
 import { DeviceBreathResult, TrainModel } from '../breath'
@@ -51,6 +51,22 @@ test.each([
   expect(waiting()).toEqual([apiPost.mock.calls[0]![1]])
   expect(toasts.current()?.text).toBe(text)
   expect(layerStack.layers).toEqual([])
+})
+
+test('on the phone before it is sent, so that closing the app on the way loses nothing', async () => {
+  const found: number[] = []
+  const afterRestart = async () => {
+    const results = new UnsentResults()
+    await results.load()
+    found.push(results.of(patientId).length, waiting().length)
+  }
+  apiPost.mockImplementation(async () => {
+    await afterRestart()
+    return new ApiResult({ code: 1, data: { report_id: 12 } })
+  })
+  await save()
+  await afterRestart()
+  expect(found).toEqual([1, 0, 0, 0])
 })
 
 test('kept with plain curves when they can’t be packed', async () => {

@@ -24,25 +24,38 @@ interface Upload {
   readonly data?: JsonObject
   /** Why it didn't take it. */
   readonly message?: string
-  readonly body: ReportBody
+  readonly unsent: UnsentResult
 }
 
-/** Sends a finished session on the trainer. Whoever calls it keeps the body when there are no `data`. */
+type UploadContext = Omit<ReportContext, 'userId' | 'patientId'> & { patientId: number }
+
+/**
+ * Sends a finished session on the trainer, which outlives the app if that is closed on the way. Whoever calls it
+ * keeps the unsent result when there are no `data`.
+ */
 export async function uploadBreathReport(
   result: DeviceBreathResult,
-  context: Omit<ReportContext, 'userId'>,
+  cacheType: CacheType,
+  context: UploadContext,
 ): Promise<Upload> {
   summarizeBreathResult(result)
-  let body = buildReportBody(result, { userId: readUserId(), ...context })
+  const plain = buildReportBody(result, { userId: readUserId(), ...context })
+  let body: ReportBody
   try {
-    body = packReportBody(body)
+    body = packReportBody(plain)
   } catch (error) {
     // Kept as it is, the report can be packed when it's uploaded later.
     log('curves could not be packed', error)
-    return { body }
+    return { unsent: unsentResult(cacheType, context.patientId, plain) }
   }
+
+  const unsent = unsentResult(cacheType, context.patientId, body)
+  const notNoted = (error: unknown) => log('upload could not be noted', error)
+  await unsentResults.secure(unsent).catch(notNoted)
   const reply = await postBreathRecordBody(body)
-  return reply.ok ? { data: asObject(reply.data) ?? {}, body } : { message: reply.errorMsg, body }
+  if (!reply.ok) return { message: reply.errorMsg, unsent }
+  await unsentResults.remove(unsent.id).catch(notNoted)
+  return { data: asObject(reply.data) ?? {}, unsent }
 }
 
 export interface SavedReport {
@@ -55,17 +68,16 @@ export interface SavedReport {
 export async function saveTestResult(
   result: DeviceBreathResult,
   cacheType: CacheType,
-  context: Omit<ReportContext, 'userId' | 'patientId'> & { patientId: number },
+  context: UploadContext,
 ): Promise<SavedReport> {
   return whileLoading(
     async () => {
-      const { data, message, body } = await uploadBreathReport(result, context)
+      const { data, message, unsent } = await uploadBreathReport(result, cacheType, context)
       const reportId = Number(asObject(data?.report)?.id) || Number(data?.report_id) || undefined
       // A lung test counts as saved only with its report; coughs may be taken without one being named.
       if (reportId || (data && cacheType === 'CacheTypePCF')) return { reportId }
 
       showToast(message || '保存数据失败')
-      const unsent = unsentResult(cacheType, context.patientId, body)
       await unsentResults.keep(unsent).catch((error) => log('result could not be kept', error))
       return { unsent }
     },

@@ -59,30 +59,44 @@ export class UnsentResults {
 
   /** Settles when all of them are safely on the phone; when there is no room it fails and none is. */
   async keep(...results: UnsentResult[]) {
-    await this.write(
-      results.map(({ body, ...rest }) => ({ ...rest, cacheData: sm4EncryptEcb(JSON.stringify(body)) })),
-    )
+    const entries = results.map(encrypted)
+    await write(entries)
+    for (const entry of entries) this.results.set(entry.id, entry)
     // Otherwise the browser may clear them when the phone runs short of room.
     void globalThis.navigator?.storage?.persist()
   }
 
+  /** Keeps a result while it's being sent. It's offered only if the app is closed before `keep` or `remove`. */
+  async secure(result: UnsentResult) {
+    await write([encrypted(result)])
+  }
+
+  has(id: string): boolean {
+    return this.results.has(id)
+  }
+
   async setAside(kept: KeptResult) {
-    await this.write([{ ...kept, setAside: true }])
+    const entry = { ...kept, setAside: true }
+    this.results.set(entry.id, entry)
+    await write([entry])
   }
 
   /** The back end has it now. */
   async remove(id: string) {
-    await withDatabase((database) => database.delete('results', id))
     this.results.delete(id)
+    await withDatabase((database) => database.delete('results', id))
   }
+}
 
-  private async write(entries: readonly KeptResult[]) {
-    await withDatabase(async (database) => {
-      const transaction = database.transaction('results', 'readwrite', { durability: 'strict' })
-      await Promise.all([...entries.map((entry) => transaction.store.put(entry)), transaction.done])
-    })
-    for (const entry of entries) this.results.set(entry.id, entry)
-  }
+function encrypted({ body, ...rest }: UnsentResult): KeptResult {
+  return { ...rest, cacheData: sm4EncryptEcb(JSON.stringify(body)) }
+}
+
+function write(entries: readonly KeptResult[]) {
+  return withDatabase(async (database) => {
+    const transaction = database.transaction('results', 'readwrite', { durability: 'strict' })
+    await Promise.all([...entries.map((entry) => transaction.store.put(entry)), transaction.done])
+  })
 }
 
 export const unsentResults = new UnsentResults()

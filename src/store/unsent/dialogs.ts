@@ -1,5 +1,6 @@
 import { log } from '../../platform/log'
 import { askUser } from '../../ui/overlays/appDialog'
+import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { lookupText } from '../../ui/texts'
 import type { CacheType } from './cacheTypes'
@@ -64,7 +65,7 @@ async function offerUpload(personId: number, time: number, { typeName = '训练'
     barrierDismissible: false,
   })
   if (!agreed) return
-  if (await isNetworkReachable()) await uploadAllCacheData(personId, onUploaded)
+  if (await whileLoading(isNetworkReachable)) await uploadAllCacheData(personId, onUploaded)
   else showToast('当前网络状态不佳,请检查网络后重新上传')
 }
 

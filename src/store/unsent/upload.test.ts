@@ -108,6 +108,12 @@ test('curves that were kept plain are packed on their way', async () => {
   expect(JSON.parse(decompressPointData(fromTransport(carried)))).toEqual(curves)
 })
 
+test('asked for again while it is under way, an upload sends nothing twice', async () => {
+  await keep('CacheTypeTestIn')
+  await Promise.all([uploadAllCacheData(person), uploadAllCacheData(person)])
+  expect(sent).toHaveLength(1)
+})
+
 test('without anything unsent it says so', async () => {
   await uploadAllCacheData(person)
   expect(toasts.current()?.text).toBe('无离线数据')

@@ -5,19 +5,19 @@ import { showToast } from '../../ui/overlays/toast'
 import { cacheTypeTable } from './cacheTypes'
 import { type KeptResult, readBody, unsentResults } from './UnsentResults'
 
+/** The back key closes the loading box, so another upload may be asked for before this one has ended. */
+let lastUpload: Promise<unknown> = Promise.resolve()
+
 /**
  * Sends everything the phone keeps for this person, one result after the other. It stops when the network or the
  * session fails; what has been taken by then doesn't go up again.
  */
 export async function uploadAllCacheData(personId: number, onDone?: () => void) {
-  const waiting = unsentResults.of(personId)
-  if (waiting.length === 0) return showToast('无离线数据')
+  if (unsentResults.of(personId).length === 0) return showToast('无离线数据')
 
-  const outcomes = await whileLoading(() => uploadUntilStopped(waiting), {
-    text: '上传中...',
-    showText: true,
-    autoClose: false,
-  })
+  const upload = lastUpload.then(() => uploadUntilStopped(unsentResults.of(personId)))
+  lastUpload = upload
+  const outcomes = await whileLoading(upload, { text: '上传中...', showText: true, autoClose: false })
   const stopped = outcomes.includes('stopped')
   const refused = outcomes.filter((outcome) => outcome === 'refused').length
   const texts = []
@@ -35,8 +35,8 @@ async function uploadUntilStopped(waiting: readonly KeptResult[]): Promise<Outco
     const outcome = await upload(kept)
     outcomes.push(outcome)
     if (outcome === 'stopped') break
-    if (outcome === 'taken') await unsentResults.remove(kept.id)
-    else await unsentResults.setAside(kept)
+    const noted = outcome === 'taken' ? unsentResults.remove(kept.id) : unsentResults.setAside(kept)
+    await noted.catch((error) => log('upload could not be noted', kept.id, error))
   }
   return outcomes
 }
