@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { flowVolumeChart } from '../../ui/chart'
 import { type BreathLimits, TrainModel } from '../breath'
 import { exhalation } from '../breath/testBreaths'
@@ -96,6 +96,19 @@ test('a breath that no one can blow ends the test without a result', () => {
   const { breathTest } = replay([...blow(1, 14), end(2), ...blow(2, 16), end(1)], limits)
   expect(breathTest.outcome).toBe('beyondLimits')
   expect(breathTest.result.trials).toHaveLength(1)
+})
+
+test('a trainer that is idle while it is prepared for coughs has not left the test', () => {
+  const onOver = vi.fn()
+  const coughs = new BreathTest(TrainModel.coughPeakFlow, {
+    chart: flowVolumeChart(),
+    paramG: () => 9,
+    onOver,
+  })
+  for (const message of [idle, ...blow(1), end(2)]) message(coughs)
+  expect(onOver).not.toHaveBeenCalled()
+  idle(coughs)
+  expect(onOver).toHaveBeenCalledWith('deviceLeft')
 })
 
 test('the curve of a cough runs over time, in L/min', () => {

@@ -85,6 +85,9 @@ export class BreathTest extends BaseModel implements DeviceDataListener {
     // The trainer goes idle after the last breath, which can thus end without a message of its own.
     const isIdle = mode === 0 && total === 0 && remaining === 0
     const isLastBreath = breathing && result.trials.length === BREATHS - 1
+    // For coughs it's calibrated and started anew, so until the first one it may well be idle for a moment.
+    const isPreparing = this.trainModel === TrainModel.coughPeakFlow && !breath && !result.trials.length
+    if (isIdle && isPreparing) return
     if (isIdle && !isLastBreath) return this.end('deviceLeft')
 
     options.onBreathEnd?.(remaining > 0 && remaining < total)

@@ -43,18 +43,18 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
   }
 
   /** The page's own back button; the phone's back key leaves at once. */
-  async confirmLeaveTestMenu() {
-    const { half } = this
-    const missing = half?.kind === 1 ? '呼气' : '吸气'
-    const title = `${missing}测试未完成，退出将不能生成测试报告，是否继续完成测试？`
-    const choice = {
-      title,
+  confirmLeaveTestMenu() {
+    if (!this.half) return this.close()
+    const missing = this.half.kind === 1 ? '呼气' : '吸气'
+    showAppDialog({
+      title: `${missing}测试未完成，退出将不能生成测试报告，是否继续完成测试？`,
       content: null,
+      buttonMode: 2,
       cancelText: '退出',
       confirmText: '继续',
       barrierDismissible: false,
-    }
-    if (!half || !(await askUser(choice))) this.close()
+      onCancel: () => this.close(),
+    })
   }
 
   /** Somebody must be chosen, and nothing of theirs may wait on the phone. */
