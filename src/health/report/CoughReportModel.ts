@@ -27,10 +27,12 @@ export const PcfReport = record({
 })
 export type PcfReport = RecordOf<typeof PcfReport>
 
-/** One cough test: the one with this id; with 0, or among the other latest reports, the latest one. */
-export class CoughReportModel extends ReportModel<PcfReport> {
-  chart = coughFlowChart()
+export interface CoughReport extends PcfReport {
+  readonly chart: Chart
+}
 
+/** One cough test: the one with this id; with 0, or among the other latest reports, the latest one. */
+export class CoughReportModel extends ReportModel<CoughReport> {
   constructor(readonly recordId?: number) {
     super()
   }
@@ -39,12 +41,11 @@ export class CoughReportModel extends ReportModel<PcfReport> {
     return apiGet('partner/medicine/breath/pcf-report', { record_id: this.recordId ?? 0, jzrid: personId })
   }
 
-  protected read(data: unknown): PcfReport | undefined {
+  protected read(data: unknown): CoughReport | undefined {
     const report = PcfReport.fromJson(data)
     // Someone who was never tested has an empty report there.
     if (this.recordId === undefined && report.person_info?.name === undefined) return undefined
-    this.chart = coughCurves(report)
-    return report
+    return { ...report, chart: coughCurves(report) }
   }
 }
 

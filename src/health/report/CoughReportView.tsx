@@ -30,7 +30,7 @@ export function CoughReportView({ model }: { model: CoughReportModel }) {
               />
             </ReportCard>
             <ReportCard>
-              <ChartView chart={model.chart} label="咳嗽峰流速" className={styles.chart} />
+              <ChartView chart={report.chart} label="咳嗽峰流速" className={styles.chart} />
               <CoughAbilityGauge value={Number(flows.best) || 0} />
             </ReportCard>
           </>
