@@ -5,7 +5,7 @@
 const env = import.meta.env
 
 export const config = {
-  version: '2.0.0',
+  version: '2.0.3.0',
   buildNumber: '200',
   /** Base address of the back end, with its closing slash. */
   apiHost: env.VITE_API_HOST ?? '/api/',

@@ -10,7 +10,7 @@ import styles from './AboutPage.module.css'
 const rows = () => [
   [lookupText('ruanjianmingcheng'), lookupText('ruanjianmingchengdetail')],
   [lookupText('fabubanben'), '2.0'],
-  [lookupText('wanzhengbanben'), '2.0.3.0'],
+  [lookupText('wanzhengbanben'), config.version],
   [lookupText('zhucerenmingcheng'), lookupText('zhucerendetail')],
   [lookupText('zhucuo'), lookupText('zhusuoxiangqing')],
   [lookupText('lianxidianhua'), config.servicePhone],
