@@ -47,6 +47,9 @@ test('a sequence over two visits keeps its key, and the next one gets another', 
   expect(menu.half).toMatchObject({ kind: 2 })
   await visit(2, {})
   await visit(1, undefined)
+  measuredPersons.choose({ id: 6, name: '李华' })
+  expect(menu.half).toBeUndefined()
+  measuredPersons.choose({ id: 5, name: '李明' })
   expect(menu.half).toMatchObject({ kind: 2 })
   await visit(1, { isall: 3, id: '77' })
 

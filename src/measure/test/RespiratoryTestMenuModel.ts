@@ -1,5 +1,5 @@
 import { makeRequestId } from '../../api'
-import { currentPatient } from '../../app/measuredPersons'
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { deviceManager, sendStartCoughPeakFlow, sendStartExhaleTest, sendStartInhaleTest } from '../../device'
@@ -15,6 +15,7 @@ type TestKind = 1 | 2
 
 /** One test of a pair is done; the other one will carry the same key. */
 interface HalfSequence {
+  readonly personId: number
   readonly kind: TestKind
   readonly groupKey: string
   readonly exhaleGrade?: string
@@ -24,14 +25,24 @@ interface HalfSequence {
 const PERMISSION_COMES_WITHIN = 5000
 
 export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined, string> {
-  half?: HalfSequence
+  private sequence?: HalfSequence
+
+  override start() {
+    this.own(measuredPersons.subscribe(() => this.notify()))
+  }
+
+  /** Nobody goes on with what another person began, as after a login over this page. */
+  get half(): HalfSequence | undefined {
+    return this.sequence?.personId === currentPatient()?.id ? this.sequence : undefined
+  }
 
   async chooseLungTest(kind: TestKind) {
     if ((deviceManager.connections.tovu.permission?.test ?? 0) > 0) {
       return refuse('当前连接的设备暂不支持呼吸测试功能，请更换设备后再使用')
     }
     if (!(await this.trainerConnected())) return
-    if (await this.mayStart()) await this.runLungTest(kind)
+    const person = await this.mayStart()
+    if (person) await this.runLungTest(kind, person.id)
   }
 
   async chooseCoughPeakFlowTest() {
@@ -57,13 +68,13 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
     })
   }
 
-  /** Somebody must be chosen, and nothing of theirs may wait on the phone. */
-  private async mayStart(): Promise<boolean> {
+  /** Who will be measured. Somebody must be chosen, and nothing of theirs may wait on the phone. */
+  private async mayStart() {
     if (!currentPatient()) await openPage(AccountInfoPage)
     const patient = currentPatient()
-    if (!patient) return false
+    if (!patient) return undefined
     const types = ['CacheTypeTestIn', 'CacheTypeTestOut', 'CacheTypePCF'] as const
-    return !checkHaveCacheAndShowDialog(patient.id, types, { typeName: '检测' })
+    return checkHaveCacheAndShowDialog(patient.id, types, { typeName: '检测' }) ? undefined : patient
   }
 
   private async trainerConnected(): Promise<boolean> {
@@ -84,7 +95,7 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
     return tovu.permission
   }
 
-  private async runLungTest(kind: TestKind) {
+  private async runLungTest(kind: TestKind, personId: number) {
     const half = this.half?.kind === kind ? undefined : this.half
     const groupKey = half?.groupKey ?? makeRequestId()
     if (kind === 1) sendStartInhaleTest()
@@ -98,7 +109,7 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
 
     if (!visit?.isall) return
     const exhaleGrade = visit.result ?? half?.exhaleGrade
-    this.half = visit.isall === 3 ? undefined : { kind: visit.isall, groupKey, exhaleGrade }
+    this.sequence = visit.isall === 3 ? undefined : { personId, kind: visit.isall, groupKey, exhaleGrade }
     this.notify()
     if (visit.isall === 3) await this.offerTestReport(visit.id, exhaleGrade)
   }
