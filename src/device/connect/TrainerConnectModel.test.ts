@@ -83,6 +83,7 @@ test('a lost trainer leaves the page ready for another one', async () => {
   await vi.advanceTimersByTimeAsync(1000)
   trainer.disconnect()
   await vi.advanceTimersByTimeAsync(0)
+  expect(toasts.current()?.text).toBe('设备已断开')
   expect(layerStack.layers).toEqual([])
   expect(close).not.toHaveBeenCalled()
   void model.connect(other)

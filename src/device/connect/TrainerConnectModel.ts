@@ -120,7 +120,9 @@ export class TrainerConnectModel extends PageModel {
     wait.own(deviceManager.subscribe(() => deviceManager.bleDeviceOfType() || end()))
     await new Promise<void>((resolve) => wait.own(resolve))
     overlay?.close()
+    if (this.disposed) return
     if (deviceManager.bleDeviceOfType()) this.close()
+    else showToast('设备已断开')
   }
 
   readonly openHelp = () => {
