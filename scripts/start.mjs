@@ -14,6 +14,8 @@ console.log(`
                 SMS codes are printed here
   On a phone    connect it by USB, run "adb reverse tcp:${port} tcp:${port}",
                 then open the same address in its Chrome
+  Devices       simulated ones, with their controls beside the app on a wide screen;
+                "VITE_SIMULATED_DEVICES=0 npm start" leaves you with real ones
   Back end      http://localhost:${port}/standin/ switches troubles on and off
 `)
 server.bindCLIShortcuts({ print: true })
