@@ -35,8 +35,7 @@ export class BackKey {
     if (this.moving || this.depth === this.wanted) return
     const reachable = Math.min(this.wanted, this.highest)
     if (reachable !== this.depth) {
-      this.moving = true
-      go(reachable - this.depth)
+      this.moving = go(reachable - this.depth)
       return
     }
     while (this.depth < this.wanted) history.pushState({ depth: ++this.depth }, '')
@@ -52,11 +51,15 @@ export class BackKey {
   }
 }
 
-/** Passes over the entries that a web page in a frame has added: `history.go` would stop at them. */
-function go(steps: number) {
+/**
+ * Passes over the entries that a web page in a frame has added: `history.go` would stop at them. Answers whether there
+ * is somewhere to go.
+ */
+function go(steps: number): boolean {
   const { currentEntry } = navigation
   const target = navigation.entries()[(currentEntry?.index ?? 0) + steps]
   if (target) navigation.traverseTo(target.key)
+  return target !== undefined
 }
 
 function depthOf(state: unknown): number {
