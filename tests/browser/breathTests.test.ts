@@ -53,11 +53,10 @@ test('three coughs lead to a report of their own', async () => {
   await openTests(page)
   await begin(page, '咳嗽峰流速')
   await page.getByRole('button', { name: '保存' }).click({ timeout: 30_000 })
+  const best = page.getByRole('row', { name: '最佳值' })
+  await best.waitFor()
   const [{ PkFlo }] = (await savedReports()) as [{ PkFlo: number }]
-  await page
-    .getByRole('row', { name: '最佳值' })
-    .getByText((PkFlo * 60).toFixed(0))
-    .waitFor()
+  await best.getByText((PkFlo * 60).toFixed(0)).waitFor()
 })
 
 test('a result made without a network outlives the app and goes up before the next test', async () => {
