@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import type { Page } from '../../app/navigation/Page'
 import { deviceManager } from '../../device'
 import { setDevicePromptSound } from '../../media/speech'
+import { unsentResult, unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { exhalation } from '../breath/testBreaths'
 import type { LungTestArgs, TestVisit } from '../pages'
@@ -68,6 +69,18 @@ test('the result goes up once, however often the patient wants to leave', async 
   model.requestLungTestExit()
   await vi.waitFor(() => expect(askAfterLungTest).toHaveBeenCalledTimes(2))
   expect(saveTestResult).toHaveBeenCalledOnce()
+})
+
+test('a result that could be neither sent nor kept is sent again', async () => {
+  saveTestResult.mockResolvedValueOnce({ unsent: unsentResult('CacheTypeTestOut', 1, {}) })
+  const keep = vi.spyOn(unsentResults, 'keep').mockRejectedValueOnce(new Error('no room'))
+  const model = opened({ firstTestKind: 2, answer: 'visit' })
+  blowThrice(model)
+  await vi.waitFor(() => expect(keep).toHaveBeenCalled())
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(closedWith).toEqual([])
+  model.requestLungTestExit()
+  await vi.waitFor(() => expect(closedWith).toMatchObject([{ id: '9' }]))
 })
 
 test.each<[1 | 2, TestVisit]>([

@@ -165,13 +165,13 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
       explanation: qcResultSpans(result.QC_result, result.train_model),
       nextTest: goesOn ? (this.kind === 1 ? '呼气测试' : '吸气测试') : undefined,
     })
-    if (choice === 'end') return this.close()
-    if (choice !== 'goOn') return
+    if (!choice) return
     if (unsent && !(await showSaveCacheTrainDataDialog([unsent]))) {
       // Neither sent nor kept: the page's back button tries both again.
       if (!unsentResults.has(unsent.id)) this.saved = undefined
       return
     }
+    if (choice === 'end') return this.close()
     if (goesOn) return this.restartLungTest()
 
     if (answer === 'peakFlow') return this.close(result.PkFlo)
