@@ -16,7 +16,8 @@ testProject('unit')
 check('Build', ['vite', 'build', '--logLevel', 'warn', '--outDir', testBuild], {
   VITE_SIMULATED_DEVICES: '1',
 })
-testProject('browser', { CHROMIUM_PATH: chromium, APP_BUILD: testBuild })
+// Each file starts a browser of its own, and each browser keeps several cores busy.
+testProject('browser', { CHROMIUM_PATH: chromium, APP_BUILD: testBuild }, ['--maxWorkers=4'])
 
 console.log(`\n${counts.passed} passed, ${counts.failed} failed`)
 process.exit(counts.failed === 0 ? 0 : 1)
@@ -29,11 +30,12 @@ function check(title, [tool, ...args], env) {
   }
 }
 
-function testProject(project, env) {
+function testProject(project, env, options = []) {
   const results = join(cache, `${project}-results.json`)
   rmSync(results, { force: true })
   const reporters = ['--reporter=default', '--reporter=json', `--outputFile.json=${results}`]
-  const worked = run('npx', ['--no-install', 'vitest', 'run', '--project', project, ...reporters], { env })
+  const vitest = ['--no-install', 'vitest', 'run', '--project', project, ...options, ...reporters]
+  const worked = run('npx', vitest, { env })
   const { numPassedTests = 0, numFailedTests = 0 } = readResults(results)
   counts.passed += numPassedTests
   // A run can also fail outside of its tests.

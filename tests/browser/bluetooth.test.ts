@@ -39,8 +39,12 @@ test('connects, loses and finds a trainer through the browser’s own Bluetooth'
     manufacturerData: [],
     knownServiceUuids: [service],
   })
+  // The trainer goes on answering while the browser is being closed.
+  const answer = (event: string, react: (values: Record<string, unknown>) => Promise<unknown>) =>
+    radio.on(event, (values) => void react(values).catch(() => {}))
+
   let attempts = 0
-  radio.on('BluetoothEmulation.gattOperationReceived', async ({ type }) => {
+  answer('BluetoothEmulation.gattOperationReceived', async ({ type }) => {
     if (type === 'discovery') await addService()
     // Phones often refuse the first attempt.
     const code = type === 'connection' && ++attempts === 1 ? 1 : 0
@@ -66,7 +70,7 @@ test('connects, loses and finds a trainer through the browser’s own Bluetooth'
   }
 
   const operations: string[] = []
-  radio.on('BluetoothEmulation.characteristicOperationReceived', async ({ characteristicId, type, data }) => {
+  answer('BluetoothEmulation.characteristicOperationReceived', async ({ characteristicId, type, data }) => {
     operations.push(
       `${names.get(characteristicId)} ${Buffer.from(`${data ?? ''}`, 'base64').toString('hex')}`,
     )
