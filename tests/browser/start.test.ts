@@ -8,7 +8,7 @@ test('the first start asks for consent and tells nobody anything before it has i
   await page.getByRole('dialog', { name: '欢迎来到Ombrix' }).waitFor()
 
   await page.getByRole('button', { name: '《隐私政策》' }).click()
-  await page.getByRole('heading', { name: '隐私政策' }).waitFor()
+  await page.getByRole('heading', { name: '隐私政策', level: 2 }).waitFor()
   await page.goBack()
   await page.getByRole('button', { name: '暂不使用' }).click()
   await page.getByRole('button', { name: '同意并使用' }).waitFor()
