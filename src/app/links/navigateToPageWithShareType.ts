@@ -1,5 +1,6 @@
 import type { JsonObject } from '../../api'
 import { addUrlParams } from '../../api/webAddress'
+import { RespiratoryTestMenu } from '../../measure/pages'
 import { GeneralWebPage } from '../../media/pages'
 import { log } from '../../platform/log'
 import { fireEvent } from '../../ui/events'
@@ -77,7 +78,7 @@ const targets: Record<number, Target> = {
   6: later('match', 'pk_id'),
   7: later('tribe', 'tribe_id'),
   15: topic,
-  101: later('lung test'),
+  101: { open: () => openPage(RespiratoryTestMenu) },
   104: later('training methods'),
   105: route('/wodetrain_config?for_type=train'),
   106: later('money tree'),
