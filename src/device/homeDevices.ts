@@ -2,6 +2,7 @@ import { LogoutEvent } from '../app/events'
 import { isLeavingApp } from '../app/navigation/navigator'
 import { bluetooth } from '../platform/bluetooth'
 import { readStoredString } from '../platform/stored'
+import { onVisibilityChange } from '../platform/visibility'
 import type { BaseModel } from '../ui/BaseModel'
 import { onEvent } from '../ui/events'
 import type { BluetoothType } from './BluetoothType'
@@ -17,11 +18,7 @@ const HEAD_START = 500
  */
 export function linkDevicesToHome(home: BaseModel) {
   home.after(HEAD_START, () => connectKnownDevices(home))
-  const leave = () => {
-    if (document.hidden && isLeavingApp()) letDevicesGo()
-  }
-  document.addEventListener('visibilitychange', leave)
-  home.own(() => document.removeEventListener('visibilitychange', leave))
+  home.own(onVisibilityChange((hidden) => hidden && isLeavingApp() && letDevicesGo()))
 }
 
 // The home page may be gone by the time the event arrives.

@@ -6,7 +6,7 @@
  *     onBreathMode: (mode, total, remaining) => this.breathEnded(remaining),
  *   })
  *   this.own(() => deviceManager.removeDeviceListener(listener))
- *   this.own(deviceManager.subscribe(() => this.trainerMayBeGone()))
+ *   this.follow(deviceManager, () => this.trainerMayBeGone())
  *   this.own(sendDeviceCommand5)
  *   sendStartExhaleTest()
  *

@@ -1,4 +1,5 @@
 import { log } from './log'
+import { onVisibilityChange } from './visibility'
 
 /** Keeps the screen on until the function it answers is called. Refused on a low battery, which harms nothing. */
 export function keepScreenOn(): () => void {
@@ -15,12 +16,12 @@ export function keepScreenOn(): () => void {
       log('screen may go dark', error)
     }
   }
-  document.addEventListener('visibilitychange', request)
+  const stop = onVisibilityChange(request)
   request()
 
   return () => {
     wanted = false
-    document.removeEventListener('visibilitychange', request)
+    stop()
     lock?.release()
   }
 }

@@ -1,3 +1,4 @@
+import { Listeners } from '../platform/Listeners'
 import { log } from '../platform/log'
 import { UserError } from '../platform/UserError'
 import { onEvent } from './events'
@@ -13,7 +14,7 @@ export interface ViewStateError {
 
 /**
  * What every page and every list is built on: state, behaviour, and a way to say "I changed".
- * Whatever a model starts through `after`, `every`, `on` or `own` ends when the model is disposed.
+ * Whatever a model starts through `after`, `every`, `on`, `follow`, `part` or `own` ends when the model is disposed.
  */
 export class BaseModel {
   viewState: ViewState = 'idle'
@@ -22,18 +23,15 @@ export class BaseModel {
   /** Grows with each `notify`, so that a view can tell whether it is up to date. */
   version = 0
 
-  private readonly listeners = new Set<() => void>()
+  private readonly changed = new Listeners()
   private readonly releases = new Set<() => void>()
 
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener)
-    return () => this.listeners.delete(listener)
-  }
+  readonly subscribe = this.changed.subscribe
 
   notify() {
     if (this.disposed) return
     this.version++
-    for (const listener of [...this.listeners]) listener()
+    this.changed.notify()
   }
 
   setViewState(state: ViewState) {
@@ -100,10 +98,20 @@ export class BaseModel {
     return this.own(onEvent(kind, react))
   }
 
+  /** Reacts to every change of something else; without `react` it counts as a change of this model. */
+  follow(source: Pick<BaseModel, 'subscribe'>, react = () => this.notify()): () => void {
+    return this.own(source.subscribe(react))
+  }
+
+  /** Answers a model that belongs to this one, such as the list on a page, and disposes it together with this one. */
+  part<M extends BaseModel>(model: M): M {
+    model.own(this.own(() => model.dispose()))
+    return model
+  }
+
   dispose() {
     if (this.disposed) return
     this.disposed = true
     for (const release of [...this.releases]) release()
-    this.listeners.clear()
   }
 }

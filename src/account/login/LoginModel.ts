@@ -24,14 +24,15 @@ export class LoginModel extends AccountViewModel {
     code: checks.code,
     password: required('qingshurumima'),
   })
-  readonly sms = new SmsCodeFlow({
-    phone: () => this.form.values.phone.trim(),
-    request: requestSmsCode,
-    canCheck: false,
-  })
+  readonly sms = this.part(
+    new SmsCodeFlow({
+      phone: () => this.form.values.phone.trim(),
+      request: requestSmsCode,
+      canCheck: false,
+    }),
+  )
 
   override start() {
-    this.own(() => this.sms.dispose())
     this.prefill()
     checkRunEnvironment('login')
   }

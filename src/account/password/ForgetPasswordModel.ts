@@ -17,14 +17,15 @@ export class ForgetPasswordModel extends AccountViewModel<ForgetPasswordArgs | u
     password: checks.newPassword,
     confirmation: checks.confirmation,
   })
-  readonly sms = new SmsCodeFlow({
-    phone: () => this.phone,
-    request: requestResetSmsCode,
-    canCheck: true,
-  })
+  readonly sms = this.part(
+    new SmsCodeFlow({
+      phone: () => this.phone,
+      request: requestResetSmsCode,
+      canCheck: true,
+    }),
+  )
 
   override start() {
-    this.own(() => this.sms.dispose())
     this.form.set('phone', this.givenPhone ? maskPhoneNumber(this.givenPhone) : (this.args?.phone ?? ''))
   }
 

@@ -20,15 +20,13 @@ export class RegisterModel extends AccountViewModel<{ unionid: string }> {
     confirmation: checks.confirmation,
     recommendationCode: () => undefined,
   })
-  readonly sms = new SmsCodeFlow({
-    phone: () => this.form.values.phone,
-    request: this.binding ? requestSmsCode : requestRegisterSmsCode,
-    canCheck: true,
-  })
-
-  override start() {
-    this.own(() => this.sms.dispose())
-  }
+  readonly sms = this.part(
+    new SmsCodeFlow({
+      phone: () => this.form.values.phone,
+      request: this.binding ? requestSmsCode : requestRegisterSmsCode,
+      canCheck: true,
+    }),
+  )
 
   setAgreed(agreed: boolean) {
     this.agreed = agreed

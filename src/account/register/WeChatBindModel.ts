@@ -10,15 +10,13 @@ export class WeChatBindModel extends AccountViewModel<{ unionid: string }> {
   /** The binding made an account: the page says so before the user goes on. */
   boundViewShown = false
   readonly form = new Form({ phone: checks.phone, code: checks.code })
-  readonly sms = new SmsCodeFlow({
-    phone: () => this.form.values.phone,
-    request: requestSmsCode,
-    canCheck: true,
-  })
-
-  override start() {
-    this.own(() => this.sms.dispose())
-  }
+  readonly sms = this.part(
+    new SmsCodeFlow({
+      phone: () => this.form.values.phone,
+      request: requestSmsCode,
+      canCheck: true,
+    }),
+  )
 
   /** Once bound the user is logged in, and the login page beneath has nothing left to offer. */
   override back() {

@@ -1,5 +1,6 @@
 import { log } from '../../platform/log'
 import { readStoredBool, writeStoredBool } from '../../platform/stored'
+import { onVisibilityChange } from '../../platform/visibility'
 import { fireEvent } from '../../ui/events'
 import { showToast } from '../../ui/overlays/toast'
 import { AccountSettingsPage } from '../../user/pages'
@@ -37,9 +38,7 @@ export class HomeModel extends PageModel<{ tab: number }> {
     askBeforeLeaving(true)
     this.own(() => askBeforeLeaving(false))
     this.on(ChangeTabBarToHomePageEvent, ({ tab }) => this.selectTab(tab))
-    const visibilityChanged = () => this.visibilityChanged()
-    document.addEventListener('visibilitychange', visibilityChanged)
-    this.own(() => document.removeEventListener('visibilitychange', visibilityChanged))
+    this.own(onVisibilityChange((hidden) => this.visibilityChanged(hidden)))
     this.loadUser()
     this.openTab(this.tab)
     this.welcomeNewUser()
@@ -69,8 +68,7 @@ export class HomeModel extends PageModel<{ tab: number }> {
     if (typeof this.tabs[at] === 'object' || this.disposed) return
     if (module) {
       const { Model, View } = module.default
-      const model = new Model()
-      this.own(() => model.dispose())
+      const model = this.part(new Model())
       this.tabs[at] = { model, View }
       model.start()
     } else {
@@ -92,8 +90,8 @@ export class HomeModel extends PageModel<{ tab: number }> {
   }
 
   /** Timers stand still in the background, so the clock tells how long the app was away. */
-  private visibilityChanged() {
-    if (document.hidden) {
+  private visibilityChanged(hidden: boolean) {
+    if (hidden) {
       this.hiddenSince ??= Date.now()
       return
     }

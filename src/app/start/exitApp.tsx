@@ -1,3 +1,4 @@
+import { onVisibilityChange } from '../../platform/visibility'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { showModalDialog } from '../../ui/overlays/overlay'
 import styles from './exitApp.module.css'
@@ -12,5 +13,5 @@ export function exitApp() {
     allowBack: false,
     barrierDismissible: false,
   })
-  document.addEventListener('visibilitychange', () => document.hidden || location.reload())
+  onVisibilityChange((hidden) => hidden || location.reload())
 }

@@ -30,7 +30,7 @@ export class DeviceBindModel extends PageModel {
   connecting?: MeterKind
 
   override start() {
-    this.own(deviceManager.subscribe(() => this.notify()))
+    this.follow(deviceManager)
     this.own(() => bluetooth().scanner?.stop())
     const listener = deviceManager.addDeviceListener({
       onDeviceStatus: (code) => {

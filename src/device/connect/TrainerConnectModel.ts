@@ -45,8 +45,8 @@ export class TrainerConnectModel extends PageModel {
   }
 
   override start() {
-    this.own(deviceManager.subscribe(() => this.notify()))
-    this.own(homeState.subscribe(() => this.notify()))
+    this.follow(deviceManager)
+    this.follow(homeState)
     const { scanner } = this
     if (!scanner) return
     this.own(scanner.onChange(() => this.takeResults(scanner)))
@@ -113,11 +113,11 @@ export class TrainerConnectModel extends PageModel {
   private async waitForTrainer(device: Peripheral) {
     const isLungMeter = device.name.startsWith('R')
     const overlay = isLungMeter ? undefined : showLoadingDialog({ text: '正在同步信息', showText: true })
-    const wait = new BaseModel()
-    const end = this.own(() => wait.dispose())
+    const wait = this.part(new BaseModel())
+    const end = () => wait.dispose()
     wait.on(ContactSelectedEvent, end)
     wait.after(LONGEST_WAIT, end)
-    wait.own(deviceManager.subscribe(() => deviceManager.bleDeviceOfType() || end()))
+    wait.follow(deviceManager, () => deviceManager.bleDeviceOfType() || end())
     await new Promise<void>((resolve) => wait.own(resolve))
     overlay?.close()
     if (this.disposed) return

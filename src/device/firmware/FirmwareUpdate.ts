@@ -4,25 +4,26 @@ import { BaseModel } from '../../ui/BaseModel'
 import { showToast } from '../../ui/overlays/toast'
 import { deviceManager } from '../DeviceManager'
 import type { Firmware } from '../pages'
-import { FirmwareStep, firmwareChunkPayload, firmwarePayload } from '../protocol/firmware'
+import {
+  ChunkAnswer,
+  FirmwareAnswer,
+  FirmwareStep,
+  firmwareChunkPayload,
+  firmwarePayload,
+} from '../protocol/firmware'
 import { pause } from '../writeFrame'
 import { downloadFirmware } from './downloadFirmware'
 import { versionNumber } from './versionNumber'
 
-const Answer = { ready: 4, installing: 5, done: 7 } as const
-
 const UNKNOWN = '未知错误，请联系客服'
 
 const refusals: Readonly<Record<number, string>> = {
-  0: '文件大小错误，请重试',
-  1: 'CRC校验错误',
-  2: '设备已是最新版本，无需升级！',
-  3: '电量低于20%，请充电！',
-  6: '设备升级失败',
+  [FirmwareAnswer.wrongSize]: '文件大小错误，请重试',
+  [FirmwareAnswer.wrongSum]: 'CRC校验错误',
+  [FirmwareAnswer.alreadyInstalled]: '设备已是最新版本，无需升级！',
+  [FirmwareAnswer.lowBattery]: '电量低于20%，请充电！',
+  [FirmwareAnswer.failed]: '设备升级失败',
 }
-
-const RECEIVED = 1
-const CHUNK_REFUSED = 0
 
 /** A trainer answers each frame at once. */
 const PATIENCE = 30_000
@@ -82,13 +83,13 @@ export class FirmwareUpdate extends BaseModel {
   private answered(code: number) {
     log('firmware answer', code)
     switch (code) {
-      case Answer.ready:
+      case FirmwareAnswer.ready:
         if (this.sent === 0) this.sendNextChunk()
         return
-      case Answer.installing:
+      case FirmwareAnswer.installing:
         if (this.allSent) this.letInstall()
         return
-      case Answer.done:
+      case FirmwareAnswer.done:
         return this.end('设备升级成功')
       default:
         return this.end(refusals[code] ?? UNKNOWN)
@@ -96,7 +97,8 @@ export class FirmwareUpdate extends BaseModel {
   }
 
   private chunkAnswered(result: number) {
-    if (result !== RECEIVED) return this.end(result === CHUNK_REFUSED ? '文件发送错误，请稍后重试' : UNKNOWN)
+    if (result === ChunkAnswer.refused) return this.end('文件发送错误，请稍后重试')
+    if (result !== ChunkAnswer.received) return this.end(UNKNOWN)
     if (this.allSent) return this.send(this.command(FirmwareStep.install))
     const percent = Math.round((this.sent / this.image.length) * 1000) / 10
     this.show(percent, '设备升级中，请勿操作设备及手机，以免发生错误')

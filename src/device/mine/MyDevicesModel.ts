@@ -24,7 +24,7 @@ export class MyDevicesModel extends PageModel {
       return this.close()
     }
     this.stay = leaveWhenTrainerLost(this)
-    this.own(homeState.subscribe(() => this.notify()))
+    this.follow(homeState)
     const listener = deviceManager.addDeviceListener({
       onMcuVersion: (version) => void this.after(1000, () => this.lookForFirmware(version)),
       onDeviceStatus: showDeviceStatusToast,

@@ -5,11 +5,9 @@ import { deviceManager } from '../DeviceManager'
 
 /** Runs `react` when the trainer of the page that the user is on is gone. Ends with the page, or when called. */
 export function whenTrainerLost<Args>(model: PageModel<Args>, react: () => void): () => void {
-  return model.own(
-    deviceManager.subscribe(() => {
-      if (!deviceManager.bleDeviceOfType() && currentPage() === (model.page as unknown as Page)) react()
-    }),
-  )
+  return model.follow(deviceManager, () => {
+    if (!deviceManager.bleDeviceOfType() && currentPage() === (model.page as unknown as Page)) react()
+  })
 }
 
 /** A page about the connected trainer has nothing to show without it. */

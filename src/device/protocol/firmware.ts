@@ -5,6 +5,21 @@ const CHUNK = 128
 
 export const FirmwareStep = { announce: 0, install: 1 } as const
 
+/** What a trainer answers to an announced image and to the install command. */
+export const FirmwareAnswer = {
+  wrongSize: 0,
+  wrongSum: 1,
+  alreadyInstalled: 2,
+  lowBattery: 3,
+  ready: 4,
+  installing: 5,
+  failed: 6,
+  done: 7,
+} as const
+
+/** What it answers to each part of the image. */
+export const ChunkAnswer = { refused: 0, received: 1 } as const
+
 /** `version` is the version's number in one byte. */
 export function firmwarePayload(image: Bytes, version: number, step: 0 | 1): number[] {
   return [Command.firmware, ...uint32Bytes(image.length), ...uint32Bytes(sumOf(image)), version, 0, step]

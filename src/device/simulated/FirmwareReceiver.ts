@@ -1,16 +1,8 @@
 import { readUint32, sumOf } from '../protocol/bytes'
 import { Report } from '../protocol/codes'
+import { ChunkAnswer, FirmwareAnswer, FirmwareStep } from '../protocol/firmware'
 import type { SimulatedTrainer } from './SimulatedTrainer'
 
-const Answer = {
-  wrongSize: 0,
-  wrongSum: 1,
-  lowBattery: 3,
-  ready: 4,
-  installing: 5,
-  failed: 6,
-  done: 7,
-} as const
 const LOWEST_BATTERY = 20
 const INSTALL_TIME = 3000
 
@@ -22,16 +14,16 @@ export class FirmwareReceiver {
   constructor(private readonly trainer: SimulatedTrainer) {}
 
   command(values: readonly number[]) {
-    const [version, , install] = values.slice(8)
-    if (install) this.install(version)
+    const [version, , step] = values.slice(8)
+    if (step === FirmwareStep.install) this.install(version)
     else this.announce(readUint32(values, 0), readUint32(values, 4))
   }
 
   private announce(length: number, sum: number) {
     this.announced = { length, sum }
     this.image = []
-    if (length === 0) this.answer(Answer.wrongSize)
-    else this.answer(this.trainer.battery < LOWEST_BATTERY ? Answer.lowBattery : Answer.ready)
+    if (length === 0) this.answer(FirmwareAnswer.wrongSize)
+    else this.answer(this.trainer.battery < LOWEST_BATTERY ? FirmwareAnswer.lowBattery : FirmwareAnswer.ready)
   }
 
   /** Chunks must come in their order. */
@@ -40,16 +32,16 @@ export class FirmwareReceiver {
     const chunk = rest.slice(4)
     const sound = chunk.length === length && readUint32(rest, 0) === this.image.length
     if (sound) this.image.push(...chunk)
-    this.trainer.report(Report.firmwareData, sound ? 1 : 0)
+    this.trainer.report(Report.firmwareData, sound ? ChunkAnswer.received : ChunkAnswer.refused)
   }
 
   private install(version: number) {
     const { length, sum } = this.announced
-    if (this.image.length !== length) return this.answer(Answer.wrongSize)
-    if (sumOf(this.image) !== sum) return this.answer(Answer.wrongSum)
-    this.answer(Answer.installing)
+    if (this.image.length !== length) return this.answer(FirmwareAnswer.wrongSize)
+    if (sumOf(this.image) !== sum) return this.answer(FirmwareAnswer.wrongSum)
+    this.answer(FirmwareAnswer.installing)
     setTimeout(() => {
-      this.answer(Answer.done)
+      this.answer(FirmwareAnswer.done)
       this.trainer.mcuVersion = version
       // The last answer has to leave before the restart.
       setTimeout(() => this.trainer.disconnect(), 500)

@@ -4,10 +4,9 @@ import { CoughReportModel } from './CoughReportModel'
 import { CoughReportView } from './CoughReportView'
 
 class CoughReportPageModel extends PageModel<{ recordId?: number }> {
-  readonly report = new CoughReportModel(this.args.recordId ?? 0)
+  readonly report = this.part(new CoughReportModel(this.args.recordId ?? 0))
 
   override start() {
-    this.own(() => this.report.dispose())
     this.report.start()
   }
 }

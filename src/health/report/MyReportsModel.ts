@@ -25,7 +25,7 @@ export class MyReportsModel extends BaseModel implements TabModel {
   report: TestReportModel | CoughReportModel | TrainingReportModel = new TestReportModel()
 
   start() {
-    this.own(measuredPersons.subscribe(() => this.notify()))
+    this.follow(measuredPersons)
     this.own(() => this.report.dispose())
     this.report.start()
     if (!measuredPersons.current) this.load()

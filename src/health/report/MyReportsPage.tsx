@@ -3,10 +3,9 @@ import { MyReports } from './MyReports'
 import { MyReportsModel } from './MyReportsModel'
 
 class MyReportsPageModel extends PageModel {
-  readonly reports = new MyReportsModel()
+  readonly reports = this.part(new MyReportsModel())
 
   override start() {
-    this.own(() => this.reports.dispose())
     this.reports.start()
   }
 }

@@ -19,7 +19,7 @@ export abstract class ReportModel<T> extends RecordViewModel<T> {
 
   start() {
     this.on(HomeTabSelectedEvent, ({ tab }) => tab === REPORTS_TAB && this.update())
-    this.own(measuredPersons.subscribe(() => currentPatient()?.id !== this.personId && this.update()))
+    this.follow(measuredPersons, () => currentPatient()?.id !== this.personId && this.update())
     this.update()
   }
 

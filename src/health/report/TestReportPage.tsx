@@ -4,10 +4,9 @@ import { TestReportModel } from './TestReportModel'
 import { TestReportView } from './TestReportView'
 
 class TestReportPageModel extends PageModel<{ groupKey: string }> {
-  readonly report = new TestReportModel(this.args.groupKey)
+  readonly report = this.part(new TestReportModel(this.args.groupKey))
 
   override start() {
-    this.own(() => this.report.dispose())
     this.report.start()
   }
 }

@@ -1,3 +1,4 @@
+import { localTime } from '../../platform/localTime'
 import { lookupText } from '../../ui/texts'
 import { type Fact, Facts, FigureTable, personFacts, ReportBody, ReportCard, WithUnit } from './ReportCards'
 import {
@@ -51,7 +52,7 @@ function trainingFacts({ training, isInhale, breathe_count }: TrainingReport): F
     isManual
       ? { label: lookupText('trainImpedance'), value: training.difficultyLevel }
       : { label: lookupText('traindifficulty'), value: `${training.difficultyLevel}星` },
-    { label: lookupText('trainTime'), value: localTime(training.time), wide: true },
+    { label: lookupText('trainTime'), value: localTime(new Date(training.time * 1000)), wide: true },
   ]
 }
 
@@ -78,6 +79,3 @@ function SingleBreaths({ report }: { report: TrainingReport }) {
     </ReportCard>
   )
 }
-
-/** Such as "2026-03-09 08:05:00", which is how Swedes write it. */
-const localTime = (unixSeconds: number) => new Date(unixSeconds * 1000).toLocaleString('sv-SE')

@@ -1,5 +1,5 @@
 import type { BreathWaveProcessor } from './BreathWaveProcessor'
-import { TrainModel, TrialFlag } from './codes'
+import { isInhaled, TrainModel, TrialFlag } from './codes'
 import { END_SAMPLES, peakIndexOf, recentVolume, volumeAtTimeZero } from './lungFigures'
 import { trialQcMessage } from './qualityTexts'
 import type { CmH2O, Litres, LitresPerSecond } from './units'
@@ -110,13 +110,13 @@ export interface BreathLimits {
   pef_pif: LitresPerSecond
 }
 
-/** Whether a test must refuse the breath. Without limits it takes every breath. */
+/** Whether a test or training must refuse the breath. Without limits it takes every breath. */
 export function isBeyondLimits(
   trial: BreathWaveProcessor,
   trainModel: number,
   limits: BreathLimits | undefined,
 ): boolean {
   if (!limits) return false
-  const pressure = trainModel === TrainModel.inhaleTest ? limits.mip : limits.mep
+  const pressure = isInhaled(trainModel) ? limits.mip : limits.mep
   return trial.peakPressure > pressure || trial.volume > limits.fvc_fivc || trial.peakFlow > limits.pef_pif
 }

@@ -11,6 +11,16 @@ export const TrainModel = {
   coughPeakFlow: 16,
 } as const
 
+/** The two tests whose breaths are graded and repeated. */
+export const isLungTest = (trainModel: number) =>
+  trainModel === TrainModel.inhaleTest || trainModel === TrainModel.exhaleTest
+
+export const isTraining = (trainModel: number) =>
+  trainModel === TrainModel.inhaleTraining || trainModel === TrainModel.exhaleTraining
+
+export const isInhaled = (trainModel: number) =>
+  trainModel === TrainModel.inhaleTest || trainModel === TrainModel.inhaleTraining
+
 /** What can be wrong with a single breath; the bits of its `qcCode`. */
 export const TrialFlag = { incompleteEnd: 1, coughOrPause: 2, slowStart: 4 } as const
 

@@ -14,9 +14,3 @@ export const coughPoint = (
 ): [seconds: number, flow: LitresPerMinute] => [index * SAMPLE_SECONDS, flow * 60]
 
 export const coughPeakFlow = ({ peakFlow }: BreathWaveProcessor): LitresPerMinute => peakFlow * 60
-
-/** The curve of each of the three tries has its own colour, in the cough test as in the others. */
-export function tryColor(triesLeft: number): string {
-  if (triesLeft === 3) return '#A0DA7C'
-  return triesLeft === 2 ? '#FFB400' : '#0296FF'
-}

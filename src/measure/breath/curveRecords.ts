@@ -1,16 +1,14 @@
 import { BreathWaveProcessor } from './BreathWaveProcessor'
-import { TrainModel } from './codes'
+import { isLungTest } from './codes'
 import type { CurveRecord, DeviceBreathResult } from './DeviceBreathResult'
 import type { CmH2O } from './units'
 
 /** The curves of a result's trials, as they are stored. */
 export function buildCurveRecords({ trials, train_model }: DeviceBreathResult): CurveRecord[] {
-  const isGraded = train_model === TrainModel.inhaleTest || train_model === TrainModel.exhaleTest
-
   return trials.map((trial) => ({
     timeStart: trial.startTime,
     targetLoad: 3,
-    ...(isGraded && { qc: trial.qcCode, zero: trial.zeroIndex }),
+    ...(isLungTest(train_model) && { qc: trial.qcCode, zero: trial.zeroIndex }),
     points: trial.samples.map(({ flow, pressure }) => [rounded(flow), rounded(pressure)]),
   }))
 }

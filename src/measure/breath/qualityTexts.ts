@@ -1,5 +1,5 @@
 import { isChineseLocale, lookupText } from '../../ui/texts'
-import { TestFlag, TrainModel, TrialFlag } from './codes'
+import { isInhaled, isLungTest, isTraining, TestFlag, TrainModel, TrialFlag } from './codes'
 
 export interface ColoredText {
   text: string
@@ -23,17 +23,14 @@ const UNKNOWN = -1
 
 /** What the patient is told after a breath. */
 export function trialQcMessage(flags: number, trainModel: number): string {
-  const isTraining = trainModel === TrainModel.inhaleTraining || trainModel === TrainModel.exhaleTraining
-  const isInhaled = trainModel === TrainModel.inhaleTest || trainModel === TrainModel.inhaleTraining
-  const isExhaled = trainModel === TrainModel.exhaleTest || trainModel === TrainModel.exhaleTraining
-
   const messages: string[] = []
   if (flags & TrialFlag.slowStart) messages.push(lookupText('weituipianda'))
   if (flags & TrialFlag.coughOrPause) {
-    messages.push(lookupText(isTraining ? 'zhekouqiweidaobiao' : 'jianceguochengzhong'))
+    messages.push(lookupText(isTraining(trainModel) ? 'zhekouqiweidaobiao' : 'jianceguochengzhong'))
   }
-  if (flags & TrialFlag.incompleteEnd && isInhaled) messages.push(lookupText('weiqiweixijin'))
-  if (flags & TrialFlag.incompleteEnd && isExhaled) messages.push(lookupText('weiqiweitujin'))
+  if (flags & TrialFlag.incompleteEnd && (isLungTest(trainModel) || isTraining(trainModel))) {
+    messages.push(lookupText(isInhaled(trainModel) ? 'weiqiweixijin' : 'weiqiweitujin'))
+  }
 
   return messages.join('、') || lookupText('xiuxiyixiazhunbei')
 }

@@ -1,7 +1,7 @@
 import { gunzipSync } from 'node:zlib'
 import { describe, expect, test } from 'vitest'
 import { TrainModel } from './codes'
-import { coughPoint, isCalibrated, tryColor } from './coughPeakFlow'
+import { coughPoint, isCalibrated } from './coughPeakFlow'
 import { buildCurveRecords } from './curveRecords'
 import { DeviceBreathResult } from './DeviceBreathResult'
 import { LungTestRecord } from './LungTestRecord'
@@ -218,5 +218,4 @@ describe('a listed lung test', () => {
 test('the cough test', () => {
   expect([8091, 8092, 8292, 8293].map(isCalibrated)).toEqual([false, true, true, false])
   expect(coughPoint(50, 2)).toEqual([1, 120])
-  expect([3, 2, 1, 0].map(tryColor)).toEqual(['#A0DA7C', '#FFB400', '#0296FF', '#0296FF'])
 })

@@ -1,4 +1,4 @@
-import { TestFlag, TrainModel } from './codes'
+import { isLungTest, TestFlag, TrainModel } from './codes'
 import type { DeviceBreathResult } from './DeviceBreathResult'
 import { bestTrialIndex, indexOfBest, secondBestTrialIndex, summarizeBreathResult } from './summary'
 import type { Litres } from './units'
@@ -39,7 +39,7 @@ export function gradeLungTest(result: DeviceBreathResult): QcResult {
 }
 
 function isGraded({ train_model, trials }: DeviceBreathResult): boolean {
-  return trials.length > 0 && (train_model === TrainModel.inhaleTest || train_model === TrainModel.exhaleTest)
+  return trials.length > 0 && isLungTest(train_model)
 }
 
 export function evaluateTestQuality(result: DeviceBreathResult): QcResult {

@@ -25,9 +25,7 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   banners: readonly HomeBanner[] = []
 
   start() {
-    for (const shown of [measuredPersons, deviceManager, homeState]) {
-      this.own(shown.subscribe(() => this.notify()))
-    }
+    for (const shown of [measuredPersons, deviceManager, homeState]) this.follow(shown)
     linkDevicesToHome(this)
     this.on(HomeTabSelectedEvent, ({ tab }) => tab === 0 && isLoggedIn() && this.loadPersons())
     this.loadBanners()

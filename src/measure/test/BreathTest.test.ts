@@ -55,6 +55,7 @@ test('three breaths make a result, and the idle trainer changes nothing about it
   expect(breathTest.result.trials.map(({ peakFlow }) => peakFlow)).toEqual([6, 5.9, 6.1])
   expect(breathTest.result.trials.map(({ qcCode }) => qcCode)).toEqual([0, 0, 0])
   expect(chart.live.map(({ points }) => points.length)).toEqual([320, 320, 320])
+  expect(chart.live.map(({ colour }) => colour)).toEqual(['#a0da7c', '#ffb400', '#0296ff'])
 })
 
 const [first, ...others] = wholeTest

@@ -1,6 +1,6 @@
 import type { DeviceDataListener } from '../../device'
 import { BaseModel } from '../../ui/BaseModel'
-import type { Chart } from '../../ui/chart'
+import { breathColour, type Chart } from '../../ui/chart'
 import {
   type BreathLimits,
   BreathWaveProcessor,
@@ -12,7 +12,6 @@ import {
   type Litres,
   summarizeBreathResult,
   TrainModel,
-  tryColor,
 } from '../breath'
 
 const BREATHS = 3
@@ -68,7 +67,7 @@ export class BreathTest extends BaseModel implements DeviceDataListener {
     this.breathNumber = breathNumber
     if (point === 0 || !this.breath) {
       this.breath ??= new BreathWaveProcessor(this.options.paramG())
-      chart.beginLiveSeries(this.result.trials.length, tryColor(this.triesLeft))
+      chart.beginLiveSeries(this.result.trials.length, breathColour(this.triesLeft - 1))
     }
     this.breath.addSample(point, pressure, flow)
     this.drawFrom(chart.liveSeriesPointCount)

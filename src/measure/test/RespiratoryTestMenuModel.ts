@@ -28,7 +28,7 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
   private sequence?: HalfSequence
 
   override start() {
-    this.own(measuredPersons.subscribe(() => this.notify()))
+    this.follow(measuredPersons)
   }
 
   /** Nobody goes on with what another person began, as after a login over this page. */
@@ -87,7 +87,7 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
     if (!tovu.permission) {
       await whileLoading(
         new Promise<void>((resolve) => {
-          this.own(deviceManager.subscribe(() => tovu.permission && resolve()))
+          this.follow(deviceManager, () => tovu.permission && resolve())
           this.after(PERMISSION_COMES_WITHIN, resolve)
         }),
       )

@@ -2,6 +2,7 @@ import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { PageModel } from '../../app/navigation/Page'
 import { deviceManager, sendDeviceCommand5, sendDeviceCommand20, showDeviceStatusToast } from '../../device'
 import { isDevicePromptSoundOn, speak, stopSpeaking } from '../../media/speech'
+import { onVisibilityChange } from '../../platform/visibility'
 import { keepScreenOn } from '../../platform/wakeLock'
 import { type AppDialogOptions, showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
@@ -48,13 +49,11 @@ export abstract class TrainerTestModel<Args, Result> extends PageModel<Args, Res
       onDeviceStatus: showDeviceStatusToast,
     })
     this.own(() => deviceManager.removeDeviceListener(listener))
-    this.own(deviceManager.subscribe(() => this.checkTrainer()))
+    this.follow(deviceManager, () => this.checkTrainer())
     this.checkTrainer()
 
     // Chrome delivers no samples to a hidden page.
-    const interrupt = () => this.test.interrupt()
-    document.addEventListener('visibilitychange', interrupt)
-    this.own(() => document.removeEventListener('visibilitychange', interrupt))
+    this.own(onVisibilityChange(() => this.test.interrupt()))
   }
 
   protected prepareTrainer() {

@@ -10,10 +10,11 @@ import styles from './texts.module.css'
 const SHORTEST_CLAUSE = 51
 
 class ClauseModel extends PageModel<{ title: string; clauseId: number; content?: string }> {
-  readonly clause = new ServerText(() => apiGet('appcommon/getclauseone', { id: this.args.clauseId }))
+  readonly clause = this.part(
+    new ServerText(() => apiGet('appcommon/getclauseone', { id: this.args.clauseId })),
+  )
 
   override start() {
-    this.own(() => this.clause.dispose())
     const { content = '' } = this.args
     if (content.length >= SHORTEST_CLAUSE) this.clause.record = { content }
     else this.clause.load()

@@ -8,16 +8,17 @@ import { ServerText } from './ServerText'
 import styles from './texts.module.css'
 
 class HelpArticleModel extends PageModel<HelpArticleArgs> {
-  readonly article = new ServerText(() => {
-    const { id, title } = this.args
-    return apiGet(
-      'user/user-statics/help-info',
-      id === undefined ? { id: '0', type: 8, question: title } : { id: String(id) },
-    )
-  })
+  readonly article = this.part(
+    new ServerText(() => {
+      const { id, title } = this.args
+      return apiGet(
+        'user/user-statics/help-info',
+        id === undefined ? { id: '0', type: 8, question: title } : { id: String(id) },
+      )
+    }),
+  )
 
   override start() {
-    this.own(() => this.article.dispose())
     this.article.load()
   }
 }

@@ -1,3 +1,4 @@
+import { Listeners } from '../Listeners'
 import type {
   AdapterState,
   BluetoothCentral,
@@ -39,18 +40,14 @@ export class WebBluetooth implements BluetoothCentral {
     }
   }
 
-  private readonly listeners = new Set<() => void>()
-
-  onAdapterChange(listener: () => void): () => void {
-    this.listeners.add(listener)
-    return () => this.listeners.delete(listener)
-  }
+  private readonly adapterChanged = new Listeners()
+  readonly onAdapterChange = this.adapterChanged.subscribe
 
   private setAvailable(available: boolean) {
     const adapter = available ? 'on' : 'off'
     if (adapter === this.adapter) return
     this.adapter = adapter
-    for (const listener of [...this.listeners]) listener()
+    this.adapterChanged.notify()
   }
 
   private peripheralOf(device: BluetoothDevice): WebPeripheral {

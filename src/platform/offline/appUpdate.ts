@@ -1,17 +1,12 @@
+import { Listeners } from '../Listeners'
 import { log } from '../log'
 
-const listeners = new Set<() => void>()
+const changed = new Listeners()
 let registration: ServiceWorkerRegistration | undefined
 let waiting = false
 
 /** Whether a newer version has been fetched and waits to take over. */
-export const updateReady = {
-  current: () => waiting,
-  subscribe: (listener: () => void): (() => void) => {
-    listeners.add(listener)
-    return () => listeners.delete(listener)
-  },
-}
+export const updateReady = { current: () => waiting, subscribe: changed.subscribe }
 
 export async function keepAppOffline() {
   if (!('serviceWorker' in navigator) || import.meta.env.DEV) return
@@ -57,5 +52,5 @@ function watch({ waiting: ready }: ServiceWorkerRegistration) {
 
 function announce() {
   waiting = true
-  for (const listener of [...listeners]) listener()
+  changed.notify()
 }

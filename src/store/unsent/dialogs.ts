@@ -1,3 +1,4 @@
+import { localTime } from '../../platform/localTime'
 import { log } from '../../platform/log'
 import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
@@ -57,9 +58,10 @@ export function checkHaveCacheAndShowDialog(
 }
 
 async function offerUpload(personId: number, time: number, { typeName = '训练', onUploaded }: OfferOptions) {
+  const minute = localTime(new Date(time)).slice(0, 'yyyy-MM-dd HH:mm'.length)
   const agreed = await askUser({
     title: '您有离线数据未上传',
-    message: `${localMinute(time)} 的${typeName}数据由于网络问题未保存成功，是否上传数据？`,
+    message: `${minute} 的${typeName}数据由于网络问题未保存成功，是否上传数据？`,
     cancelText: '取消',
     confirmText: '上传数据',
     barrierDismissible: false,
@@ -67,12 +69,4 @@ async function offerUpload(personId: number, time: number, { typeName = '训练'
   if (!agreed) return
   if (await whileLoading(isNetworkReachable)) await uploadAllCacheData(personId, onUploaded)
   else showToast('当前网络状态不佳,请检查网络后重新上传')
-}
-
-/** Such as "2026-03-09 08:05". */
-function localMinute(time: number): string {
-  const moment = new Date(time)
-  const two = (value: number) => String(value).padStart(2, '0')
-  const day = [moment.getFullYear(), two(moment.getMonth() + 1), two(moment.getDate())].join('-')
-  return `${day} ${two(moment.getHours())}:${two(moment.getMinutes())}`
 }

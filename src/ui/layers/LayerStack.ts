@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react'
+import { Listeners } from '../../platform/Listeners'
 
 /** Something that lies over the rest of the app: a page or an overlay. */
 export interface Layer {
@@ -13,12 +14,8 @@ export interface Layer {
 /** All open pages and overlays, bottom to top. */
 export class LayerStack {
   layers: readonly Layer[] = []
-  private readonly listeners = new Set<() => void>()
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener)
-    return () => this.listeners.delete(listener)
-  }
+  private readonly changed = new Listeners()
+  readonly subscribe = this.changed.subscribe
 
   get top(): Layer | undefined {
     return this.layers.at(-1)
@@ -31,7 +28,7 @@ export class LayerStack {
   set(layers: readonly Layer[]) {
     const gone = this.layers.filter((layer) => !layers.includes(layer))
     this.layers = layers
-    for (const listener of [...this.listeners]) listener()
+    this.changed.notify()
     for (const layer of gone) layer.removed()
   }
 

@@ -1,3 +1,5 @@
+import { Listeners } from '../../platform/Listeners'
+
 export interface Toast {
   readonly text: string
   readonly id: number
@@ -7,15 +9,9 @@ export interface Toast {
 let current: Toast | undefined
 let timer: ReturnType<typeof setTimeout> | undefined
 let lastId = 0
-const listeners = new Set<() => void>()
+const changed = new Listeners()
 
-export const toasts = {
-  current: () => current,
-  subscribe: (listener: () => void): (() => void) => {
-    listeners.add(listener)
-    return () => listeners.delete(listener)
-  },
-}
+export const toasts = { current: () => current, subscribe: changed.subscribe }
 
 /**
  * Shows a short text at the bottom for 2 seconds, or 5 when it takes longer to read. A newer one replaces it. With
@@ -33,5 +29,5 @@ export function hideToast() {
 
 function change(toast: Toast | undefined) {
   current = toast
-  for (const listener of [...listeners]) listener()
+  changed.notify()
 }

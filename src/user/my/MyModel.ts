@@ -21,7 +21,7 @@ export class MyModel extends BaseModel {
 
   start() {
     this.on(UserInfoRefreshEvent, () => this.load())
-    this.own(updateReady.subscribe(() => this.notify()))
+    this.follow(updateReady)
     this.load()
     this.checkForUpdate()
   }

@@ -46,11 +46,10 @@ export class PersonListModel extends PagedListModel<ListedPerson> {
 
 /** The page with the persons measured. */
 export class AccountInfoModel extends PageModel {
-  readonly list = new PersonListModel()
+  readonly list = this.part(new PersonListModel())
   searchText = ''
 
   override start() {
-    this.own(() => this.list.dispose())
     this.list.initData()
   }
 

@@ -1,0 +1,6 @@
+/** Tells whenever the user leaves the app for another one, or comes back. Chrome stops the timers of a hidden app. */
+export function onVisibilityChange(react: (hidden: boolean) => void): () => void {
+  const changed = () => react(document.hidden)
+  document.addEventListener('visibilitychange', changed)
+  return () => document.removeEventListener('visibilitychange', changed)
+}
