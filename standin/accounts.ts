@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import { localTime } from '../src/platform/localTime'
 import type { Fields } from './fields'
 import type { Person, State, User } from './state'
 
@@ -31,9 +32,8 @@ export function userRecord(user: User): Fields {
 
 /** Adds somebody whose breath this account measures. */
 export function addPerson(state: State, user: User, known: Partial<Person> = {}): Person {
-  // Date and time in the form of all the back end's records: 2025-03-18 09:26:41.
-  const now = new Date().toLocaleString('sv-SE')
-  const person = { ...emptyPerson, id: state.nextId(), user_id: user.id, add_date: now, ...known }
+  const add_date = localTime(new Date())
+  const person = { ...emptyPerson, id: state.nextId(), user_id: user.id, add_date, ...known }
   state.persons.push(person)
   return person
 }
