@@ -12,9 +12,9 @@ import {
   checkBreathQuality,
   DeviceBreathResult,
   gradeLungTest,
+  isTraining,
   packReportBody,
   SAMPLE_SECONDS,
-  summarizeBreathResult,
   TrainModel,
 } from '../src/measure/breath'
 import type { Fields } from './fields'
@@ -58,15 +58,13 @@ function reportOf(
   train_model: number,
   more: Partial<DeviceBreathResult>,
 ): Fields {
-  const isTraining = train_model === TrainModel.inhaleTraining || train_model === TrainModel.exhaleTraining
   const result = new DeviceBreathResult({ ...more, train_model })
-  for (let number = 1; number <= (isTraining ? 10 : 3); number++) {
+  for (let number = 1; number <= (isTraining(train_model) ? 10 : 3); number++) {
     const trial = processed(breathOf(patient, train_model, number))
     checkBreathQuality(trial, train_model)
     result.trials.push(trial)
   }
-  if (isTraining) result.tones = result.trials.map(() => 0)
-  summarizeBreathResult(result)
+  if (isTraining(train_model)) result.tones = result.trials.map(() => 0)
   gradeLungTest(result)
   const context = { userId: person.user_id, patientId: person.id, deviceName: 'WC01230001', source: 1 }
   return packReportBody(buildReportBody(result, context, time))

@@ -3,6 +3,8 @@ import {
   decompressPointData,
   expiratoryGradeText,
   fromTransport,
+  isLungTest,
+  isTraining,
   measuredPerson,
   predictedFev1,
   predictedFvc,
@@ -12,6 +14,7 @@ import {
   SAMPLE_SECONDS,
   TrainModel,
 } from '../../src/measure/breath'
+import { localTime } from '../../src/platform/localTime'
 import type { Api, Call } from '../api'
 import { type Fields, text, wholeNumber } from '../fields'
 import { fail, ok, paged, type Reply } from '../reply'
@@ -28,7 +31,7 @@ interface BreathReport {
   body: Fields
 }
 
-const isTest = ({ model }: BreathReport) => model === TrainModel.inhaleTest || model === TrainModel.exhaleTest
+const isTest = ({ model }: BreathReport) => isLungTest(model)
 const figure = (report: BreathReport | undefined, key: string) => Number(report?.body[key] ?? 0)
 const noData = () => fail('暂无数据')
 
@@ -43,7 +46,7 @@ export function breathReportRoutes(api: Api): void {
       id: state.nextId(),
       personId: wholeNumber(body.jzrid),
       model: wholeNumber(body.train_model),
-      time: localTime(wholeNumber(body.time)),
+      time: localTime(new Date(wholeNumber(body.time) * 1000)),
       body: { ...body, pointArray: fromTransport(text(body.pointArray)) },
     }
     reports.push(report)
@@ -120,11 +123,7 @@ export function breathReportRoutes(api: Api): void {
   }
 
   const trainingsOf = (id: unknown, like?: BreathReport) =>
-    reportsOf(id).filter(({ model }) =>
-      like
-        ? model === like.model
-        : model === TrainModel.inhaleTraining || model === TrainModel.exhaleTraining,
-    )
+    reportsOf(id).filter(({ model }) => (like ? model === like.model : isTraining(model)))
 
   function personalBests(report: BreathReport): Fields {
     const alike = trainingsOf(report.personId, report)
@@ -251,10 +250,4 @@ function byDay(records: Fields[]) {
 
 function curvesOf({ body }: BreathReport): CurveRecord[] {
   return JSON.parse(decompressPointData(text(body.pointArray)))
-}
-
-function localTime(unixSeconds: number): string {
-  const moment = new Date(unixSeconds * 1000)
-  const shifted = new Date(moment.getTime() - moment.getTimezoneOffset() * 60_000)
-  return shifted.toISOString().slice(0, 19).replace('T', ' ')
 }

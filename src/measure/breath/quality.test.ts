@@ -63,6 +63,7 @@ describe('a single breath', () => {
     ['within all limits', {}, inhaleTest, false],
     ['an inhaled pressure', { peakPressure: 201 }, inhaleTest, true],
     ['an exhaled pressure has its own limit', { peakPressure: 201 }, exhaleTest, false],
+    ['a pressure inhaled in a training', { peakPressure: 201 }, inhaleTraining, true],
     ['a volume', { volume: 10.1 }, exhaleTest, true],
     ['a flow', { peakFlow: 16.1 }, inhaleTest, true],
   ])('beyond the limits: %s', (_, figures, trainModel, expected) => {
