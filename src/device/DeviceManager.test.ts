@@ -45,10 +45,7 @@ async function connect(family: 'WC' | 'WB' | 'NE') {
   return trainer
 }
 
-function listen(listener: DeviceDataListener) {
-  deviceManager.addDeviceListener(listener)
-  return () => deviceManager.removeDeviceListener(listener)
-}
+const listen = (listener: DeviceDataListener) => deviceManager.addDeviceListener(listener)
 
 test.each(['WC', 'WB', 'NE'] as const)('brings a %s trainer up to date', async (family) => {
   const trainer = await connect(family)

@@ -58,9 +58,10 @@ export class DeviceManager extends BaseModel {
     return this.connections[kind].device?.name ?? ''
   }
 
-  addDeviceListener(listener: DeviceDataListener): DeviceDataListener {
+  /** Answers how to stop listening. */
+  addDeviceListener(listener: DeviceDataListener): () => void {
     this.dataListeners = [...this.dataListeners, listener]
-    return listener
+    return () => this.removeDeviceListener(listener)
   }
 
   removeDeviceListener(listener: DeviceDataListener) {

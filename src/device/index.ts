@@ -1,11 +1,12 @@
 /**
  * The device link. A measuring page listens like this, in the `start` of its model:
  *
- *   const listener = deviceManager.addDeviceListener({
- *     onBreathePoint: (breath, point, pressure, flow) => this.wave.addSample(point, pressure, flow),
- *     onBreathMode: (mode, total, remaining) => this.breathEnded(remaining),
- *   })
- *   this.own(() => deviceManager.removeDeviceListener(listener))
+ *   this.own(
+ *     deviceManager.addDeviceListener({
+ *       onBreathePoint: (breath, point, pressure, flow) => this.wave.addSample(point, pressure, flow),
+ *       onBreathMode: (mode, total, remaining) => this.breathEnded(remaining),
+ *     }),
+ *   )
  *   this.follow(deviceManager, () => this.trainerMayBeGone())
  *   this.own(sendDeviceCommand5)
  *   sendStartExhaleTest()

@@ -1,5 +1,5 @@
-import { currentPage, openPage } from '../../app/navigation/navigator'
-import { type Page, PageModel } from '../../app/navigation/Page'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
 import { bluetooth } from '../../platform/bluetooth'
 import { readStoredString } from '../../platform/stored'
 import { askUser } from '../../ui/overlays/appDialog'
@@ -32,12 +32,13 @@ export class DeviceBindModel extends PageModel {
   override start() {
     this.follow(deviceManager)
     this.own(() => bluetooth().scanner?.stop())
-    const listener = deviceManager.addDeviceListener({
-      onDeviceStatus: (code) => {
-        if (currentPage() === (this.page as Page)) reportDeviceError(code, '连接设备页面', 'onError')
-      },
-    })
-    this.own(() => deviceManager.removeDeviceListener(listener))
+    this.own(
+      deviceManager.addDeviceListener({
+        onDeviceStatus: (code) => {
+          if (this.page.isCurrent) reportDeviceError(code, '连接设备页面', 'onError')
+        },
+      }),
+    )
   }
 
   readonly openTrainer = () => {

@@ -53,11 +53,12 @@ export class FirmwareUpdate extends BaseModel {
     if (!link) return this.dispose()
     link.own(() => this.trainerLost())
     this.own(keepScreenOn())
-    const listener = deviceManager.addDeviceListener({
-      onUpdateCallBack: (code) => this.answered(code),
-      onSendUpdateFileCallBack: (result) => this.chunkAnswered(result),
-    })
-    this.own(() => deviceManager.removeDeviceListener(listener))
+    this.own(
+      deviceManager.addDeviceListener({
+        onUpdateCallBack: (code) => this.answered(code),
+        onSendUpdateFileCallBack: (result) => this.chunkAnswered(result),
+      }),
+    )
     try {
       this.image = await downloadFirmware(this.firmware, (percent) => this.show(percent))
     } catch (error) {

@@ -25,11 +25,12 @@ export class MyDevicesModel extends PageModel {
     }
     this.stay = leaveWhenTrainerLost(this)
     this.follow(homeState)
-    const listener = deviceManager.addDeviceListener({
-      onMcuVersion: (version) => void this.after(1000, () => this.lookForFirmware(version)),
-      onDeviceStatus: showDeviceStatusToast,
-    })
-    this.own(() => deviceManager.removeDeviceListener(listener))
+    this.own(
+      deviceManager.addDeviceListener({
+        onMcuVersion: (version) => void this.after(1000, () => this.lookForFirmware(version)),
+        onDeviceStatus: showDeviceStatusToast,
+      }),
+    )
     // The trainer's version is asked for after its charge.
     sendCommand([Command.power])
   }

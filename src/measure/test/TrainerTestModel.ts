@@ -42,13 +42,14 @@ export abstract class TrainerTestModel<Args, Result> extends PageModel<Args, Res
     this.own(stopSpeaking)
     this.after(1000, () => this.prepareTrainer())
 
-    const listener = deviceManager.addDeviceListener({
-      onBreathePoint: (...sample) => this.test.onBreathePoint(...sample),
-      onBreathMode: (...end) => this.test.onBreathMode(...end),
-      onCalibration: (value) => this.calibrated(value),
-      onDeviceStatus: showDeviceStatusToast,
-    })
-    this.own(() => deviceManager.removeDeviceListener(listener))
+    this.own(
+      deviceManager.addDeviceListener({
+        onBreathePoint: (...sample) => this.test.onBreathePoint(...sample),
+        onBreathMode: (...end) => this.test.onBreathMode(...end),
+        onCalibration: (value) => this.calibrated(value),
+        onDeviceStatus: showDeviceStatusToast,
+      }),
+    )
     this.follow(deviceManager, () => this.checkTrainer())
     this.checkTrainer()
 
