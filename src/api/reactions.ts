@@ -7,21 +7,26 @@ export interface CaughtErrorReport {
   data: { path: string; param: unknown; 'Request-Id': string }
 }
 
+/** A page as far as a request knows it. */
+export interface AskingPage {
+  close(): void
+}
+
 /** What the app does about things that any request may meet. The app sets them once, at start-up. */
 export interface ApiReactions {
   /** The page on top while a request is sent; the reactions below get it back. */
-  currentPage(): unknown
+  currentPage(): AskingPage | undefined
   /** 401: the session is over. */
-  sessionRefused(page: unknown): void
+  sessionRefused(page?: AskingPage): void
   /** 405 */
-  accountFrozen(page: unknown): void
+  accountFrozen(page?: AskingPage): void
   /** 410: the page's content can't be shown. */
-  contentBlocked(page: unknown, message: string): void
+  contentBlocked(message: string, page?: AskingPage): void
   networkFailed(error: NetworkError): void
   report(report: CaughtErrorReport): void
 }
 
-const ignore = () => {}
+const ignore = () => undefined
 
 export const reactions: ApiReactions = {
   currentPage: ignore,

@@ -3,7 +3,7 @@ import { log } from '../platform/log'
 import { ApiResult, apiFailureResponse, asObject, type JsonObject } from './ApiResult'
 import { maskSecrets } from './maskSecrets'
 import { NetworkError, networkErrorMessage } from './NetworkError'
-import { reactions } from './reactions'
+import { type AskingPage, reactions } from './reactions'
 import { readToken, saveToken, sessionNumber } from './session'
 import { decryptGlobalData, encryptRequestData } from './sm4'
 
@@ -97,10 +97,10 @@ async function request(
   }
 }
 
-function reactToCode({ code, message }: JsonObject, page: unknown) {
+function reactToCode({ code, message }: JsonObject, page?: AskingPage) {
   if (code === 401) reactions.sessionRefused(page)
   else if (code === 405) reactions.accountFrozen(page)
-  else if (code === 410) reactions.contentBlocked(page, typeof message === 'string' ? message : '')
+  else if (code === 410) reactions.contentBlocked(typeof message === 'string' ? message : '', page)
 }
 
 async function send(

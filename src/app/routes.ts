@@ -27,8 +27,11 @@ class Query {
 
 type Open = (query: Query, options: OpenOptions) => Promise<unknown>
 
-function route<Args, Result>(page: PageDefinition<Args, Result>, args?: (query: Query) => Args): Open {
-  return (query, options) => openPage(page as PageDefinition<unknown, Result>, args?.(query), options)
+function route<Args, Result>(
+  page: PageDefinition<Args, Result>,
+  ...[args]: undefined extends Args ? [((query: Query) => Args)?] : [(query: Query) => Args]
+): Open {
+  return (query, options) => openPage<unknown, Result>(page, args?.(query), options)
 }
 
 /** Routes whose pages the app doesn't have yet. */

@@ -2,7 +2,6 @@ import { expect, test, vi } from 'vitest'
 import { serveRequests } from '../../standin/testing'
 import { readToken } from '../api'
 import { measuredPersons } from './measuredPersons'
-import type { Page } from './navigation/Page'
 import { beginUserSession, endSession, isLoggedIn, sessionRefused } from './session'
 import { userCenter } from './UserCenterModel'
 
@@ -40,11 +39,11 @@ test('the end of a session leaves nothing that the next user could measure with'
 test('a refused session closes the page that asked, but not the login page of who logs in again', async () => {
   const page = { close: vi.fn() }
   endSession()
-  sessionRefused(page as unknown as Page)
+  sessionRefused(page)
   expect(page.close).not.toHaveBeenCalled()
 
   await beginUserSession(await tokenOf('13800000000'))
-  sessionRefused(page as unknown as Page)
+  sessionRefused(page)
   expect(page.close).toHaveBeenCalled()
   expect(isLoggedIn()).toBe(false)
 })

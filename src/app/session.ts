@@ -1,5 +1,6 @@
 import { LoginPage } from '../account/pages'
 import { apiGet } from '../api'
+import type { AskingPage } from '../api/reactions'
 import { beginSession, readToken, sessionNumber } from '../api/session'
 import { log } from '../platform/log'
 import { writeStoredBool, writeStoredInt, writeStoredString } from '../platform/stored'
@@ -14,10 +15,9 @@ import { LogoutEvent } from './events'
 import { homeState } from './HomeViewModel'
 import { currentPatient, measuredPersons } from './measuredPersons'
 import { isPageOpen, openPage, popToFirstRoute } from './navigation/navigator'
-import type { Page } from './navigation/Page'
-import { fetchUserInfo, readUserId, userCenter } from './UserCenterModel'
+import { fetchUserInfo, userCenter } from './UserCenterModel'
 
-export const isLoggedIn = () => readUserId() !== 0
+export const isLoggedIn = () => userCenter.isLoggedIn
 
 /** Whether someone is logged in; if not, the login page opens above the current page. */
 export function ensureLoggedIn(): boolean {
@@ -118,7 +118,7 @@ export async function logoutWithConfirm() {
 }
 
 /** The back end no longer knows the session: the page that asked closes, unless it's the first one. */
-export function sessionRefused(page: Page | undefined) {
+export function sessionRefused(page?: AskingPage) {
   // What an ended session began may go on asking while the user is already logging in again.
   if (!isLoggedIn() && isPageOpen(LoginPage)) return
   endSession()

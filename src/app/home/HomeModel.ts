@@ -3,6 +3,7 @@ import { readStoredBool, writeStoredBool } from '../../platform/stored'
 import { onVisibilityChange } from '../../platform/visibility'
 import { fireEvent } from '../../ui/events'
 import { showToast } from '../../ui/overlays/toast'
+import type { Shown } from '../../ui/shown'
 import { AccountSettingsPage } from '../../user/pages'
 import {
   ChangeTabBarToHomePageEvent,
@@ -17,12 +18,7 @@ import { PageModel } from '../navigation/Page'
 import { isLoggedIn, loadHomeState, logoutToLogin } from '../session'
 import { checkRunEnvironment } from '../start/runEnvironment'
 import { userCenter } from '../UserCenterModel'
-import { homeTabs, type TabModel, type TabModule } from './tabs'
-
-interface OpenTab {
-  model: TabModel
-  View: TabModule['View']
-}
+import { homeTabs, type TabModel } from './tabs'
 
 const SECOND_PRESS = 2_000
 const LONG_BACKGROUND = 30 * 60_000
@@ -31,7 +27,7 @@ const LONG_BACKGROUND = 30 * 60_000
 export class HomeModel extends PageModel<{ tab: number }> {
   tab = this.args.tab
   /** The tabs seen so far; they stay alive beside each other. */
-  readonly tabs: (OpenTab | 'failed' | undefined)[] = homeTabs.map(() => undefined)
+  readonly tabs: (Shown<TabModel> | 'failed' | undefined)[] = homeTabs.map(() => undefined)
   private hiddenSince?: number
 
   override start() {
@@ -67,10 +63,9 @@ export class HomeModel extends PageModel<{ tab: number }> {
     const module = await homeTabs[at]!.load().catch((error) => log('tab failed to open', error))
     if (typeof this.tabs[at] === 'object' || this.disposed) return
     if (module) {
-      const { Model, View } = module.default
-      const model = this.part(new Model())
-      this.tabs[at] = { model, View }
-      model.start()
+      const tab = module.default()
+      this.tabs[at] = tab
+      this.part(tab.model).start()
     } else {
       this.tabs[at] = 'failed'
     }

@@ -1,5 +1,4 @@
 import { ClipboardList, House, LineChart, UserRound } from 'lucide-react'
-import type { ComponentType } from 'react'
 import { DrawGuard } from '../../ui/states/DrawGuard'
 import { LoadingView, NetworkErrorView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
@@ -47,8 +46,7 @@ function HomePage({ model }: { model: HomeModel }) {
 function TabContent({ tab, onRetry }: { tab: HomeModel['tabs'][number]; onRetry: () => void }) {
   if (!tab) return <LoadingView />
   if (tab === 'failed') return <NetworkErrorView onRetry={onRetry} />
-  const View = tab.View as ComponentType<{ model: unknown }>
-  return <View model={tab.model} />
+  return <tab.View />
 }
 
 export default pageModule(HomeModel, HomePage)

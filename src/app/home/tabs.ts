@@ -1,10 +1,6 @@
 import type { ComponentType } from 'react'
 import type { BaseModel } from '../../ui/BaseModel'
-
-export interface TabModule {
-  Model: new () => TabModel
-  View: ComponentType<{ model: never }>
-}
+import { type Shown, shown } from '../../ui/shown'
 
 /** A tab's model lives as long as the home shell; `start` runs when the tab is first shown. */
 export interface TabModel extends BaseModel {
@@ -13,15 +9,15 @@ export interface TabModel extends BaseModel {
 
 export interface HomeTab {
   readonly text: string
-  readonly load: () => Promise<{ default: TabModule }>
+  readonly load: () => Promise<{ default: () => Shown<TabModel> }>
 }
 
 /** Ties a tab's view to its model; a tab's file exports this by default. */
 export function tabModule<M extends TabModel>(
   Model: new () => M,
   View: ComponentType<{ model: M }>,
-): TabModule {
-  return { Model, View: View as ComponentType<{ model: never }> }
+): () => Shown<M> {
+  return () => shown(new Model(), View)
 }
 
 export const homeTabs: readonly HomeTab[] = [

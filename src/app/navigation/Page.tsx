@@ -1,15 +1,14 @@
-import { type ComponentType, useSyncExternalStore } from 'react'
+import type { ComponentType } from 'react'
 import { log } from '../../platform/log'
 import { BaseModel } from '../../ui/BaseModel'
 import { type Layer, layerStack } from '../../ui/layers/LayerStack'
+import { type Shown, shown } from '../../ui/shown'
 import { LoadingView, NetworkErrorView } from '../../ui/states/StateViews'
+import { useModel } from '../../ui/useModel'
 import { PageFrame } from './PageFrame'
 
-/** The part of a page that is loaded when it is first opened. */
-export interface PageModule<Args, Result> {
-  Model: new (page: Page<Args, Result>) => PageModel<Args, Result>
-  View: ComponentType<{ model: never }>
-}
+/** The part of a page that is loaded when it is first opened: it makes the model and what shows it. */
+export type PageModule<Args, Result> = (page: Page<Args, Result>) => Shown<PageModel<Args, Result>>
 
 /** A page that can be opened with `openPage`. Areas declare theirs in `pages.ts`. */
 export interface PageDefinition<Args, Result> {
@@ -29,15 +28,15 @@ export function pageModule<Args, Result, M extends PageModel<Args, Result>>(
   Model: new (page: Page<Args, Result>) => M,
   View: ComponentType<{ model: M }>,
 ): PageModule<Args, Result> {
-  return { Model, View: View as ComponentType<{ model: never }> }
+  return (page) => shown(new Model(page), View)
 }
 
 /** An open page. It outlives its view: the model is made when the page opens and disposed when it closes. */
-export class Page<Args = unknown, Result = unknown> implements Layer {
+// biome-ignore lint/suspicious/noExplicitAny: a mere `Page` is any page, whatever it takes and answers
+export class Page<Args = any, Result = any> implements Layer {
   readonly kind = 'page'
   readonly closed: Promise<Result | undefined>
-  model?: PageModel<Args, Result>
-  private view?: ComponentType<{ model: never }>
+  private content?: Shown<PageModel<Args, Result>>
   private failed = false
   private result?: Result
   private settle!: (result: Result | undefined) => void
@@ -54,16 +53,16 @@ export class Page<Args = unknown, Result = unknown> implements Layer {
   }
 
   get isOpen(): boolean {
-    return layerStack.has(this as Layer)
+    return layerStack.has(this)
   }
 
   get isFirst(): boolean {
-    return layerStack.layers[0] === (this as Layer)
+    return layerStack.layers[0] === this
   }
 
-  /** No other page or dialog lies above it. */
-  get isOnTop(): boolean {
-    return layerStack.top === (this as Layer)
+  /** The user is on this page, whatever dialog may lie above it. */
+  get isCurrent(): boolean {
+    return layerStack.topPage === this
   }
 
   /**
@@ -71,34 +70,33 @@ export class Page<Args = unknown, Result = unknown> implements Layer {
    * there is nothing beneath it.
    */
   readonly close = (result?: Result) => {
-    const at = layerStack.layers.indexOf(this as Layer)
+    const at = layerStack.layers.indexOf(this)
     if (at < 1) return
     this.result = result
     layerStack.set(layerStack.layers.slice(0, at))
   }
 
   back() {
-    if (this.model) this.model.back()
+    if (this.content) this.content.model.back()
     else this.close()
   }
 
   removed() {
-    this.model?.dispose()
+    this.content?.model.dispose()
     this.loading.dispose()
     this.settle(this.result)
   }
 
   private readonly load = async () => {
     this.failed = false
-    this.model?.dispose()
-    this.model = undefined
+    this.content?.model.dispose()
+    this.content = undefined
     this.loading.notify()
     try {
-      const { default: module } = await this.definition.load()
+      const { default: open } = await this.definition.load()
       if (this.loading.disposed) return
-      this.view = module.View
-      this.model = new module.Model(this)
-      this.model.start()
+      this.content = open(this)
+      this.content.model.start()
     } catch (error) {
       log('page failed to open', this.definition.name, error)
       this.failed = true
@@ -106,12 +104,9 @@ export class Page<Args = unknown, Result = unknown> implements Layer {
     this.loading.notify()
   }
 
-  readonly View = () => {
-    useSyncExternalStore(this.loading.subscribe, () => this.loading.version)
-    if (this.model && this.view && !this.failed) {
-      const View = this.view as ComponentType<{ model: unknown }>
-      return <View model={this.model} />
-    }
+  readonly View: ComponentType = () => {
+    useModel(this.loading)
+    if (this.content && !this.failed) return <this.content.View />
     return (
       <PageFrame title="" onBack={this.isFirst ? undefined : () => this.close()}>
         {this.failed ? <NetworkErrorView onRetry={this.load} /> : <LoadingView />}

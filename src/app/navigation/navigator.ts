@@ -16,7 +16,7 @@ export function openPage<Args, Result>(
 ): Promise<Result | undefined> {
   ;(document.activeElement as HTMLElement | null)?.blur?.()
   const page = new Page(definition, args as Args)
-  layerStack.set([...layersToKeep(options), page as Layer])
+  layerStack.set([...layersToKeep(options), page])
   return page.closed
 }
 
@@ -30,7 +30,7 @@ function layersToKeep({ replace, clearStack }: OpenOptions): readonly Layer[] {
 }
 
 export function currentPage(): Page | undefined {
-  return layerStack.layers.findLast((layer) => layer.kind === 'page') as Page | undefined
+  return layerStack.topPage as Page | undefined
 }
 
 export function isPageOpen({ name }: { readonly name: string }): boolean {

@@ -1,6 +1,6 @@
 import { asObject } from '../../api'
 import type { NetworkError } from '../../api/NetworkError'
-import { setApiReactions } from '../../api/reactions'
+import { type AskingPage, setApiReactions } from '../../api/reactions'
 import { config } from '../../platform/config'
 import { readStoredString } from '../../platform/stored'
 import { showAppDialog } from '../../ui/overlays/appDialog'
@@ -8,7 +8,6 @@ import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import { lookupText } from '../../ui/texts'
 import { currentPage, popToFirstRoute } from '../navigation/navigator'
-import type { Page } from '../navigation/Page'
 import { navigateTo } from '../routes'
 import { endSession, sessionRefused } from '../session'
 import { reportCaughtError } from './crashReports'
@@ -18,9 +17,9 @@ import { exitApp } from './exitApp'
 export function reactToApi() {
   setApiReactions({
     currentPage,
-    sessionRefused: (page) => sessionRefused(page as Page | undefined),
-    accountFrozen: (page) => accountFrozen(page as Page | undefined),
-    contentBlocked: (page, message) => contentBlocked(page as Page | undefined, message),
+    sessionRefused,
+    accountFrozen,
+    contentBlocked,
     networkFailed: toastNetworkError,
     report: reportCaughtError,
   })
@@ -35,7 +34,7 @@ function showOnce(kind: string, show: () => Overlay) {
 
 let frozenShown = false
 
-function accountFrozen(page: Page | undefined) {
+function accountFrozen(page?: AskingPage) {
   if (frozenShown) return
   frozenShown = true
   showToast('敏感信息泄露需要修改密码')
@@ -67,7 +66,7 @@ function showAccountFrozenDialog() {
   })
 }
 
-function contentBlocked(page: Page | undefined, message: string) {
+function contentBlocked(message: string, page?: AskingPage) {
   showOnce('blocked', () =>
     showAppDialog({
       message,

@@ -1,12 +1,12 @@
-import { currentPage, popToFirstRoute } from '../../app/navigation/navigator'
-import type { Page, PageModel } from '../../app/navigation/Page'
+import { popToFirstRoute } from '../../app/navigation/navigator'
+import type { PageModel } from '../../app/navigation/Page'
 import { showToast } from '../../ui/overlays/toast'
 import { deviceManager } from '../DeviceManager'
 
 /** Runs `react` when the trainer of the page that the user is on is gone. Ends with the page, or when called. */
 export function whenTrainerLost<Args>(model: PageModel<Args>, react: () => void): () => void {
   return model.follow(deviceManager, () => {
-    if (!deviceManager.bleDeviceOfType() && currentPage() === (model.page as unknown as Page)) react()
+    if (!deviceManager.bleDeviceOfType() && model.page.isCurrent) react()
   })
 }
 

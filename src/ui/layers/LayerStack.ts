@@ -21,6 +21,10 @@ export class LayerStack {
     return this.layers.at(-1)
   }
 
+  get topPage(): Layer | undefined {
+    return this.layers.findLast((layer) => layer.kind === 'page')
+  }
+
   has(layer: Layer): boolean {
     return this.layers.includes(layer)
   }
