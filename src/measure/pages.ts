@@ -11,9 +11,11 @@ export const RespiratoryTestMenu = definePage<TestMenuArgs | undefined, string>(
   () => import('./test/RespiratoryTestMenu'),
 )
 
+/** 1 inhale, 2 exhale. */
+export type TestKind = 1 | 2
+
 export interface LungTestArgs {
-  /** 1 inhale, 2 exhale. */
-  firstTestKind: 1 | 2
+  firstTestKind: TestKind
   /** Goes on with the other kind once the first one is saved. */
   bothKinds?: boolean
   /** What the page is closed with: a `TestVisit`, the peak flow in L/s, or true for a test that a plan asked for. */
@@ -33,13 +35,11 @@ export interface TestVisit {
   group_key?: string
 }
 
-/** Send the start command of the first kind before opening it. */
 export const LungTestScreen = definePage<LungTestArgs, TestVisit | number | true>(
   'LungTestScreen',
   () => import('./test/LungTestScreen'),
 )
 
-/** Send `sendStartCoughPeakFlow` before opening it. */
 export const CoughPeakFlowTestScreen = definePage(
   'CoughPeakFlowTestScreen',
   () => import('./test/CoughPeakFlowTestScreen'),

@@ -7,7 +7,7 @@ import { showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
 import { coughPeakFlow, gradeLungTest, isCalibrated, type LitresPerMinute, TrainModel } from '../breath'
 import { BreathTest } from './BreathTest'
-import { saveTestResult } from './saveBreathReport'
+import { saveTestResult } from './saveTestResult'
 import { TrainerTestModel } from './TrainerTestModel'
 
 const SPOKEN_INSTRUCTION = '深吸一口气，屏息3-5秒，进型2-3次短促有力咳嗽，咳嗽时收缩腹肌'
@@ -23,6 +23,10 @@ export class CoughTestModel extends TrainerTestModel<void, void> {
   get peakCoughFlow(): LitresPerMinute {
     const last = this.test.result.trials.at(-1)
     return last ? coughPeakFlow(last) : 0
+  }
+
+  protected startTrainer() {
+    sendStartCoughPeakFlow()
   }
 
   protected override prepareTrainer() {
@@ -42,7 +46,7 @@ export class CoughTestModel extends TrainerTestModel<void, void> {
       this.instructionVisible = false
       this.notify()
     })
-    sendStartCoughPeakFlow()
+    this.startTrainer()
   }
 
   protected finish() {
@@ -68,7 +72,7 @@ export class CoughTestModel extends TrainerTestModel<void, void> {
     this.test = this.newTest()
     this.notify()
     this.checkTrainer()
-    sendStartCoughPeakFlow()
+    this.startTrainer()
   }
 
   private async saveCoughPeakFlow() {

@@ -1,6 +1,6 @@
 import 'fake-indexeddb/auto'
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { Page } from '../../app/navigation/Page'
+import { testPage } from '../../app/navigation/testPage'
 import { deviceManager } from '../../device'
 import { setDevicePromptSound } from '../../media/speech'
 import { unsentResult, unsentResults } from '../../store'
@@ -11,7 +11,7 @@ import { LungTestModel } from './LungTestModel'
 
 const saveTestResult = vi.hoisted(() => vi.fn())
 const askAfterLungTest = vi.hoisted(() => vi.fn())
-vi.mock('./saveBreathReport', () => ({ saveTestResult }))
+vi.mock('./saveTestResult', () => ({ saveTestResult }))
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiGet: vi.fn() }))
 vi.mock('./lungTestDialog', () => ({ askAfterLungTest }))
 
@@ -31,8 +31,7 @@ function opened(args: LungTestArgs): LungTestModel {
     closedWith.push(result)
     model.dispose()
   }
-  const page = { args, close } as unknown as Page<LungTestArgs, TestVisit | number | true>
-  const model = new LungTestModel(page)
+  const model = new LungTestModel(testPage(args, close))
   return model
 }
 

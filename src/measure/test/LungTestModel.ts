@@ -19,7 +19,7 @@ import {
 import type { LungTestArgs, TestVisit } from '../pages'
 import { BreathTest } from './BreathTest'
 import { askAfterLungTest } from './lungTestDialog'
-import { type SavedReport, saveTestResult } from './saveBreathReport'
+import { type SavedReport, saveTestResult } from './saveTestResult'
 import { TrainerTestModel } from './TrainerTestModel'
 
 const startPrompts = {
@@ -111,9 +111,13 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
     this.notify()
     this.checkTrainer()
     if (this.disposed) return
+    this.startTrainer()
+    this.announce()
+  }
+
+  protected startTrainer() {
     if (this.kind === 1) sendStartInhaleTest()
     else sendStartExhaleTest()
-    this.announce()
   }
 
   private predict(): PredictedValues | undefined {

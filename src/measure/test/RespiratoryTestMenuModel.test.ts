@@ -1,7 +1,7 @@
 import 'fake-indexeddb/auto'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { measuredPersons } from '../../app/measuredPersons'
-import type { Page } from '../../app/navigation/Page'
+import { testPage } from '../../app/navigation/testPage'
 import { deviceManager } from '../../device'
 import { unsentResult, unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
@@ -25,8 +25,7 @@ beforeEach(() => {
 })
 
 function menuOpenedWith(args: TestMenuArgs | undefined) {
-  const page = { args, close: (result: unknown) => closedWith.push(result) }
-  return new RespiratoryTestMenuModel(page as unknown as Page<TestMenuArgs | undefined, string>)
+  return new RespiratoryTestMenuModel(testPage(args, (result) => closedWith.push(result)))
 }
 
 /** Taps a test and comes back from it with this. */

@@ -2,16 +2,20 @@ import { makeRequestId } from '../../api'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
-import { deviceManager, sendStartCoughPeakFlow, sendStartExhaleTest, sendStartInhaleTest } from '../../device'
+import { deviceManager } from '../../device'
 import { TrainerConnectPage } from '../../device/pages'
 import { MyReportsPage } from '../../health/pages'
 import { checkHaveCacheAndShowDialog } from '../../store'
 import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { AccountInfoPage } from '../../user/pages'
-import { CoughPeakFlowTestScreen, LungTestScreen, type TestMenuArgs, type TestVisit } from '../pages'
-
-type TestKind = 1 | 2
+import {
+  CoughPeakFlowTestScreen,
+  LungTestScreen,
+  type TestKind,
+  type TestMenuArgs,
+  type TestVisit,
+} from '../pages'
 
 /** One test of a pair is done; the other one will carry the same key. */
 interface HalfSequence {
@@ -49,7 +53,6 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
     if (!(await this.mayStart()) || !(await this.trainerConnected())) return
     const barred = (await this.loadedPermission())?.medicine_pcf ?? 1
     if (barred > 0) return refuse('当前连接的设备暂不支持该功能，请更换设备后再使用')
-    sendStartCoughPeakFlow()
     openPage(CoughPeakFlowTestScreen)
   }
 
@@ -98,8 +101,6 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
   private async runLungTest(kind: TestKind, personId: number) {
     const half = this.half?.kind === kind ? undefined : this.half
     const groupKey = half?.groupKey ?? makeRequestId()
-    if (kind === 1) sendStartInhaleTest()
-    else sendStartExhaleTest()
     const visit = (await openPage(LungTestScreen, {
       firstTestKind: kind,
       bothKinds: !half,

@@ -1,12 +1,8 @@
-import { currentPatient, measuredPersons } from '../../app/measuredPersons'
-import { PageModel } from '../../app/navigation/Page'
-import { deviceManager, sendDeviceCommand5, sendDeviceCommand20, showDeviceStatusToast } from '../../device'
-import { isDevicePromptSoundOn, speak, stopSpeaking } from '../../media/speech'
+import { deviceManager, sendDeviceCommand20, showDeviceStatusToast } from '../../device'
 import { onVisibilityChange } from '../../platform/visibility'
-import { keepScreenOn } from '../../platform/wakeLock'
 import { type AppDialogOptions, showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
-import { breathParamGForDevice, type CmH2O, measuredPerson } from '../breath'
+import { TrainerPageModel } from '../trainer/TrainerPageModel'
 import type { BreathTest, TestOutcome } from './BreathTest'
 
 /** Why the test can't go on. */
@@ -24,24 +20,18 @@ const notices: Partial<Record<TestOutcome, AppDialogOptions>> = {
   },
 }
 
-/** What the pages with a test on the trainer have in common. */
-export abstract class TrainerTestModel<Args, Result> extends PageModel<Args, Result> {
-  /** Whoever is measured stays the same for as long as the page is open. */
-  readonly patientId = currentPatient()?.id ?? 0
-  readonly person = measuredPerson(measuredPersons.current)
-  readonly deviceName = deviceManager.knownDeviceName()
-
+/** What the pages with a test of three breaths have in common. */
+export abstract class TrainerTestModel<Args, Result> extends TrainerPageModel<Args, Result> {
   abstract test: BreathTest
+
+  /** Lets the trainer expect three breaths. */
+  protected abstract startTrainer(): void
 
   /** The three breaths are taken. */
   protected abstract finish(): void
 
   override start() {
-    this.own(keepScreenOn())
-    this.own(sendDeviceCommand5)
-    this.own(stopSpeaking)
-    this.after(1000, () => this.prepareTrainer())
-
+    super.start()
     this.own(
       deviceManager.addDeviceListener({
         onBreathePoint: (...sample) => this.test.onBreathePoint(...sample),
@@ -50,11 +40,10 @@ export abstract class TrainerTestModel<Args, Result> extends PageModel<Args, Res
         onDeviceStatus: showDeviceStatusToast,
       }),
     )
-    this.follow(deviceManager, () => this.checkTrainer())
-    this.checkTrainer()
-
     // Chrome delivers no samples to a hidden page.
     this.own(onVisibilityChange(() => this.test.interrupt()))
+    this.startTrainer()
+    this.after(1000, () => this.prepareTrainer())
   }
 
   protected prepareTrainer() {
@@ -63,17 +52,8 @@ export abstract class TrainerTestModel<Args, Result> extends PageModel<Args, Res
 
   protected calibrated(_value: number) {}
 
-  protected checkTrainer() {
-    if (!deviceManager.bleDeviceOfType()) this.test.trainerLost()
-  }
-
-  protected paramG(isInhale: boolean): CmH2O {
-    const { mcuVersion } = deviceManager.connections.tovu
-    return breathParamGForDevice({ name: this.deviceName, mcuVersion }, isInhale)
-  }
-
-  protected prompt(text: string) {
-    if (isDevicePromptSoundOn()) speak(text)
+  protected trainerLost() {
+    this.test.trainerLost()
   }
 
   protected async testOver(outcome: TestOutcome) {

@@ -7,7 +7,7 @@ import { layerStack } from '../../ui/layers/LayerStack'
 import { toasts } from '../../ui/overlays/toast'
 import { DeviceBreathResult, TrainModel } from '../breath'
 import { breathOf, exhalation } from '../breath/testBreaths'
-import { saveTestResult } from './saveBreathReport'
+import { saveTestResult } from './saveTestResult'
 
 const apiPost = vi.hoisted(() => vi.fn())
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiPost }))

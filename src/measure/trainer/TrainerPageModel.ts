@@ -1,0 +1,40 @@
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { PageModel } from '../../app/navigation/Page'
+import { deviceManager, sendDeviceCommand5 } from '../../device'
+import { isDevicePromptSoundOn, speak, stopSpeaking } from '../../media/speech'
+import { keepScreenOn } from '../../platform/wakeLock'
+import { breathParamGForDevice, type CmH2O, measuredPerson } from '../breath'
+
+/** What all pages that drive the trainer have in common, whether they test, train or treat. */
+export abstract class TrainerPageModel<Args = void, Result = void> extends PageModel<Args, Result> {
+  /** Whoever is measured stays the same for as long as the page is open. */
+  readonly patientId = currentPatient()?.id ?? 0
+  readonly person = measuredPerson(measuredPersons.current)
+  readonly deviceName = deviceManager.knownDeviceName()
+
+  override start() {
+    this.own(keepScreenOn())
+    this.own(sendDeviceCommand5)
+    this.own(stopSpeaking)
+    this.follow(deviceManager, () => this.checkTrainer())
+    this.checkTrainer()
+  }
+
+  /** There is no trainer connected. It's told again whenever something else about the devices changes. */
+  protected abstract trainerLost(): void
+
+  protected checkTrainer() {
+    if (!deviceManager.bleDeviceOfType()) this.trainerLost()
+  }
+
+  /** For each breath anew: the trainer's version comes a while after the connection. */
+  protected paramG(isInhale: boolean): CmH2O {
+    const { mcuVersion } = deviceManager.connections.tovu
+    return breathParamGForDevice({ name: this.deviceName, mcuVersion }, isInhale)
+  }
+
+  /** Speaks, unless the user has switched the prompts off. */
+  protected prompt(text: string) {
+    if (isDevicePromptSoundOn()) speak(text)
+  }
+}
