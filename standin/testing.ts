@@ -18,13 +18,17 @@ export function serveRequests() {
   beforeEach(async () => {
     await control('POST', 'reset')
     vi.stubGlobal('location', { origin: 'http://localhost', href: 'http://localhost/' })
-    vi.stubGlobal('fetch', (address: URL, options: RequestInit) =>
-      standIn.fetch(new Request(address, options)),
+    vi.stubGlobal(
+      'fetch',
+      vi.fn((address: URL, options: RequestInit) => standIn.fetch(new Request(address, options))),
     )
   })
 
   return {
     control,
+    /** A new session's token. */
+    token: async (phone = '13800000000') =>
+      (await control<{ token: string }>('POST', `session/${phone}`)).token,
     fail: (fault: Partial<Fault>) => control('POST', 'faults', fault),
     smsCode: async (phone: string) => (await control<{ code: string }>('GET', `sms/${phone}`)).code,
     requests: (path: string) => control<{ path: string }[]>('GET', `requests?path=${path}`),

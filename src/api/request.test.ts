@@ -1,35 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { createStandIn } from '../../standin/app'
+import type { Fault } from '../../standin/faults'
+import { serveRequests } from '../../standin/testing'
 import { apiGet, apiPost, apiPut } from './index'
 import { reactions } from './reactions'
 import { beginSession, readToken } from './session'
 import { uploadImage } from './upload'
 
-const origin = 'http://localhost'
-const standIn = createStandIn({ print: () => {} })
-let sent: Request[] = []
+const standIn = serveRequests()
+const logIn = async () => beginSession(await standIn.token())
+const sent = () => vi.mocked(fetch).mock.calls.map((request) => new Request(...request))
 
-const control = async (path: string, body: unknown = {}) =>
-  (
-    await standIn.request(`/standin/${path}`, {
-      method: 'POST',
-      headers: { 'content-type': 'application/json' },
-      body: JSON.stringify(body),
-    })
-  ).json()
-
-const logIn = async () => beginSession((await control('session/13800000000')).token)
-
-beforeEach(async () => {
-  await control('reset')
+beforeEach(() => {
   beginSession('')
-  sent = []
-  vi.stubGlobal('location', { origin })
-  vi.stubGlobal('fetch', async (address: URL, options: RequestInit) => {
-    const request = new Request(address, options)
-    sent.push(request.clone())
-    return standIn.fetch(request)
-  })
   for (const name of Object.keys(reactions)) {
     vi.spyOn(reactions, name as keyof typeof reactions).mockReturnValue(undefined)
   }
@@ -41,9 +23,9 @@ test('requests travel encrypted and come back readable, Chinese text included', 
   const user = await apiGet('user/getuserinfo')
 
   expect(user).toMatchObject({ code: 1, data: { nickname: '深呼吸' } })
-  expect(await sent[0]!.text()).toMatch(/^{"global_encrypt_data":"[\w+/]+=*"}$/)
-  expect(sent[1]!.headers.get('global-encrypt')).toBe('sm4-ecb')
-  expect(sent[1]!.headers.get('request-id')).toMatch(/^\d{17}$/)
+  expect(await sent()[0]!.text()).toMatch(/^{"global_encrypt_data":"[\w+/]+=*"}$/)
+  expect(sent()[1]!.headers.get('global-encrypt')).toBe('sm4-ecb')
+  expect(sent()[1]!.headers.get('request-id')).toMatch(/^\d{17}$/)
 })
 
 test('a renewed token replaces the stored one, but never comes back after the session ended', async () => {
@@ -78,17 +60,17 @@ test('a refusal reaches the page that asked, and none of an ended session does',
   expect(reactions.sessionRefused).toHaveBeenCalledTimes(1)
 })
 
-test.each([
+test.each<[Partial<Fault>, string, string | undefined]>([
   [{ kind: 'unreadable' }, '数据格式错误', undefined],
   [{ kind: 'status', status: 502 }, '服务器响应错误', 'badResponse'],
 ])('trouble %j becomes a result, not an exception', async (fault, errorMsg, networkError) => {
   await logIn()
-  await control('faults', fault)
+  await standIn.fail(fault)
   const result = await apiPost('user/changepassword', { oldpassword: 'secret-1', user_id: '1' })
 
   expect(result).toMatchObject({ code: -2, errorMsg, networkError })
   const report = JSON.stringify(vi.mocked(reactions.report).mock.calls)
-  expect(report).toContain(sent[0]!.headers.get('request-id'))
+  expect(report).toContain(sent()[0]!.headers.get('request-id'))
   expect(report).not.toContain('secret-1')
 })
 
@@ -106,6 +88,6 @@ test('a picture is sent as it is, with its name and kind', async () => {
   const result = await uploadImage(new File(['picture'], 'photo.final.png'))
 
   expect(result.data).toMatch(/\.png$/)
-  const file = (await sent[0]!.formData()).get('file') as File
+  const file = (await sent()[0]!.formData()).get('file') as File
   expect([file.name, file.type, await file.text()]).toEqual(['photo.final.png', 'image/png', 'picture'])
 })

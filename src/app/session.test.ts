@@ -11,12 +11,10 @@ vi.mock(import('./navigation/navigator'), async (original) => ({
 }))
 
 const standIn = serveRequests()
-const tokenOf = async (phone: string) =>
-  (await standIn.control<{ token: string }>('POST', `session/${phone}`)).token
 
 test('a login that the user gave up on does not come back over the next one', async () => {
-  const first = await tokenOf('13800000000')
-  const second = await tokenOf('13800000000')
+  const first = await standIn.token()
+  const second = await standIn.token()
   await standIn.fail({ kind: 'delay', path: 'user/getuserinfo', delay: 50, times: 1 })
 
   const givenUp = beginUserSession(first)
@@ -27,7 +25,7 @@ test('a login that the user gave up on does not come back over the next one', as
 })
 
 test('the end of a session leaves nothing that the next user could measure with', async () => {
-  await beginUserSession(await tokenOf('13800000000'))
+  await beginUserSession(await standIn.token())
   expect(measuredPersons.current).toBeDefined()
 
   endSession()
@@ -42,7 +40,7 @@ test('a refused session closes the page that asked, but not the login page of wh
   sessionRefused(page)
   expect(page.close).not.toHaveBeenCalled()
 
-  await beginUserSession(await tokenOf('13800000000'))
+  await beginUserSession(await standIn.token())
   sessionRefused(page)
   expect(page.close).toHaveBeenCalled()
   expect(isLoggedIn()).toBe(false)

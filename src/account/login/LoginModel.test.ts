@@ -3,7 +3,7 @@ import { serveRequests } from '../../../standin/testing'
 import { readToken } from '../../api'
 import { measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
-import type { Page } from '../../app/navigation/Page'
+import { testPage } from '../../app/navigation/testPage'
 import { endSession, isLoggedIn } from '../../app/session'
 import { userCenter } from '../../app/UserCenterModel'
 import { readStoredBool, readStoredString } from '../../platform/stored'
@@ -22,7 +22,7 @@ let model: LoginModel
 beforeEach(() => {
   endSession()
   vi.mocked(openPage).mockClear()
-  model = new LoginModel({} as Page<void, void>)
+  model = new LoginModel(testPage())
   model.setAgreed(true)
 })
 

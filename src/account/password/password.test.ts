@@ -1,9 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import type { Page } from '../../app/navigation/Page'
+import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession, isLoggedIn } from '../../app/session'
 import { toasts } from '../../ui/overlays/toast'
-import type { ForgetPasswordArgs } from '../pages'
 import { requestPasswordLogin, requestResetSmsCode } from '../requests'
 import { ForgetPasswordModel } from './ForgetPasswordModel'
 import { ResetPasswordModel } from './ResetPasswordModel'
@@ -17,8 +16,7 @@ const standIn = serveRequests()
 const phone = '13800000000'
 
 beforeEach(async () => {
-  const { token } = await standIn.control<{ token: string }>('POST', `session/${phone}`)
-  await beginUserSession(token)
+  await beginUserSession(await standIn.token(phone))
 })
 
 async function confirm(model: ForgetPasswordModel | ResetPasswordModel) {
@@ -27,7 +25,7 @@ async function confirm(model: ForgetPasswordModel | ResetPasswordModel) {
 }
 
 test('changing the password needs the old one, and only a change logs out', async () => {
-  const model = new ResetPasswordModel({} as Page<void, void>)
+  const model = new ResetPasswordModel(testPage())
   model.form.set('oldPassword', 'wrong')
   model.form.set('password', 'Ombrix456')
   model.form.set('confirmation', 'Ombrix456')
@@ -43,7 +41,7 @@ test('changing the password needs the old one, and only a change logs out', asyn
 
 test('a reset for a given phone shows it masked and sends it whole; an empty form logs nobody out', async () => {
   const args = { phone, canInputPhone: false, fromLogin: false, fromSetting: true }
-  const model = new ForgetPasswordModel({ args } as Page<ForgetPasswordArgs, void>)
+  const model = new ForgetPasswordModel(testPage(args))
   model.start()
   expect(model.form.values.phone).toBe('138****0000')
   await confirm(model)

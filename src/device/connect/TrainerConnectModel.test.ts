@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { Page } from '../../app/navigation/Page'
+import { testPage } from '../../app/navigation/testPage'
 import { replaceBluetooth } from '../../platform/bluetooth'
 import { fireEvent } from '../../ui/events'
 import { layerStack } from '../../ui/layers/LayerStack'
@@ -31,7 +31,7 @@ beforeEach(async () => {
     onAdapterChange: () => () => {},
   })
   replaceBluetooth(central)
-  model = new TrainerConnectModel({ close } as unknown as Page<void, void>)
+  model = new TrainerConnectModel(testPage(undefined, close))
   model.start()
   await vi.advanceTimersByTimeAsync(1000)
 })

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { Page } from '../../app/navigation/Page'
+import { testPage } from '../../app/navigation/testPage'
 import { log } from '../../platform/log'
 import { connectDevice } from '../connectDevice'
 import { deviceManager } from '../DeviceManager'
@@ -25,7 +25,7 @@ afterEach(() => {
 })
 
 function open(password: string) {
-  const model = new WifiProvisionModel({ args: { ssid: '"home", 2', password } } as Page<never, void>)
+  const model = new WifiProvisionModel(testPage({ ssid: '"home", 2', password }))
   model.start()
   return model
 }

@@ -3,7 +3,7 @@ import { serveRequests } from '../../../standin/testing'
 import { apiGet, responseDataList } from '../../api'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
-import type { Page } from '../../app/navigation/Page'
+import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
 import { deviceManager, sendSelectedContact } from '../../device'
 import type { PersonalInfoArgs } from '../pages'
@@ -23,8 +23,7 @@ const standIn = serveRequests()
 const close = vi.fn()
 
 beforeEach(async () => {
-  const { token } = await standIn.control<{ token: string }>('POST', 'session/13800000000')
-  await beginUserSession(token)
+  await beginUserSession(await standIn.token())
   close.mockClear()
 })
 
@@ -33,14 +32,14 @@ const allPersons = async () =>
 const idOf = async (name: string) => (await allPersons()).find((person) => person.name === name)!.id
 
 async function openForm(args: PersonalInfoArgs) {
-  const model = new PersonalInfoModel({ args, close } as unknown as Page<PersonalInfoArgs, void>)
+  const model = new PersonalInfoModel(testPage(args, close))
   model.start()
   await vi.waitFor(() => expect(model.viewState).not.toBe('busy'))
   return model
 }
 
 async function openList() {
-  const model = new AccountInfoModel({ close } as unknown as Page<void, void>)
+  const model = new AccountInfoModel(testPage(undefined, close))
   model.start()
   await vi.waitFor(() => expect(model.list.viewState).not.toBe('busy'))
   return model

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiGet, asObject } from '../../api'
-import type { Page } from '../../app/navigation/Page'
+import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
 import { AccountSettingsModel } from './AccountSettingsModel'
 
@@ -9,16 +9,14 @@ const standIn = serveRequests()
 const close = vi.fn()
 
 beforeEach(async () => {
-  const { token } = await standIn.control<{ token: string }>('POST', 'session/13800000000')
-  await beginUserSession(token)
+  await beginUserSession(await standIn.token())
   close.mockClear()
 })
 
 async function openSettings(record?: object) {
   if (record)
     await standIn.fail({ kind: 'answer', path: 'user/getuserinfo', code: 1, data: { id: 1, ...record } })
-  const args = { returnAfterSave: true }
-  const model = new AccountSettingsModel({ args, close } as unknown as Page<typeof args, boolean>)
+  const model = new AccountSettingsModel(testPage({ returnAfterSave: true }, close))
   await model.load()
   return model
 }
