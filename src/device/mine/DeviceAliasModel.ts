@@ -4,7 +4,7 @@ import { PageModel } from '../../app/navigation/Page'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { deviceManager } from '../DeviceManager'
-import { leaveWhenTrainerLost } from './leaveWhenTrainerLost'
+import { leaveWhenTrainerLost } from '../whenTrainerLost'
 
 const LONGEST_ALIAS = 7
 

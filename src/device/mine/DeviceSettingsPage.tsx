@@ -7,7 +7,7 @@ import { useModel } from '../../ui/useModel'
 import { deviceManager } from '../DeviceManager'
 import { DeviceAliasPage, WifiSetupPage } from '../pages'
 import { hasWifi, trainerModel } from '../trainerModels'
-import { leaveWhenTrainerLost } from './leaveWhenTrainerLost'
+import { leaveWhenTrainerLost } from '../whenTrainerLost'
 
 class DeviceSettingsModel extends PageModel {
   override start() {

@@ -8,8 +8,8 @@ import { findNewFirmware } from '../firmware/findNewFirmware'
 import type { Firmware } from '../pages'
 import { Command } from '../protocol/codes'
 import { sendCommand } from '../trainerCommands'
+import { leaveWhenTrainerLost } from '../whenTrainerLost'
 import { pause } from '../writeFrame'
-import { leaveWhenTrainerLost } from './leaveWhenTrainerLost'
 
 const DISCONNECT_TIME = 2000
 

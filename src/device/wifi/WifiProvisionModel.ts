@@ -1,8 +1,8 @@
 import { PageModel } from '../../app/navigation/Page'
 import { WifiProvisionEvent } from '../deviceEvents'
-import { whenTrainerLost } from '../mine/leaveWhenTrainerLost'
 import { joinWifiPayload, wifiStatusPayload } from '../protocol/wifi'
 import { sendCommand } from '../trainerCommands'
+import { whenTrainerLost } from '../whenTrainerLost'
 import { offerToConnectTrainer } from './offerToConnectTrainer'
 
 const POLL_EVERY = 5000

@@ -2,9 +2,9 @@ import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { showToast } from '../../ui/overlays/toast'
 import { deviceManager } from '../DeviceManager'
-import { whenTrainerLost } from '../mine/leaveWhenTrainerLost'
 import { WifiProvisionPage } from '../pages'
 import { wifiProblem } from '../protocol/wifi'
+import { whenTrainerLost } from '../whenTrainerLost'
 import { offerToConnectTrainer } from './offerToConnectTrainer'
 
 /** No browser knows the phone's Wi-Fi or the ones around it: the user types the network's name. */

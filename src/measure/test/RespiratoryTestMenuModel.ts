@@ -2,12 +2,10 @@ import { makeRequestId } from '../../api'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
-import { deviceManager } from '../../device'
-import { TrainerConnectPage } from '../../device/pages'
+import { deviceManager, ensureTrainerConnected, trainerPermission } from '../../device'
 import { MyReportsPage } from '../../health/pages'
 import { checkHaveCacheAndShowDialog } from '../../store'
 import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
-import { whileLoading } from '../../ui/overlays/loading'
 import { AccountInfoPage } from '../../user/pages'
 import {
   CoughPeakFlowTestScreen,
@@ -25,9 +23,6 @@ interface HalfSequence {
   readonly exhaleGrade?: string
 }
 
-/** A trainer that has just connected is followed by what it may be used for. */
-const PERMISSION_COMES_WITHIN = 5000
-
 export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined, string> {
   private sequence?: HalfSequence
 
@@ -44,14 +39,14 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
     if ((deviceManager.connections.tovu.permission?.test ?? 0) > 0) {
       return refuse('当前连接的设备暂不支持呼吸测试功能，请更换设备后再使用')
     }
-    if (!(await this.trainerConnected())) return
+    if (!(await ensureTrainerConnected())) return
     const person = await this.mayStart()
     if (person) await this.runLungTest(kind, person.id)
   }
 
   async chooseCoughPeakFlowTest() {
-    if (!(await this.mayStart()) || !(await this.trainerConnected())) return
-    const barred = (await this.loadedPermission())?.medicine_pcf ?? 1
+    if (!(await this.mayStart()) || !(await ensureTrainerConnected())) return
+    const barred = (await trainerPermission())?.medicine_pcf ?? 1
     if (barred > 0) return refuse('当前连接的设备暂不支持该功能，请更换设备后再使用')
     openPage(CoughPeakFlowTestScreen)
   }
@@ -78,24 +73,6 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
     if (!patient) return undefined
     const types = ['CacheTypeTestIn', 'CacheTypeTestOut', 'CacheTypePCF'] as const
     return checkHaveCacheAndShowDialog(patient.id, types, { typeName: '检测' }) ? undefined : patient
-  }
-
-  private async trainerConnected(): Promise<boolean> {
-    if (!deviceManager.bleDeviceOfType()) await openPage(TrainerConnectPage)
-    return deviceManager.bleDeviceOfType()
-  }
-
-  private async loadedPermission() {
-    const { tovu } = deviceManager.connections
-    if (!tovu.permission) {
-      await whileLoading(
-        new Promise<void>((resolve) => {
-          this.follow(deviceManager, () => tovu.permission && resolve())
-          this.after(PERMISSION_COMES_WITHIN, resolve)
-        }),
-      )
-    }
-    return tovu.permission
   }
 
   private async runLungTest(kind: TestKind, personId: number) {

@@ -1,7 +1,7 @@
-import { popToFirstRoute } from '../../app/navigation/navigator'
-import type { PageModel } from '../../app/navigation/Page'
-import { showToast } from '../../ui/overlays/toast'
-import { deviceManager } from '../DeviceManager'
+import { popToFirstRoute } from '../app/navigation/navigator'
+import type { PageModel } from '../app/navigation/Page'
+import { showToast } from '../ui/overlays/toast'
+import { deviceManager } from './DeviceManager'
 
 /** Runs `react` when the trainer of the page that the user is on is gone. Ends with the page, or when called. */
 export function whenTrainerLost<Args>(model: PageModel<Args>, react: () => void): () => void {
