@@ -31,4 +31,4 @@ export {
 } from './oximeterCommands'
 export { sendFamilyContacts, sendMeasuredPersons, sendSelectedContact } from './synchroniseTrainer'
 export * from './trainerCommands'
-export { trainerModel } from './trainerModels'
+export { shownTrainer } from './trainerModels'

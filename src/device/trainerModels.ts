@@ -1,3 +1,5 @@
+import { homeState } from '../app/HomeViewModel'
+
 /** The two shapes in which trainers are built. */
 export type TrainerShape = 'desk' | 'hand'
 
@@ -28,13 +30,22 @@ const models: readonly TrainerModel[] = [
   { prefix: 'WB', name: 'WB呼吸训练仪', shape: 'hand' },
 ]
 
-const modelOf = (deviceName: string) => models.find(({ prefix }) => deviceName.startsWith(prefix))
-
 export type TrainerPlace = 'search' | 'connected' | 'settings'
 
-/** How a trainer is called and shown to someone who hasn't named it. */
-export function trainerModel(deviceName: string, place: TrainerPlace): { name: string; shape: TrainerShape } {
-  const model = modelOf(deviceName)
+interface ShownTrainer {
+  /** The user's own name for it, or else its model's. */
+  readonly name: string
+  readonly shape: TrainerShape
+}
+
+/** How a trainer is called and shown. The user's names are in `homeState`, which the page should follow. */
+export function shownTrainer(deviceName: string, place: TrainerPlace): ShownTrainer {
+  const known = knownModel(deviceName, place)
+  return { ...known, name: homeState.deviceAliases.get(deviceName) ?? known.name }
+}
+
+function knownModel(deviceName: string, place: TrainerPlace): ShownTrainer {
+  const model = models.find(({ prefix }) => deviceName.startsWith(prefix))
   if (place === 'connected' && (!model || model.unknownWhenConnected)) return { name: OTHER, shape: 'desk' }
   const shape = /^N[EG]/.test(deviceName) ? 'desk' : (model?.shape ?? 'hand')
   return { name: (place === 'settings' && model?.settingsName) || (model?.name ?? OTHER), shape }

@@ -1,12 +1,11 @@
 import { Search } from 'lucide-react'
-import { homeState } from '../../app/HomeViewModel'
 import { pageModule } from '../../app/navigation/Page'
 import type { Peripheral } from '../../platform/bluetooth'
 import { BorderedButton } from '../../ui/controls/buttons'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
 import { TrainerPicture } from '../pictures'
-import { trainerModel } from '../trainerModels'
+import { shownTrainer } from '../trainerModels'
 import { BluetoothGate } from './BluetoothGate'
 import styles from './connect.module.css'
 import { TrainerConnectModel } from './TrainerConnectModel'
@@ -50,12 +49,12 @@ function TrainerConnectPage({ model }: { model: TrainerConnectModel }) {
 }
 
 function TrainerRow({ device, model }: { device: Peripheral; model: TrainerConnectModel }) {
-  const { name, shape } = trainerModel(device.name, 'search')
+  const { name, shape } = shownTrainer(device.name, 'search')
   return (
     <button type="button" className={styles.row} onClick={() => model.connect(device)}>
       <TrainerPicture shape={shape} className={styles.picture} />
       <span className={styles.names}>
-        <span>{homeState.deviceAliases.get(device.name) ?? name}</span>
+        <span>{name}</span>
         <span className={styles.deviceName}>{device.name}</span>
       </span>
       <span className={styles.status} data-connected={device.connected}>

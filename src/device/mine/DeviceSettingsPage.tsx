@@ -6,7 +6,7 @@ import { SettingsRow } from '../../ui/controls/SettingsRow'
 import { useModel } from '../../ui/useModel'
 import { deviceManager } from '../DeviceManager'
 import { DeviceAliasPage, WifiSetupPage } from '../pages'
-import { hasWifi, trainerModel } from '../trainerModels'
+import { hasWifi, shownTrainer } from '../trainerModels'
 import { leaveWhenTrainerLost } from '../whenTrainerLost'
 
 class DeviceSettingsModel extends PageModel {
@@ -16,12 +16,12 @@ class DeviceSettingsModel extends PageModel {
 }
 
 function DeviceSettingsPage({ model }: { model: DeviceSettingsModel }) {
-  const { deviceAliases } = useModel(homeState)
+  useModel(homeState)
   const deviceName = deviceManager.knownDeviceName()
-  const shownName = deviceAliases.get(deviceName) ?? trainerModel(deviceName, 'settings').name
+  const { name } = shownTrainer(deviceName, 'settings')
   return (
     <PageFrame title="设置" onBack={() => model.back()}>
-      <SettingsRow title="设置别名" text={shownName} divider onClick={() => openPage(DeviceAliasPage)} />
+      <SettingsRow title="设置别名" text={name} divider onClick={() => openPage(DeviceAliasPage)} />
       {hasWifi(deviceName, 'settings') && (
         <SettingsRow title="配置设备WiFi" onClick={() => openPage(WifiSetupPage)} />
       )}

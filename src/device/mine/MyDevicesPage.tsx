@@ -1,5 +1,4 @@
 import { PenLine, Settings } from 'lucide-react'
-import { homeState } from '../../app/HomeViewModel'
 import { openPage } from '../../app/navigation/navigator'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
@@ -9,20 +8,20 @@ import { useModel } from '../../ui/useModel'
 import { deviceManager } from '../DeviceManager'
 import { DeviceAliasPage, DeviceSettingsPage, FirmwareUpdatePage, WifiSetupPage } from '../pages'
 import { TrainerPicture } from '../pictures'
-import { hasWifi, trainerModel } from '../trainerModels'
+import { hasWifi, shownTrainer } from '../trainerModels'
 import { MyDevicesModel } from './MyDevicesModel'
 import styles from './mine.module.css'
 
 function MyDevicesPage({ model }: { model: MyDevicesModel }) {
   const { firmware } = useModel(model)
   const deviceName = deviceManager.knownDeviceName()
-  const { name, shape } = trainerModel(deviceName, 'connected')
+  const { name, shape } = shownTrainer(deviceName, 'connected')
   return (
     <PageFrame title="已添加设备" onBack={() => model.back()}>
       <div className={styles.device}>
         <TrainerPicture shape={shape} className={styles.picture} />
         <div className={styles.names}>
-          <strong>{homeState.deviceAliases.get(deviceName) ?? name}</strong>
+          <strong>{name}</strong>
           <span className={styles.deviceName}>{deviceName || '未连接'}</span>
         </div>
         <button type="button" aria-label="设置别名" onClick={() => openPage(DeviceAliasPage)}>

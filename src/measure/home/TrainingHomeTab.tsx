@@ -1,11 +1,10 @@
 import { ChevronDown, ClipboardList, CloudUpload, Pill, UsersRound, Waves, Wind } from 'lucide-react'
 import type { ComponentType } from 'react'
 import { fullImageUrl } from '../../api/imageUrl'
-import { homeState } from '../../app/HomeViewModel'
 import { tabModule } from '../../app/home/tabs'
 import { measuredPersons } from '../../app/measuredPersons'
 import { isLoggedIn } from '../../app/session'
-import { deviceManager, trainerModel } from '../../device'
+import { deviceManager, shownTrainer } from '../../device'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
@@ -82,8 +81,7 @@ function Banners({ model }: { model: TrainingHomeModel }) {
 
 function TrainerLine({ model }: { model: TrainingHomeModel }) {
   const connected = deviceManager.bleDeviceOfType()
-  const device = deviceManager.knownDeviceName()
-  const name = homeState.deviceAliases.get(device) ?? trainerModel(device, 'connected').name
+  const { name } = shownTrainer(deviceManager.knownDeviceName(), 'connected')
   return (
     <section className={styles.trainer} aria-label="设备" data-connected={connected}>
       <span>{connected ? name : lookupText('nojoin')}</span>
