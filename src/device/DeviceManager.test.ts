@@ -10,6 +10,7 @@ import { ContactSelectedEvent, DeviceNoticeEvent } from './deviceEvents'
 import { SimulatedOximeter } from './simulated/SimulatedOximeter'
 import { SimulatedTrainer } from './simulated/SimulatedTrainer'
 import { Simulation } from './simulated/Simulation'
+import { sendPersonMeasured } from './synchroniseTrainer'
 import { sendDeviceCommand5, sendStartExhaleTest } from './trainerCommands'
 
 vi.mock('../api', async (original) => ({ ...(await original<typeof import('../api')>()), apiGet: vi.fn() }))
@@ -74,6 +75,18 @@ test.each(['WC', 'WB', 'NE'] as const)('brings a %s trainer up to date', async (
   expect(trainer.selectedContact).toBe(1)
   expect(selected).toHaveBeenCalledOnce()
   expect(readBoundDeviceList()[0]).toBe(trainer.name)
+})
+
+test('a person chosen while the trainer is brought up to date stays chosen', async () => {
+  const trainer = await connect('WC')
+  await vi.advanceTimersByTimeAsync(2500)
+  await vi.dynamicImportSettled()
+  await vi.advanceTimersByTimeAsync(100)
+  expect([...trainer.contacts.keys()]).toContain(0)
+  measuredPersons.choose(persons[1]!)
+  sendPersonMeasured()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(trainer.selectedContact).toBe(1)
 })
 
 test.each([{}, { split: true }, { joined: true }])('gets every sample of a test (%j)', async (faults) => {

@@ -29,6 +29,6 @@ export {
   sendO2RingReadCommand,
   startOximeterReading,
 } from './oximeterCommands'
-export { sendFamilyContacts, sendMeasuredPersons, sendSelectedContact } from './synchroniseTrainer'
+export { sendMeasuredPersons, sendPersonMeasured, sendSelectedContact } from './synchroniseTrainer'
 export * from './trainerCommands'
 export { shownTrainer } from './trainerModels'

@@ -26,11 +26,17 @@ async function syncFamilyContacts(kind: BluetoothType) {
 
 /** Tells the trainer whom the account measures, and then who of them is measured now. */
 export async function sendMeasuredPersons(kind: BluetoothType = 'tovu') {
-  const { list, current } = measuredPersons
+  const { list } = measuredPersons
   if (list.length === 0) return
   await sendFamilyContacts(list, kind)
+  setTimeout(() => sendPersonMeasured(kind), 1000)
+}
+
+/** Tells the trainer who is measured now. */
+export function sendPersonMeasured(kind: BluetoothType = 'tovu') {
+  const { current } = measuredPersons
   const index = current ? measuredPersons.indexOf(current) : -1
-  if (index >= 0) setTimeout(() => sendSelectedContact(index, kind), 1000)
+  if (index >= 0) sendSelectedContact(index, kind)
 }
 
 const LAST_SLOT = 5
@@ -51,7 +57,7 @@ function clearSlots(first: number, kind: BluetoothType) {
 /** A longer one would not fit into a frame. */
 const LONGEST_NAME = 100
 
-/** Tells the trainer who is measured now, by the person's place in the whole list. */
+/** `index` is the person's place in the whole list. */
 export function sendSelectedContact(index: number, kind: BluetoothType = 'tovu') {
   sendCommand([Command.selectContact, index], kind)
 }

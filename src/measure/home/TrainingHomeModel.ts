@@ -6,7 +6,7 @@ import { openPage } from '../../app/navigation/navigator'
 import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { navigateTo } from '../../app/routes'
 import { ensureLoggedIn, isLoggedIn } from '../../app/session'
-import { deviceManager, linkDevicesToHome, sendMeasuredPersons, sendSelectedContact } from '../../device'
+import { deviceManager, linkDevicesToHome, sendMeasuredPersons, sendPersonMeasured } from '../../device'
 import { TrainerConnectPage } from '../../device/pages'
 import { GeneralWebPage } from '../../media/pages'
 import { reportSpeechCapabilities, textSpeaker } from '../../media/speech'
@@ -46,7 +46,7 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
     const { id } = readPerson(person)
     measuredPersons.choose(person)
     writeStoredInt('CareModeContactId', id)
-    if (deviceManager.bleDeviceOfType()) sendSelectedContact(measuredPersons.indexOf(person))
+    sendPersonMeasured()
     await whileLoading(homeState.loadGameProfile(id))
   }
 
