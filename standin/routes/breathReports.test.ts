@@ -1,22 +1,17 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { apiGet, apiPost, responseDataList } from '../../src/api'
 import { beginSession } from '../../src/api/session'
 import { LungTestRecord, readBreathRecord } from '../../src/measure/breath'
-import { createStandIn } from '../app'
 import type { Fields } from '../fields'
 import { sampleReports } from '../sampleReports'
 import type { Person } from '../state'
+import { serveRequests } from '../testing'
 
+const standIn = serveRequests()
 let person: Person
 
 beforeEach(async () => {
-  const standIn = createStandIn({ print: () => {} })
-  vi.stubGlobal('location', { origin: 'http://localhost' })
-  vi.stubGlobal('fetch', async (address: URL, options: RequestInit) =>
-    standIn.fetch(new Request(address, options)),
-  )
-  const session = await standIn.request('/standin/session/13800000000', { method: 'POST' })
-  beginSession((await session.json()).token)
+  beginSession(await standIn.token())
   person = responseDataList(await apiGet('veridaza/family/contact'))[0] as Person
 })
 

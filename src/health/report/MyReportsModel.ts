@@ -10,6 +10,7 @@ import { CoughReportModel } from './CoughReportModel'
 import { TestReportModel } from './TestReportModel'
 import { TrainingReportModel } from './TrainingReportModel'
 
+/** The kinds without a model are not built yet. */
 const reportKinds = {
   test: TestReportModel,
   medication: undefined,
@@ -18,11 +19,12 @@ const reportKinds = {
   train: TrainingReportModel,
 }
 export type ReportKey = keyof typeof reportKinds
+type AnyReport = InstanceType<NonNullable<(typeof reportKinds)[ReportKey]>>
 
 /** The latest reports of the person measured, one kind at a time. */
 export class MyReportsModel extends BaseModel implements TabModel {
   selectedKey: ReportKey = 'test'
-  report: TestReportModel | CoughReportModel | TrainingReportModel = new TestReportModel()
+  report: AnyReport = new TestReportModel()
 
   start() {
     this.follow(measuredPersons)

@@ -1,0 +1,25 @@
+import type { ComponentType } from 'react'
+import { PageModel, pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import type { ReportModel } from './ReportModel'
+
+/** A page that shows nothing but one report. */
+export function reportPage<Args, Report extends ReportModel<unknown>>(
+  title: string,
+  openReport: (args: Args) => Report,
+  View: ComponentType<{ model: Report }>,
+) {
+  class ReportPageModel extends PageModel<Args> {
+    readonly report = this.part(openReport(this.args))
+
+    override start() {
+      this.report.start()
+    }
+  }
+
+  return pageModule(ReportPageModel, ({ model }) => (
+    <PageFrame title={title} onBack={() => model.back()} background="#f3f7fb">
+      <View model={model.report} />
+    </PageFrame>
+  ))
+}
