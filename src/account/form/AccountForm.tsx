@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { hideKeyboard } from '../../platform/hideKeyboard'
 import { AppButton } from '../../ui/controls/buttons'
 import { LoadingSpinner } from '../../ui/controls/LoadingSpinner'
 import styles from './form.module.css'
@@ -18,7 +19,7 @@ export function AccountForm({ onSubmit, button, busy, children }: AccountFormPro
       className={styles.form}
       onSubmit={(event) => {
         event.preventDefault()
-        ;(document.activeElement as HTMLElement | null)?.blur()
+        hideKeyboard()
         onSubmit()
       }}
     >

@@ -2,11 +2,11 @@ import { Eye, EyeOff, LockKeyhole, ShieldCheck, UserRound } from 'lucide-react'
 import { type ComponentProps, type ReactNode, useId } from 'react'
 import { SmsCodeButton } from '../../ui/controls/buttons'
 import { LabeledInputField } from '../../ui/controls/LabeledInputField'
+import type { Form } from '../../ui/forms/Form'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
 import { PersonMachineCheck } from '../PersonMachineCheck'
 import type { SmsCodeFlow } from '../SmsCodeFlow'
-import type { Form } from './Form'
 import styles from './form.module.css'
 
 interface NamedField<Name extends string> {

@@ -1,8 +1,8 @@
 import { openPage } from '../../app/navigation/navigator'
 import { logout } from '../../app/session'
+import { Form } from '../../ui/forms/Form'
 import { showToast } from '../../ui/overlays/toast'
 import { AccountViewModel } from '../AccountViewModel'
-import { Form } from '../form/Form'
 import { LoginPage } from '../pages'
 import { requestPasswordChange } from '../requests'
 

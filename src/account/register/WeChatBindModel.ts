@@ -1,7 +1,7 @@
+import { Form } from '../../ui/forms/Form'
 import { AccountViewModel } from '../AccountViewModel'
 import { openHome } from '../completeLogin'
 import { checks } from '../form/checks'
-import { Form } from '../form/Form'
 import { requestSmsCode } from '../requests'
 import { SmsCodeFlow } from '../SmsCodeFlow'
 import { bindPhone } from './bindPhone'

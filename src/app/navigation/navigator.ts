@@ -1,4 +1,5 @@
 import { BackKey } from '../../platform/BackKey'
+import { hideKeyboard } from '../../platform/hideKeyboard'
 import { type Layer, layerStack } from '../../ui/layers/LayerStack'
 import { Page, type PageDefinition } from './Page'
 
@@ -14,7 +15,7 @@ export function openPage<Args, Result>(
   definition: PageDefinition<Args, Result>,
   ...[args, options = {}]: undefined extends Args ? [Args?, OpenOptions?] : [Args, OpenOptions?]
 ): Promise<Result | undefined> {
-  ;(document.activeElement as HTMLElement | null)?.blur?.()
+  hideKeyboard()
   const page = new Page(definition, args as Args)
   layerStack.set([...layersToKeep(options), page])
   return page.closed

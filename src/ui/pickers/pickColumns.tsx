@@ -1,5 +1,6 @@
 import PickerView from 'antd-mobile/es/components/picker-view'
 import { useState } from 'react'
+import { hideKeyboard } from '../../platform/hideKeyboard'
 import { type Overlay, showModalDialog } from '../overlays/overlay'
 import { lookupText } from '../texts'
 import styles from './BottomSheet.module.css'
@@ -21,7 +22,7 @@ export interface PickColumnsOptions {
 
 /** Wheels in a sheet at the bottom. Answers the value of each, or nothing when the user leaves it. */
 export function pickColumns(options: PickColumnsOptions): Promise<readonly number[] | undefined> {
-  ;(document.activeElement as HTMLElement | null)?.blur?.()
+  hideKeyboard()
   return showModalDialog<readonly number[]>((sheet) => <ColumnPicker sheet={sheet} {...options} />, {
     place: 'bottom',
   }).closed

@@ -69,11 +69,6 @@ export class AccountInfoModel extends PageModel {
     await this.list.initData()
   }
 
-  clearSearch() {
-    this.setSearchText('')
-    this.search()
-  }
-
   /** Whoever came to add the first person is done with this page once there is one. */
   async add() {
     const wasEmpty = this.list.total === 0

@@ -1,8 +1,9 @@
-import { CircleX, Search, UserPlus } from 'lucide-react'
+import { UserPlus } from 'lucide-react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { userCenter } from '../../app/UserCenterModel'
 import { BorderedButton } from '../../ui/controls/buttons'
+import { SearchBar } from '../../ui/controls/SearchBar'
 import { PagedList } from '../../ui/lists/PagedList'
 import { useModel } from '../../ui/useModel'
 import { AccountInfoModel, type ListedPerson } from './AccountInfoModel'
@@ -29,7 +30,11 @@ function AccountInfoPage({ model }: { model: AccountInfoModel }) {
       }
     >
       <p className={styles.notice}>账户信息用于平台审核，不外传，请输入正确的信息</p>
-      <SearchRow model={model} />
+      <SearchBar
+        value={searchText}
+        onChange={(text) => model.setSearchText(text)}
+        onSearch={() => model.search()}
+      />
       {!searchText && total !== undefined && (
         <p className={styles.count}>
           已添加{total}人，还能添加{placesLeft}人
@@ -50,41 +55,6 @@ function AccountInfoPage({ model }: { model: AccountInfoModel }) {
         )}
       </PagedList>
     </PageFrame>
-  )
-}
-
-function SearchRow({ model }: { model: AccountInfoModel }) {
-  return (
-    <search>
-      <form
-        className={styles.search}
-        onSubmit={(event) => {
-          event.preventDefault()
-          ;(document.activeElement as HTMLElement | null)?.blur()
-          model.search()
-        }}
-      >
-        <div className={styles.searchField}>
-          <Search size={18} />
-          <input
-            placeholder="输入搜索内容"
-            aria-label="输入搜索内容"
-            enterKeyHint="search"
-            autoComplete="off"
-            value={model.searchText}
-            onChange={(event) => model.setSearchText(event.target.value)}
-          />
-          {model.searchText && (
-            <button type="button" aria-label="清空" onClick={() => model.clearSearch()}>
-              <CircleX size={18} />
-            </button>
-          )}
-        </div>
-        <button type="submit" className={styles.searchButton}>
-          搜索
-        </button>
-      </form>
-    </search>
   )
 }
 

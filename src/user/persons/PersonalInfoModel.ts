@@ -4,6 +4,7 @@ import { measuredPersons } from '../../app/measuredPersons'
 import { PageModel } from '../../app/navigation/Page'
 import { readUserId } from '../../app/UserCenterModel'
 import { sendMeasuredPersons } from '../../device'
+import { Form } from '../../ui/forms/Form'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { pickOption } from '../../ui/pickers/pickColumns'
@@ -27,29 +28,16 @@ import { isDefault } from './personMeasured'
 const PATH = 'veridaza/contact/person'
 const genders = ['男', '女']
 
-const checks = {
-  name: checkName,
-  card: checkIdCardNumber,
-  gender: checkGender,
-  birthday: checkBirthday,
-  height: checkHeight,
-  weight: checkWeight,
-}
-
-export type PersonField = keyof typeof checks
-
 /** Shows and saves the basic data of one person measured. */
 export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
-  readonly form: Record<PersonField, string> = {
-    name: '',
-    card: '',
-    gender: '',
-    birthday: '',
-    height: '',
-    weight: '',
-  }
-  /** What is wrong with a field, since the last try to save. */
-  problems: Partial<Record<PersonField, string>> = {}
+  readonly form = new Form({
+    name: checkName,
+    card: (card) => (this.args.showIdCard ? checkIdCardNumber(card) : undefined),
+    gender: checkGender,
+    birthday: checkBirthday,
+    height: checkHeight,
+    weight: checkWeight,
+  })
   /** The person as the back end has them; nothing for a new one. */
   private loaded?: JsonObject
 
@@ -73,7 +61,7 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
   private fill(person: JsonObject) {
     this.loaded = person
     const text = (key: string) => toText(person[key] ?? '')
-    Object.assign(this.form, {
+    this.form.fill({
       name: text('name'),
       card: maskIdCardNumber(text('card')),
       gender: person.sex === 1 ? '男' : '女',
@@ -83,27 +71,22 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
     })
   }
 
-  set(field: PersonField, text: string) {
-    this.form[field] = field === 'name' ? nameInputFilter(text) : text
-    delete this.problems[field]
-    this.notify()
+  setName(name: string) {
+    this.form.set('name', nameInputFilter(name))
   }
 
   async pickGender() {
     const picked = await pickOption(lookupText('sex'), genders)
-    if (picked !== undefined) this.set('gender', genders[picked]!)
+    if (picked !== undefined) this.form.set('gender', genders[picked]!)
   }
 
   async pickBirthday() {
     const picked = await pickBirthday(toText(this.loaded?.birthday ?? ''))
-    if (picked) this.set('birthday', picked)
+    if (picked) this.form.set('birthday', picked)
   }
 
   async save() {
-    if (this.viewState !== 'idle') return
-    this.problems = this.findProblems()
-    this.notify()
-    if (Object.keys(this.problems).length > 0) return
+    if (this.viewState !== 'idle' || !this.form.check()) return
     const result = await whileLoading(async () => {
       const send = this.loaded ? apiPut : apiPost
       const saved = await send(PATH, this.record())
@@ -114,16 +97,9 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
     if (result.ok) this.close()
   }
 
-  private findProblems() {
-    const asked = (Object.keys(checks) as PersonField[]).filter(
-      (field) => field !== 'card' || this.args.showIdCard,
-    )
-    const found = asked.map((field) => [field, checks[field](this.form[field])])
-    return Object.fromEntries(found.filter(([, problem]) => problem))
-  }
-
   private record(): JsonObject {
-    const { form, loaded } = this
+    const { loaded } = this
+    const form = this.form.values
     return {
       name: form.name,
       ...(this.args.showIdCard && {

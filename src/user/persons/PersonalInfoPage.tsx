@@ -1,11 +1,11 @@
-import type { ComponentProps, ReactNode } from 'react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { AppButton } from '../../ui/controls/buttons'
+import { FormCard, PickerRow, TextRow } from '../../ui/forms/FormCard'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
-import { PersonalInfoModel, type PersonField } from './PersonalInfoModel'
+import { PersonalInfoModel } from './PersonalInfoModel'
 import styles from './PersonalInfoPage.module.css'
 
 function PersonalInfoPage({ model }: { model: PersonalInfoModel }) {
@@ -34,104 +34,59 @@ function SaveButton({ model }: { model: PersonalInfoModel }) {
 
 function PersonForm({ model }: { model: PersonalInfoModel }) {
   const { form, args } = model
+  useModel(form)
   return (
     <>
       <p className={styles.warning}>{lookupText('qingwubi')}</p>
       <h2 className={styles.section}>{lookupText('jibenxinxi')}</h2>
-      <div className={styles.card}>
+      <FormCard>
         <TextRow
-          model={model}
-          field="name"
+          form={form}
+          name="name"
           label={lookupText('name')}
           placeholder={lookupText('qingshuruzhenshixingming')}
+          onChange={(name) => model.setName(name)}
         />
         {args.showIdCard && (
           <TextRow
-            model={model}
-            field="card"
+            form={form}
+            name="card"
             label="身份证号"
             placeholder="请输入证件号码"
             enterKeyHint="done"
-            data-missing={!form.card}
+            data-missing={!form.values.card}
           />
         )}
         <PickerRow
-          model={model}
-          field="gender"
+          form={form}
+          name="gender"
           label={lookupText('sex')}
           hint={lookupText('selected')}
           onPick={() => model.pickGender()}
         />
         <PickerRow
-          model={model}
-          field="birthday"
+          form={form}
+          name="birthday"
           label={lookupText('shengri')}
           hint="请选择"
           onPick={() => model.pickBirthday()}
         />
         <TextRow
-          model={model}
-          field="height"
+          form={form}
+          name="height"
           label={`${lookupText('heigth')}(cm)`}
           placeholder={lookupText('shurushengao')}
           inputMode="numeric"
         />
         <TextRow
-          model={model}
-          field="weight"
+          form={form}
+          name="weight"
           label={`${lookupText('weigth')}(kg)`}
           placeholder={lookupText('qingshurutizhong')}
           inputMode="numeric"
         />
-      </div>
+      </FormCard>
     </>
-  )
-}
-
-interface RowProps {
-  model: PersonalInfoModel
-  field: PersonField
-  label: string
-}
-
-function TextRow({ model, field, label, ...input }: RowProps & ComponentProps<'input'>) {
-  return (
-    <FormRow label={label} problem={model.problems[field]}>
-      <input
-        autoComplete="off"
-        value={model.form[field]}
-        onChange={(event) => model.set(field, event.target.value)}
-        {...input}
-      />
-    </FormRow>
-  )
-}
-
-function PickerRow({ model, field, label, hint, onPick }: RowProps & { hint: string; onPick: () => void }) {
-  const value = model.form[field]
-  return (
-    <FormRow label={label} problem={model.problems[field]}>
-      <button type="button" data-empty={!value} aria-label={`${label} ${value || hint}`} onClick={onPick}>
-        {value || hint}
-      </button>
-    </FormRow>
-  )
-}
-
-function FormRow({ label, problem, children }: { label: string; problem?: string; children: ReactNode }) {
-  return (
-    <div className={styles.row}>
-      {/* biome-ignore lint/a11y/noLabelWithoutControl: the control is among the children */}
-      <label className={styles.field}>
-        <span>{label}</span>
-        {children}
-      </label>
-      {problem && (
-        <p className={styles.problem} role="alert">
-          {problem}
-        </p>
-      )}
-    </div>
   )
 }
 

@@ -52,12 +52,12 @@ test('a person who could not be loaded is never saved as another one', async () 
   await standIn.fail({ kind: 'answer', path: 'veridaza/contact/person', code: 0, times: 1 })
   const model = await openForm({ patientId })
   expect(model.viewState).toBe('error')
-  Object.assign(model.form, newPerson)
+  model.form.fill(newPerson)
   await model.save()
   expect((await allPersons()).map(({ name }) => name)).toEqual(['林晓峰', '陈玉兰'])
 
   await model.load()
-  model.set('name', '陈玉')
+  model.setName('陈玉')
   await model.save()
   expect(await allPersons()).toMatchObject([{ name: '林晓峰' }, { id: patientId, name: '陈玉' }])
   expect(close).toHaveBeenCalledOnce()
@@ -66,8 +66,8 @@ test('a person who could not be loaded is never saved as another one', async () 
 test('saving a person keeps the identity number that is shown masked', async () => {
   const patientId = await idOf('陈玉兰')
   const model = await openForm({ patientId, showIdCard: true })
-  expect(model.form.card).toBe('000***********0026')
-  model.set('height', '157')
+  expect(model.form.values.card).toBe('000***********0026')
+  model.form.set('height', '157')
   await model.save()
 
   const { data } = await apiGet('veridaza/contact/person', { id: patientId })
@@ -85,10 +85,10 @@ test('saving keeps the default person marked, in whichever way the back end mark
 
 test('a form with a fault in it is not sent', async () => {
   const model = await openForm({ patientId: 0 })
-  Object.assign(model.form, { ...newPerson, birthday: '1990-13-06', height: '231' })
+  model.form.fill({ ...newPerson, birthday: '1990-13-06', height: '231' })
   await model.save()
 
-  expect(Object.keys(model.problems)).toEqual(['birthday', 'height'])
+  expect(model.form.errors).toEqual({ birthday: expect.any(String), height: expect.any(String) })
   expect(await allPersons()).toHaveLength(2)
 })
 

@@ -1,4 +1,4 @@
-import { BaseModel } from '../../ui/BaseModel'
+import { BaseModel } from '../BaseModel'
 
 /** Answers what is wrong with a field's text, if anything. */
 export type Check<Name extends string> = (
@@ -20,6 +20,12 @@ export class Form<Name extends string = string> extends BaseModel {
   set(name: Name, value: string) {
     this.values = { ...this.values, [name]: value }
     this.errors = { ...this.errors, [name]: undefined }
+    this.notify()
+  }
+
+  /** Takes what was saved earlier. */
+  fill(values: Partial<Record<Name, string>>) {
+    this.values = { ...this.values, ...values }
     this.notify()
   }
 

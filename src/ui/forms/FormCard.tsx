@@ -1,0 +1,73 @@
+import type { ComponentProps, ReactNode } from 'react'
+import { useModel } from '../useModel'
+import type { Form } from './Form'
+import styles from './FormCard.module.css'
+
+/** The white card around the rows of a form: labels at the left, what the user enters beside them. */
+export function FormCard({ children }: { children: ReactNode }) {
+  return <div className={styles.card}>{children}</div>
+}
+
+interface RowProps<Name extends string> {
+  form: Form<Name>
+  name: Name
+  label: string
+}
+
+/** A row to type in. What else an `input` takes is handed on: `placeholder`, `inputMode`… */
+export function TextRow<Name extends string>({
+  form,
+  name,
+  label,
+  onChange = (text) => form.set(name, text),
+  ...input
+}: RowProps<Name> &
+  Omit<ComponentProps<'input'>, 'form' | 'name' | 'onChange'> & { onChange?: (text: string) => void }) {
+  const { values, errors } = useModel(form)
+  return (
+    <FormRow label={label} error={errors[name]}>
+      <input
+        autoComplete="off"
+        value={values[name]}
+        onChange={(event) => onChange(event.target.value)}
+        {...input}
+      />
+    </FormRow>
+  )
+}
+
+/** A row whose value is picked in a sheet. `hint` stands there until it has one. */
+export function PickerRow<Name extends string>({
+  form,
+  name,
+  label,
+  hint,
+  onPick,
+}: RowProps<Name> & { hint: string; onPick: () => void }) {
+  const { values, errors } = useModel(form)
+  const shown = values[name] || hint
+  return (
+    <FormRow label={label} error={errors[name]}>
+      <button type="button" data-empty={!values[name]} aria-label={`${label} ${shown}`} onClick={onPick}>
+        {shown}
+      </button>
+    </FormRow>
+  )
+}
+
+function FormRow({ label, error, children }: { label: string; error?: string; children: ReactNode }) {
+  return (
+    <div className={styles.row}>
+      {/* biome-ignore lint/a11y/noLabelWithoutControl: the control is among the children */}
+      <label className={styles.field}>
+        <span>{label}</span>
+        {children}
+      </label>
+      {error && (
+        <p className={styles.error} role="alert">
+          {error}
+        </p>
+      )}
+    </div>
+  )
+}
