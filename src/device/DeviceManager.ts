@@ -7,6 +7,7 @@ import type { DeviceDataListener } from './DeviceDataListener'
 import { DeviceLink } from './DeviceLink'
 import type { DevicePermission } from './DevicePermission'
 import { ContactSelectedEvent, DeviceNoticeEvent, WifiProvisionEvent } from './deviceEvents'
+import type { ProtocolLabel } from './deviceFamilies'
 import { Command, Report } from './protocol/codes'
 import { buildFrame } from './protocol/frames'
 import type { Reports } from './protocol/reports'
@@ -24,7 +25,7 @@ export class DeviceConnection {
   }
 
   /** The family of the device's protocol; empty until it's known. */
-  get protocolLabel(): string {
+  get protocolLabel(): ProtocolLabel | '' {
     return this.link?.discovery.label ?? ''
   }
 }

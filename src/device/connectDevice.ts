@@ -1,6 +1,8 @@
 import type { Peripheral } from '../platform/bluetooth'
 import { log } from '../platform/log'
+import { pause } from '../platform/pause'
 import { readStoredList, writeStoredList, writeStoredString } from '../platform/stored'
+import { whileLoading } from '../ui/overlays/loading'
 import { type BluetoothType, speaksTrainerProtocol } from './BluetoothType'
 import { deviceManager } from './DeviceManager'
 import { startOximeterReading } from './oximeterCommands'
@@ -29,6 +31,14 @@ export async function connectDevice(device: Peripheral, kind: BluetoothType): Pr
   const isSetUp = deviceManager.bleDeviceOfType(kind) && deviceManager.connections[kind].device === device
   if (!isSetUp) void setUp(device, kind)
   return true
+}
+
+const DISCONNECT_TIME = 2000
+
+/** Lets a device go at the user's wish, and says so until it's surely gone. */
+export async function disconnectDevice(kind: BluetoothType, text: string) {
+  deviceManager.disconnect(kind)
+  await whileLoading(pause(DISCONNECT_TIME), { text, showText: true })
 }
 
 async function setUp(device: Peripheral, kind: BluetoothType) {

@@ -1,12 +1,10 @@
 import { log } from '../platform/log'
+import { pause } from '../platform/pause'
 import type { Characteristics, Discovery } from './deviceFamilies'
 import type { OperationQueue } from './OperationQueue'
 import { buildWrapHeader } from './protocol/frames'
 
-const PAUSE = 100
-
-export const pause = (milliseconds = PAUSE) =>
-  new Promise<void>((resolve) => setTimeout(resolve, milliseconds))
+const BETWEEN_WRITES = 100
 
 /** Counts the frames sent to "WB" trainers, whichever they were. */
 let wrapSequence = -1
@@ -21,7 +19,7 @@ export async function writeFrame(
     const { command } = characteristics
     if (!command) return false
     return attempt(10, queue, async () => {
-      await pause()
+      await pause(BETWEEN_WRITES)
       await command.write(frame, label === 'WC')
     })
   }
@@ -55,7 +53,7 @@ export async function attempt(
       return true
     } catch (error) {
       log('write failed', { left }, error)
-      if (left > 0) await pause()
+      if (left > 0) await pause(BETWEEN_WRITES)
     }
   }
   return false

@@ -3,17 +3,15 @@ import { PageModel } from '../../app/navigation/Page'
 import { bluetooth } from '../../platform/bluetooth'
 import { readStoredString } from '../../platform/stored'
 import { askUser } from '../../ui/overlays/appDialog'
-import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { lookupText } from '../../ui/texts'
 import { chooseDevice } from '../chosenDevices'
-import { connectDevice } from '../connectDevice'
+import { connectDevice, disconnectDevice } from '../connectDevice'
 import { deviceManager } from '../DeviceManager'
 import { isBloodPressureName, isOximeterName } from '../deviceNames'
 import { reportDeviceError } from '../deviceStatus'
 import { findDevice } from '../findDevice'
 import { MyDevicesPage, TrainerConnectPage } from '../pages'
-import { pause } from '../writeFrame'
 
 export type MeterKind = 'oxygen' | 'bp'
 
@@ -21,8 +19,6 @@ const meters = {
   oxygen: { fits: isOximeterName, boundName: 'BIND_DEVICE_OXYGEN' },
   bp: { fits: isBloodPressureName, boundName: 'BIND_DEVICE_BP' },
 }
-
-const DISCONNECT_TIME = 2000
 
 /** All kinds of device at one place. Trainers have pages of their own; a meter is found and connected here. */
 export class DeviceBindModel extends PageModel {
@@ -73,8 +69,6 @@ export class DeviceBindModel extends PageModel {
       confirmText: lookupText('shi'),
       cancelText: lookupText('fou'),
     })
-    if (!agreed) return
-    deviceManager.disconnect(kind)
-    await whileLoading(pause(DISCONNECT_TIME), { text: lookupText('zhengzaiduankai'), showText: true })
+    if (agreed) await disconnectDevice(kind, lookupText('zhengzaiduankai'))
   }
 }

@@ -1,4 +1,5 @@
 import { log } from '../../platform/log'
+import { pause } from '../../platform/pause'
 import { keepScreenOn } from '../../platform/wakeLock'
 import { BaseModel } from '../../ui/BaseModel'
 import { showToast } from '../../ui/overlays/toast'
@@ -11,7 +12,6 @@ import {
   firmwareChunkPayload,
   firmwarePayload,
 } from '../protocol/firmware'
-import { pause } from '../writeFrame'
 import { downloadFirmware } from './downloadFirmware'
 import { versionNumber } from './versionNumber'
 

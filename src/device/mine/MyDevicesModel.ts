@@ -1,7 +1,7 @@
 import { homeState } from '../../app/HomeViewModel'
 import { PageModel } from '../../app/navigation/Page'
-import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
+import { disconnectDevice } from '../connectDevice'
 import { deviceManager } from '../DeviceManager'
 import { showDeviceStatusToast } from '../deviceStatus'
 import { findNewFirmware } from '../firmware/findNewFirmware'
@@ -9,9 +9,6 @@ import type { Firmware } from '../pages'
 import { Command } from '../protocol/codes'
 import { sendCommand } from '../trainerCommands'
 import { leaveWhenTrainerLost } from '../whenTrainerLost'
-import { pause } from '../writeFrame'
-
-const DISCONNECT_TIME = 2000
 
 export class MyDevicesModel extends PageModel {
   /** What the trainer could be updated to. */
@@ -42,8 +39,7 @@ export class MyDevicesModel extends PageModel {
 
   readonly disconnect = async () => {
     this.stay()
-    deviceManager.disconnect()
-    await whileLoading(pause(DISCONNECT_TIME), { text: '正在断开连接', showText: true })
+    await disconnectDevice('tovu', '正在断开连接')
     this.close()
   }
 }

@@ -1,9 +1,9 @@
 import type { Characteristic, Peripheral, PeripheralService } from '../../platform/bluetooth'
+import { pause } from '../../platform/pause'
 import { familyOf, type ProtocolLabel, type Role } from '../deviceFamilies'
 import type { Simulation } from './Simulation'
 
 const LATENCY = 5
-const wait = (milliseconds: number) => new Promise<void>((resolve) => setTimeout(resolve, milliseconds))
 
 /** The radio half of a simulated device: being found, connected and written to, and how its data get lost. */
 export abstract class SimulatedDevice implements Peripheral {
@@ -28,7 +28,7 @@ export abstract class SimulatedDevice implements Peripheral {
   }
 
   async connect(timeout: number) {
-    await wait(this.inReach ? 100 : timeout)
+    await pause(this.inReach ? 100 : timeout)
     if (!this.inReach) throw new Error(`${this.name} is out of reach`)
     this.connected = true
     this.simulation.notify()
@@ -77,7 +77,7 @@ export abstract class SimulatedDevice implements Peripheral {
     if (!this.connected) throw new Error('GATT server is disconnected')
     if (this.operating) throw new Error('GATT operation already in progress')
     this.operating = true
-    await wait(LATENCY)
+    await pause(LATENCY)
     this.operating = false
     if (!this.connected) throw new Error('GATT server is disconnected')
   }

@@ -1,4 +1,5 @@
 import { Listeners } from '../Listeners'
+import { pause } from '../pause'
 import type {
   AdapterState,
   BluetoothCentral,
@@ -109,7 +110,7 @@ class WebPeripheral implements Peripheral {
     try {
       await this.gatt.connect()
     } catch (error) {
-      await new Promise((resolve) => setTimeout(resolve, BETWEEN_ATTEMPTS))
+      await pause(BETWEEN_ATTEMPTS)
       if (attempts === 1 || !this.wanted) throw error
       return this.open(attempts - 1)
     }
