@@ -1,10 +1,9 @@
 import { UserError } from '../platform/UserError'
+import { asObject, type JsonObject } from './json'
 import type { NetworkErrorKind } from './NetworkError'
 
 /** The code of a failure that the app met by itself: no network, or an unreadable answer. */
 export const LOCAL_FAILURE = -2
-
-export type JsonObject = Record<string, unknown>
 
 export interface Paging {
   total: unknown
@@ -72,12 +71,6 @@ export function apiFailureResponse(
   networkError?: NetworkErrorKind,
 ): ApiResult {
   return new ApiResult({ code: LOCAL_FAILURE, message }, networkError)
-}
-
-export function asObject(value: unknown): JsonObject | undefined {
-  return typeof value === 'object' && value !== null && !Array.isArray(value)
-    ? (value as JsonObject)
-    : undefined
 }
 
 /** The items of a reply whose list stands in "data", or in "data" → "data". Anything else has no items. */

@@ -1,4 +1,4 @@
-import { asObject } from './ApiResult'
+import { asObject } from './json'
 
 const SECRET =
   /password|token|otep|otpkey|^(name|nickname|username|real_?name|card|id_?(num|card|number)|tel|phone|mobile|email|address|code)$/i

@@ -8,6 +8,7 @@
  * A missing key and null are the same: the field takes its default, or stays undefined where it has none. A value of
  * another kind fails the whole record. JSON doesn't tell 12.0 from 12, so both are integers here.
  */
+import { asObject, type JsonObject } from './json'
 
 export class RecordError extends Error {
   override name = 'RecordError'
@@ -48,19 +49,18 @@ export class Field<T, Missing = undefined> {
 /** A record, which is also what a key of another record can hold. */
 export class RecordField<T extends object> extends Field<T> {
   declare readonly read: (value: unknown, path: string) => T
-  declare readonly write: (value: Partial<T>) => Json
+  declare readonly write: (value: Partial<T>) => JsonObject
 
-  constructor(read: (json: Json, path: string) => T, write: (value: Partial<T>) => Json) {
-    super((value, path) => read(asObject(value, path), path), write)
+  constructor(read: (json: JsonObject, path: string) => T, write: (value: Partial<T>) => JsonObject) {
+    super((value, path) => read(toObject(value, path), path), write)
   }
 
   readonly fromJson = (json: unknown): T => this.read(json, '')
 
   /** The JSON object with every key of the record; a value that isn't there is written as null. */
-  readonly toJson = (value: Partial<T>): Json => this.write(value)
+  readonly toJson = (value: Partial<T>): JsonObject => this.write(value)
 }
 
-export type Json = Record<string, unknown>
 // biome-ignore lint/suspicious/noExplicitAny: a table mixes fields of all types
 type Table = Record<string, Field<any, any>>
 type Held<F> = F extends Field<infer T, infer Missing> ? T | Missing : never
@@ -90,7 +90,7 @@ export function record<T extends Table>(table: T): RecordField<Shape<T>> {
     (value) =>
       Object.fromEntries(
         fields.map(({ name, field, keys }) => {
-          const held = (value as Json)[name]
+          const held = (value as JsonObject)[name]
           return [keys[0], held == null ? null : field.write(held)]
         }),
       ),
@@ -101,7 +101,7 @@ export const integer = kind('an integer', (value): value is number => Number.isI
 export const number = kind('a number', (value): value is number => typeof value === 'number')
 export const text = kind('a text', (value): value is string => typeof value === 'string')
 export const flag = kind('true or false', (value): value is boolean => typeof value === 'boolean')
-export const object = new Field<Json>(asObject)
+export const object = new Field<JsonObject>(toObject)
 export const any = new Field<unknown>((value) => value)
 /** Any value, as text. */
 export const textForm = new Field<string>(toText)
@@ -156,7 +156,8 @@ function parsed<T>(description: string, parse: (value: unknown) => T | undefined
   })
 }
 
-function asObject(value: unknown, path: string): Json {
-  if (typeof value === 'object' && value !== null && !Array.isArray(value)) return value as Json
-  throw new RecordError(path ? `"${path}" is not an object` : 'The record is not an object')
+function toObject(value: unknown, path: string): JsonObject {
+  const json = asObject(value)
+  if (!json) throw new RecordError(path ? `"${path}" is not an object` : 'The record is not an object')
+  return json
 }

@@ -1,6 +1,7 @@
 import { config } from '../platform/config'
 import { log } from '../platform/log'
-import { ApiResult, apiFailureResponse, asObject, type JsonObject } from './ApiResult'
+import { ApiResult, apiFailureResponse } from './ApiResult'
+import { asObject, type JsonObject } from './json'
 import { maskSecrets } from './maskSecrets'
 import { NetworkError, networkErrorMessage } from './NetworkError'
 import { type AskingPage, reactions } from './reactions'

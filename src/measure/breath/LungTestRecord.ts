@@ -1,4 +1,5 @@
-import { integer, type Json, list, number, numeric, object, record, text, textForm } from '../../api/read'
+import type { JsonObject } from '../../api'
+import { integer, list, number, numeric, object, record, text, textForm } from '../../api/read'
 import type { CurveRecord } from './DeviceBreathResult'
 import { decompressPointData } from './pointData'
 
@@ -47,7 +48,7 @@ export type LungTestRecord = ReturnType<typeof readLungTest>
 /** A stored lung-function test as lists and reports get it. Settings and curves are read, but never written back. */
 export const LungTestRecord = {
   fromJson: readLungTest,
-  toJson: (test: LungTestRecord): Json => Figures.toJson(test),
+  toJson: (test: LungTestRecord): JsonObject => Figures.toJson(test),
 }
 
 function readLungTest(json: unknown) {

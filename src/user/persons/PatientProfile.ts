@@ -1,4 +1,5 @@
-import { flag, integer, type Json, numeric, RecordField, type RecordOf, record, text } from '../../api/read'
+import { asObject, type JsonObject } from '../../api'
+import { flag, integer, numeric, RecordField, type RecordOf, record, text } from '../../api/read'
 
 const fields = record({
   id: integer,
@@ -45,7 +46,7 @@ export const PatientProfile = new RecordField<PatientProfile>(
   fields.write,
 )
 
-function takesPartInProject(json: Json): boolean {
-  const projects = (json.userproject as Json | undefined | null)?.projectPatient
+function takesPartInProject(json: JsonObject): boolean {
+  const projects = asObject(json.userproject)?.projectPatient
   return Array.isArray(projects) && projects.length > 0
 }

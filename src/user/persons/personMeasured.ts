@@ -1,10 +1,11 @@
-import { type Json, looseInteger, looseNumber, record, textForm, toText } from '../../api/read'
+import type { JsonObject } from '../../api'
+import { looseInteger, looseNumber, record, textForm, toText } from '../../api/read'
 
 /**
  * The person whose breath is measured is kept as the JSON record that the contact list held, or as a written
  * `PatientProfile`. The two write some values differently, so they are read through `readPerson` only.
  */
-export type PersonRecord = Json
+export type PersonRecord = JsonObject
 
 const Person = record({
   id: looseInteger.or(0),

@@ -1,4 +1,5 @@
-import { any, integer, type Json, RecordField, type RecordOf, record, text, textForm } from '../../api/read'
+import type { JsonObject } from '../../api'
+import { any, integer, RecordField, type RecordOf, record, text, textForm } from '../../api/read'
 import { emptyUserInfo, UserInfo } from './UserInfo'
 
 export const HospitalRef = record({ id: integer, name: text })
@@ -125,7 +126,7 @@ export const DoctorProfile: RecordField<DoctorProfile> = new RecordField<DoctorP
 )
 
 /** The hospital is an object under either key; the other one may hold its mere name. */
-export function hospitalRefFromDoctorJson(doctor: Json): HospitalRef {
+export function hospitalRefFromDoctorJson(doctor: JsonObject): HospitalRef {
   const hospital = [doctor.hospitalName, doctor.hospital_name].find(
     (value) => value && typeof value === 'object',
   )
