@@ -34,7 +34,14 @@ export const AssessmentScalePage = definePage<{ url: string }>(
   () => import('./web/AssessmentScalePage'),
 )
 
-/** A clause of the back end: 1 legal notice, 2 privacy, 3 user agreement… */
+/** What every user agrees to. */
+export const clauses = {
+  userAgreement: { title: '用户协议', clauseId: 3 },
+  privacy: { title: '隐私政策', clauseId: 2 },
+  legalNotice: { title: '法律声明', clauseId: 1 },
+}
+
+/** A clause that the back end keeps. */
 export const ClausePage = definePage<{ title: string; clauseId: number; content?: string }>(
   'ClausePage',
   () => import('./web/ClausePage'),

@@ -5,6 +5,7 @@ import { HelpArticlePage } from '../../media/pages'
 import { Form } from '../../ui/forms/Form'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
+import { maskAccount } from '../../user/persons/phone'
 import { AccountViewModel } from '../AccountViewModel'
 import { applyAccountCancellation, fetchCancellationNotice } from '../requests'
 import { confirmCancellation } from './confirmCancellation'
@@ -13,7 +14,7 @@ import { confirmCancellation } from './confirmCancellation'
 export class AccountCancelModel extends AccountViewModel<{ account: string }> {
   agreed = false
   /** The account with its middle digits hidden. */
-  readonly account = this.args.account && `${this.args.account.slice(0, 3)}*****${this.args.account.slice(7)}`
+  readonly account = maskAccount(this.args.account)
   readonly form = new Form({
     contact(value) {
       if (value === '') return '请输入联系方式'

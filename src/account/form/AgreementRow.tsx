@@ -1,13 +1,13 @@
 import { openPage } from '../../app/navigation/navigator'
-import { ClausePage } from '../../media/pages'
+import { ClausePage, clauses } from '../../media/pages'
 import { ImageCheckBox } from '../../ui/controls/ImageCheckBox'
 import { lookupText } from '../../ui/texts'
 import styles from './form.module.css'
 
-const clauses = [
-  { title: '用户协议', clauseId: 3, text: 'yonghuxieyi' },
-  { title: '法律声明', clauseId: 1, text: 'falvshengm' },
-  { title: '隐私政策', clauseId: 2, text: 'yinsixieyi' },
+const links = [
+  { text: 'yonghuxieyi', clause: clauses.userAgreement },
+  { text: 'falvshengm', clause: clauses.legalNotice },
+  { text: 'yinsixieyi', clause: clauses.privacy },
 ] as const
 
 interface AgreementRowProps {
@@ -23,12 +23,12 @@ export function AgreementRow({ agreed, onChange }: AgreementRowProps) {
         {lookupText('tongyixieyi')}
       </ImageCheckBox>
       <p>
-        {clauses.map(({ title, clauseId, text }) => (
+        {links.map(({ text, clause }) => (
           <button
-            key={clauseId}
+            key={text}
             type="button"
             className={styles.link}
-            onClick={() => openPage(ClausePage, { title, clauseId })}
+            onClick={() => openPage(ClausePage, clause)}
           >
             《{lookupText(text).trim()}》
           </button>

@@ -1,15 +1,9 @@
-import { ClausePage } from '../../media/pages'
+import { ClausePage, clauses } from '../../media/pages'
 import { DialogButtonRow } from '../../ui/controls/DialogButtonRow'
 import { type Overlay, showModalDialog } from '../../ui/overlays/overlay'
 import { openPage } from '../navigation/navigator'
 import styles from './consentDialog.module.css'
 import { recordConsent } from './deviceHeaders'
-
-const clauses = [
-  { title: '用户协议', clauseId: 3 },
-  { title: '隐私政策', clauseId: 2 },
-  { title: '法律声明', clauseId: 1 },
-]
 
 /** Stays until the user agrees: an app can't close itself in a browser, so a refusal leaves it here. */
 export async function showConsentDialog() {
@@ -31,7 +25,7 @@ function ConsentDialog({ dialog }: { dialog: Overlay }) {
       </h2>
       <p className={styles.text}>
         感谢您使用Ombrix产品，为了让您更加放心地使用Ombrix的产品及服务，请您点击下方蓝色链接查看并充分理解
-        {clauses.map((clause) => (
+        {Object.values(clauses).map((clause) => (
           <button
             key={clause.clauseId}
             type="button"

@@ -55,7 +55,7 @@ export class GeneralWebModel extends PageModel<GeneralWebArgs> {
   }
 }
 
-interface WebCommand {
+interface KnownCommand {
   /** What the command begins with. */
   name: string
   /** It must not have parameters. */
@@ -66,7 +66,7 @@ interface WebCommand {
 }
 
 /** The first row that fits is run: below the row for "msg", a command that carries one only shows it. */
-const commands: WebCommand[] = [
+const commands: KnownCommand[] = [
   { name: 'thirdproduct/accept', run: (page, { invite_code }) => page.answerInvitation(ACCEPT, invite_code) },
   { name: 'thirdproduct/refuse', run: (page, { invite_code }) => page.answerInvitation(REFUSE, invite_code) },
   { name: 'copy/content', needs: ['content'], run: (_, { content = '' }) => copyText(content) },

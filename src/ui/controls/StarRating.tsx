@@ -1,5 +1,5 @@
 import { Star } from 'lucide-react'
-import type { PointerEvent } from 'react'
+import type { MouseEvent } from 'react'
 import styles from './StarRating.module.css'
 
 interface StarRatingProps {
@@ -29,7 +29,7 @@ export function StarRating(props: StarRatingProps) {
     )
 
   const choose = (stars: number) => onChange(Math.min(count, Math.max(1, stars)))
-  const chooseAt = (event: PointerEvent) => {
+  const chooseAt = (event: MouseEvent) => {
     const { left, width } = event.currentTarget.getBoundingClientRect()
     choose(Math.ceil(((event.clientX - left) / width) * count))
   }
@@ -43,7 +43,7 @@ export function StarRating(props: StarRatingProps) {
       aria-valuemin={1}
       aria-valuemax={count}
       aria-valuenow={value}
-      onClick={chooseAt as never}
+      onClick={chooseAt}
       onPointerMove={(event) => event.buttons > 0 && chooseAt(event)}
       onKeyDown={(event) => {
         const step = steps[event.key]

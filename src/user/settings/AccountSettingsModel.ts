@@ -10,6 +10,7 @@ import { uploadNewAvatar } from '../../ui/images/uploadNewAvatar'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { nameInputFilter } from '../persons/personForm'
+import { maskAccount } from '../persons/phone'
 import { changePassword } from './changePassword'
 
 const AccountRecord = record({
@@ -63,7 +64,7 @@ export class AccountSettingsModel extends PageModel<{ returnAfterSave: boolean }
   }
 
   get maskedAccount(): string {
-    return this.account && `${this.account.slice(0, 3)}*****${this.account.slice(7)}`
+    return maskAccount(this.account)
   }
 
   setNickname(nickname: string) {
