@@ -5,6 +5,9 @@ import { afterAll, beforeAll, onTestFailed } from 'vitest'
 /** The ready account of the stand-in back end. */
 export const account = { phone: '13800000000', password: 'Ombrix123' }
 
+export const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true })
+export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+
 export interface OpenOptions {
   /** Whose session the app starts with; without it the app starts for the first time. */
   phone?: string

@@ -1,13 +1,11 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { account, serveApp } from './harness'
+import { account, button, heading, serveApp } from './harness'
 
 const app = serveApp()
-const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true })
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
 async function openMyTab(): Promise<Page> {
-  const { page } = await app.open({ phone: account.phone })
+  const { page } = await app.open(account)
   await button(page, '我的').click()
   return page
 }

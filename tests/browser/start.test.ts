@@ -20,7 +20,7 @@ test('the first start asks for consent and tells nobody anything before it has i
 })
 
 test('the app goes on and opens again without a network', async () => {
-  const { page, context } = await app.open({ phone: account.phone })
+  const { page, context } = await app.open(account)
   await page.waitForFunction(() => navigator.serviceWorker.controller)
   await context.setOffline(true)
   await page.getByRole('navigation').getByRole('button', { name: '我的' }).click()

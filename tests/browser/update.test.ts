@@ -12,7 +12,7 @@ afterAll(() => rmSync(build, { recursive: true }))
 const app = serveApp()
 
 test('a new version is announced when it waits, and a tap starts it', async () => {
-  const { page } = await app.open({ phone: account.phone })
+  const { page } = await app.open(account)
   await page.evaluate(() => navigator.serviceWorker.ready)
   await page.reload()
   const tabs = page.getByRole('navigation')

@@ -6,7 +6,7 @@ const app = serveApp()
 
 /** Opens the stand-in's page with every command, as an advert in a link does. */
 async function openCommands(): Promise<Page> {
-  const { page } = await app.open({ phone: account.phone })
+  const { page } = await app.open(account)
   const message = encodeURIComponent(JSON.stringify({ type: 166, url: '/h5/commands', title: '网页命令' }))
   await page.goto(`${app.origin()}/?extmsg=${message}`)
   await page.getByRole('heading', { name: '网页命令' }).waitFor()
