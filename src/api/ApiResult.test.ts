@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { ApiResult, responseDataList } from './ApiResult'
+import { ApiResult, recordsOf, responseDataList } from './ApiResult'
+import { integer, record } from './read'
 
 test.each([
   [{ code: 1 }, true],
@@ -30,4 +31,10 @@ test('a page of a list tells its place and its items', () => {
   expect(result.page).toEqual({ total: 35, per_page: 10, current_page: 2, last_page: 4 })
   expect(responseDataList(result)).toEqual([1, 2])
   expect(responseDataList(new ApiResult({ data: { data: 'none' } }))).toEqual([])
+})
+
+test('a list that was refused is a failure, not an empty list', () => {
+  const Item = record({ id: integer })
+  expect(recordsOf(new ApiResult({ code: 1, data: { data: [{ id: 7 }] } }), Item)).toEqual([{ id: 7 }])
+  expect(() => recordsOf(new ApiResult({ code: 0, message: '服务繁忙' }), Item)).toThrow('服务繁忙')
 })

@@ -66,6 +66,12 @@ export class ApiResult {
   }
 }
 
+/** The records of a reply that holds a list. A failure is thrown: it must never look like an empty list. */
+export function recordsOf<T>(result: ApiResult, record: { fromJson: (json: unknown) => T }): T[] {
+  result.orThrow()
+  return responseDataList(result).map(record.fromJson)
+}
+
 export function apiFailureResponse(
   message = '数据返回错误，请重试！',
   networkError?: NetworkErrorKind,

@@ -2,6 +2,7 @@ export {
   ApiResult,
   apiFailureResponse,
   LOCAL_FAILURE,
+  recordsOf,
   responseDataList,
 } from './ApiResult'
 export { asObject, type JsonObject } from './json'

@@ -1,4 +1,4 @@
-import { apiGet, responseDataList } from '../../api'
+import { apiGet, recordsOf } from '../../api'
 import { type RecordOf, record, text } from '../../api/read'
 import { log } from '../../platform/log'
 
@@ -9,12 +9,10 @@ export type HomeBanner = RecordOf<typeof HomeBanner>
 
 /** The pictures at the top of the home page; none where they couldn't be loaded. */
 export async function fetchHomeBanners(): Promise<HomeBanner[]> {
-  const result = await apiGet('appcommon/banner-list', { type: HOME })
-  if (!result.ok) return []
   try {
-    return responseDataList(result).map(HomeBanner.fromJson)
+    return recordsOf(await apiGet('appcommon/banner-list', { type: HOME }), HomeBanner)
   } catch (error) {
-    log('home banners are unreadable', error)
+    log('no home banners', error)
     return []
   }
 }
