@@ -9,6 +9,7 @@ export interface PageFrameProps {
   actions?: ReactNode
   /** Stays below the scrolling content, such as a form's button. */
   footer?: ReactNode
+  /** The app's light grey unless given. */
   background?: string
   /** White on the app's blue. */
   blueBar?: boolean

@@ -1,11 +1,11 @@
 import { apiPost } from '../../api'
-import { readStoredInt } from '../../platform/stored'
+import { readUserId } from '../../app/UserCenterModel'
 
 const VOICES_COME_WITHIN = 2_000
 
 /** Tells the back end which voices the phone has. Nothing speaks through them: prompts are recordings. */
 export async function reportSpeechCapabilities() {
-  if (readStoredInt('USER_ID') === 0 || !globalThis.speechSynthesis) return
+  if (readUserId() === 0 || !globalThis.speechSynthesis) return
   const voices = (await loadVoices()).map(({ name, lang }) => ({ name, locale: lang }))
   const languages = [...new Set(voices.map((voice) => voice.locale))]
   const tts = {

@@ -19,7 +19,6 @@ function AccountInfoPage({ model }: { model: AccountInfoModel }) {
     <PageFrame
       title="账户信息"
       onBack={() => model.back()}
-      background="var(--page-background)"
       ownScroll
       actions={
         placesLeft > 0 && (

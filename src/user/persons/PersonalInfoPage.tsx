@@ -14,7 +14,6 @@ function PersonalInfoPage({ model }: { model: PersonalInfoModel }) {
     <PageFrame
       title={lookupText('jibenxinxi')}
       onBack={() => model.back()}
-      background="var(--page-background)"
       footer={viewState === 'idle' && <SaveButton model={model} />}
     >
       <ViewStateBody model={model} onRetry={() => model.load()}>

@@ -16,7 +16,6 @@ function AccountSettingsPage({ model }: { model: AccountSettingsModel }) {
     <PageFrame
       title="账号设置"
       onBack={() => model.back()}
-      background="var(--page-background)"
       footer={
         viewState === 'idle' && (
           <AppButton className={styles.save} onClick={() => model.save()}>
