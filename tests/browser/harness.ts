@@ -3,7 +3,7 @@ import { type PreviewServer, preview } from 'vite'
 import { afterAll, beforeAll, onTestFailed } from 'vitest'
 
 /** The ready account of the stand-in back end. */
-export const account = { phone: '13800000000', password: 'Ombrix123' }
+export { sampleLogin as account } from '../../standin/sampleAccount'
 
 export const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true })
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
