@@ -62,6 +62,19 @@ export class BaseModel {
     this.notify()
   }
 
+  /** Busy as long as the work takes; then idle or, if it throws, in error. Answers whether it worked. */
+  async busyWhile(work: () => Promise<unknown>): Promise<boolean> {
+    this.setBusy()
+    try {
+      await work()
+      this.setIdle()
+      return true
+    } catch (error) {
+      this.setError(error)
+      return false
+    }
+  }
+
   showErrorToast() {
     const error = this.viewStateError
     if (error) showToast(error.errorType === 'networkTimeOutError' ? '加载失败' : error.message)

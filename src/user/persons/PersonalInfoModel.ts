@@ -46,16 +46,12 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
   }
 
   /** Until an existing person has arrived there is no form: saving it would make a second person. */
-  async load() {
-    this.setBusy()
-    try {
+  load() {
+    return this.busyWhile(async () => {
       const result = await apiGet(PATH, { id: String(this.args.patientId) })
       const person = asObject(result.orThrow())
       if (person && Object.keys(person).length > 0) this.fill(person)
-      this.setIdle()
-    } catch (error) {
-      this.setError(error)
-    }
+    })
   }
 
   private fill(person: JsonObject) {

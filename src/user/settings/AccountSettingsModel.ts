@@ -37,16 +37,12 @@ export class AccountSettingsModel extends PageModel<{ returnAfterSave: boolean }
     this.load()
   }
 
-  async load() {
-    this.setBusy()
-    try {
+  load() {
+    return this.busyWhile(async () => {
       const result = await fetchUserInfo()
       this.record = AccountRecord.fromJson(result.orThrow())
       this.nickname = this.isUnderReview ? this.record.nickname_shenhe_text : this.record.nickname
-      this.setIdle()
-    } catch (error) {
-      this.setError(error)
-    }
+    })
   }
 
   get isUnderReview(): boolean {
