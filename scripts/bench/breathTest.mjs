@@ -1,4 +1,4 @@
-import { openPhone, session } from './start.mjs'
+import { connectTrainer, openPhone, session, slowDown } from './phone.mjs'
 
 const WATCHED = 5000
 
@@ -17,10 +17,8 @@ async function watchBreath(browser, origin) {
   await page.goto(origin)
   await page.getByRole('button', { name: '呼吸检测' }).click()
   await page.getByRole('button', { name: '呼气检测' }).click()
-  await page.getByRole('button', { name: 'WC01230001' }).click()
-  await page.getByRole('heading', { name: '设备绑定' }).waitFor({ state: 'detached' })
-  const devTools = await context.newCDPSession(page)
-  await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  await connectTrainer(page)
+  await slowDown(page)
   await page.waitForFunction(() => Number(document.querySelector('output[aria-label]')?.textContent) > 0)
   const figures = await page.evaluate(countFrames, WATCHED)
   await context.close()

@@ -1,4 +1,4 @@
-import { openPhone, session } from './start.mjs'
+import { connectTrainer, openPhone, session, slowDown } from './phone.mjs'
 
 const SECONDS = 60
 const PER_SECOND = 500
@@ -8,10 +8,8 @@ export async function measureDeviceLink(browser, origin) {
   const { context, page } = await openPhone(browser, await session(origin))
   await page.goto(origin)
   await page.getByRole('button', { name: '连接设备' }).click()
-  await page.getByRole('button', { name: 'WC01230001' }).click()
-  await page.getByRole('heading', { name: '设备绑定' }).waitFor({ state: 'detached' })
-  const devTools = await context.newCDPSession(page)
-  await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  await connectTrainer(page)
+  await slowDown(page)
   const { lost, longest } = await page.evaluate(streamSamples, { count: SECONDS * PER_SECOND, PER_SECOND })
   await context.close()
   return {

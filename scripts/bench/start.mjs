@@ -1,6 +1,5 @@
 import { gzipSync } from 'node:zlib'
-
-const phone = { viewport: { width: 360, height: 800 }, locale: 'zh-CN', isMobile: true, hasTouch: true }
+import { openPhone, session, slowDown } from './phone.mjs'
 
 /** Kilobytes until the login page and the home shell can be used, and how long the home shell takes on a slow phone. */
 export async function measureStart(browser, origin) {
@@ -14,21 +13,6 @@ export async function measureStart(browser, origin) {
     ),
     'home shell on a processor 4 times slower, ms': await timeToHome(browser, origin),
   }
-}
-
-export async function session(origin) {
-  return (await fetch(`${origin}/standin/session/13800000000`, { method: 'POST' })).json()
-}
-
-export async function openPhone(browser, user) {
-  const context = await browser.newContext({ ...phone, serviceWorkers: 'block' })
-  await context.addInitScript((user) => {
-    localStorage.setItem('loginAgree', 'true')
-    if (!user) return
-    localStorage.setItem('token', user.token)
-    localStorage.setItem('USER_ID', user.userId)
-  }, user)
-  return { context, page: await context.newPage() }
 }
 
 async function kilobytesUntil(browser, origin, user, button) {
@@ -54,8 +38,7 @@ async function timeToHome(browser, origin) {
   const times = []
   for (let round = 0; round < 5; round++) {
     const { context, page } = await openPhone(browser, await session(origin))
-    const devTools = await context.newCDPSession(page)
-    await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+    await slowDown(page)
     await page.goto(origin, { waitUntil: 'commit' })
     await page.getByRole('button', { name: '首页' }).waitFor()
     times.push(await page.evaluate(() => performance.now()))

@@ -1,5 +1,5 @@
 // Writes src/text/gbkTable.ts: the code points of all two-byte GBK codes, as GB 18030-2000 maps them.
-// Run it again only when the table's form changes: node scripts/generate-gbk.mjs
+// Run it again only when the table's form changes: node scripts/makeGbkTable.mjs
 import { writeFileSync } from 'node:fs'
 
 // Later editions gave these codes real characters. Trainers know them by their first, private code points.
@@ -51,5 +51,5 @@ const file = new URL('../src/text/gbkTable.ts', import.meta.url)
 const literal = table.replaceAll('\\', '\\\\')
 writeFileSync(
   file,
-  `// Written by scripts/generate-gbk.mjs, which explains the form.\nexport const gbkDistances =\n  '${literal}'\n`,
+  `// Written by scripts/makeGbkTable.mjs, which explains the form.\nexport const gbkDistances =\n  '${literal}'\n`,
 )

@@ -1,0 +1,29 @@
+const phone = { viewport: { width: 360, height: 800 }, locale: 'zh-CN', isMobile: true, hasTouch: true }
+
+/** A login to the stand-in back end. */
+export async function session(origin) {
+  return (await fetch(`${origin}/standin/session/13800000000`, { method: 'POST' })).json()
+}
+
+export async function openPhone(browser, user) {
+  const context = await browser.newContext({ ...phone, serviceWorkers: 'block' })
+  await context.addInitScript((user) => {
+    localStorage.setItem('loginAgree', 'true')
+    if (!user) return
+    localStorage.setItem('token', user.token)
+    localStorage.setItem('USER_ID', user.userId)
+  }, user)
+  return { context, page: await context.newPage() }
+}
+
+/** Connects the first simulated trainer on the page that looks for one. */
+export async function connectTrainer(page) {
+  await page.getByRole('button', { name: 'WC01230001' }).click()
+  await page.getByRole('heading', { name: '设备绑定' }).waitFor({ state: 'detached' })
+}
+
+/** Makes the processor 4 times slower, as that of a cheap phone. */
+export async function slowDown(page) {
+  const devTools = await page.context().newCDPSession(page)
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+}
