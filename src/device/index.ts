@@ -1,15 +1,16 @@
 /**
- * The device link. A measuring page listens like this, in the `start` of its model:
+ * The device link. A page that drives the trainer derives its model from `TrainerPageModel` and listens like this:
  *
- *   this.own(
- *     deviceManager.addDeviceListener({
- *       onBreathePoint: (breath, point, pressure, flow) => this.wave.addSample(point, pressure, flow),
- *       onBreathMode: (mode, total, remaining) => this.breathEnded(remaining),
- *     }),
- *   )
- *   this.follow(deviceManager, () => this.trainerMayBeGone())
- *   this.own(sendDeviceCommand5)
- *   sendStartExhaleTest()
+ *   override start() {
+ *     super.start()
+ *     this.own(
+ *       deviceManager.addDeviceListener({
+ *         onBreathePoint: (breath, point, pressure, flow) => this.wave.addSample(point, pressure, flow),
+ *         onBreathMode: (mode, total, remaining) => this.breathEnded(remaining),
+ *       }),
+ *     )
+ *     sendStartExhaleTest()
+ *   }
  *
  * Samples arrive up to 500 times a second: store them, and draw in the next animation frame.
  */

@@ -6,7 +6,7 @@ export {
   saveMedicineBreathRecord,
 } from './breathRequests'
 export { openBreathDatabase } from './database/openBreathDatabase'
-export type { CacheType } from './unsent/cacheTypes'
+export { type CacheType, testTypes, trainingTypes } from './unsent/cacheTypes'
 export { checkHaveCacheAndShowDialog, showSaveCacheTrainDataDialog } from './unsent/dialogs'
 export { isNetworkReachable } from './unsent/isNetworkReachable'
 export { type UnsentResult, unsentResult, unsentResults } from './unsent/UnsentResults'

@@ -14,8 +14,7 @@
  *
  *   gradeLungTest(result)                                             // after the last breath
  *   const words = qcResultSpans(result.QC_result, result.train_model)
- *   const body = buildReportBody(result, { userId, patientId, deviceName, source })
- *   apiPost('breath/report', packReportBody(body))
+ *   const { reply, unsent } = await uploadBreathReport(result, cacheType, { patientId, deviceName, source })
  */
 
 export { type BreathSample, BreathWaveProcessor } from './BreathWaveProcessor'
@@ -34,7 +33,6 @@ export {
   decompressPointData,
   encodePointArray,
   fromTransport,
-  toTransport,
 } from './pointData'
 export {
   type PredictedValues,
@@ -47,7 +45,6 @@ export { type ColoredText, expiratoryGradeText, qcResultSpans, trialQcMessage } 
 export * from './referenceEquations'
 export {
   buildReportBody,
-  deviceModelOf,
   packReportBody,
   type ReportBody,
   type ReportContext,

@@ -11,7 +11,13 @@ import { TrainerConnectPage } from '../../device/pages'
 import { GeneralWebPage } from '../../media/pages'
 import { reportSpeechCapabilities, textSpeaker } from '../../media/speech'
 import { writeStoredInt } from '../../platform/stored'
-import { type CacheType, checkHaveCacheAndShowDialog, uploadAllCacheData } from '../../store'
+import {
+  type CacheType,
+  checkHaveCacheAndShowDialog,
+  testTypes,
+  trainingTypes,
+  uploadAllCacheData,
+} from '../../store'
 import { BaseModel } from '../../ui/BaseModel'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
@@ -62,17 +68,10 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
 
   readonly connectTrainer = () => openPage(TrainerConnectPage)
 
-  readonly openTests = () =>
-    this.measure(
-      ['CacheTypeTestIn', 'CacheTypeTestOut', 'CacheTypePCF'],
-      () => openPage(RespiratoryTestMenu),
-      '检测',
-    )
+  readonly openTests = () => this.measure(testTypes, () => openPage(RespiratoryTestMenu), '检测')
 
   readonly openTraining = () =>
-    this.measure(['CacheTypeTrain', 'CacheTypeVibration', 'CacheTypeTrainingMedicne'], () =>
-      navigateTo('/wodetrain_config?for_type=train'),
-    )
+    this.measure(trainingTypes, () => navigateTo('/wodetrain_config?for_type=train'))
 
   readonly openInhalerAssessment = () => this.measure(['CacheTypeMedicneTraining'], showNotAvailable)
 

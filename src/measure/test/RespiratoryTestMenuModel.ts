@@ -4,7 +4,7 @@ import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { deviceManager, ensureTrainerConnected, trainerPermission } from '../../device'
 import { MyReportsPage } from '../../health/pages'
-import { checkHaveCacheAndShowDialog } from '../../store'
+import { checkHaveCacheAndShowDialog, testTypes } from '../../store'
 import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
 import { AccountInfoPage } from '../../user/pages'
 import {
@@ -71,8 +71,7 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
     if (!currentPatient()) await openPage(AccountInfoPage)
     const patient = currentPatient()
     if (!patient) return undefined
-    const types = ['CacheTypeTestIn', 'CacheTypeTestOut', 'CacheTypePCF'] as const
-    return checkHaveCacheAndShowDialog(patient.id, types, { typeName: '检测' }) ? undefined : patient
+    return checkHaveCacheAndShowDialog(patient.id, testTypes, { typeName: '检测' }) ? undefined : patient
   }
 
   private async runLungTest(kind: TestKind, personId: number) {

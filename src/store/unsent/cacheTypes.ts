@@ -36,6 +36,14 @@ export const cacheTypeTable = {
 
 export type CacheType = keyof typeof cacheTypeTable
 
+/** What must not wait on the phone when its person begins a new test, and when they begin a new training. */
+export const testTypes: readonly CacheType[] = ['CacheTypeTestIn', 'CacheTypeTestOut', 'CacheTypePCF']
+export const trainingTypes: readonly CacheType[] = [
+  'CacheTypeTrain',
+  'CacheTypeVibration',
+  'CacheTypeTrainingMedicne',
+]
+
 const uploadOrder = Object.keys(cacheTypeTable)
 
 export const uploadRank = (type: CacheType) => uploadOrder.indexOf(type)
