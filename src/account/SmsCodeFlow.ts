@@ -43,7 +43,10 @@ export class SmsCodeFlow extends BaseModel {
     this.setIdle()
     if (result.ok) {
       showToast(lookupText('yanzhengmafasong'))
-      this.countDown()
+      this.countDown(WAIT_BETWEEN_CODES, (left) => {
+        this.countdown = left
+        this.notify()
+      })
     } else if (this.options.canCheck && CHECK_NEEDED.includes(result.code ?? 0)) {
       this.checkShown = true
       this.notify()
@@ -59,17 +62,5 @@ export class SmsCodeFlow extends BaseModel {
     this.checkShown = false
     this.notify()
     this.send()
-  }
-
-  /** Reading the message takes the user out of the app, where timers stand still: the clock counts. */
-  private countDown() {
-    const end = Date.now() + WAIT_BETWEEN_CODES * 1000
-    const tick = () => {
-      this.countdown = Math.max(0, Math.ceil((end - Date.now()) / 1000))
-      this.notify()
-      if (this.countdown === 0) stop()
-    }
-    const stop = this.every(1000, tick)
-    tick()
   }
 }

@@ -14,7 +14,7 @@ export interface ViewStateError {
 
 /**
  * What every page and every list is built on: state, behaviour, and a way to say "I changed".
- * Whatever a model starts through `after`, `every`, `on`, `follow`, `part` or `own` ends when the model is disposed.
+ * What a model starts through its own methods, from `own` to `part`, ends when the model is disposed.
  */
 export class BaseModel {
   viewState: ViewState = 'idle'
@@ -105,6 +105,21 @@ export class BaseModel {
   every(milliseconds: number, run: () => void): () => void {
     const timer = setInterval(run, milliseconds)
     return this.own(() => clearInterval(timer))
+  }
+
+  /**
+   * Tells how many seconds are left, now and then every second until it's 0. The clock counts: timers stand still while
+   * the user is in another app.
+   */
+  countDown(seconds: number, tell: (left: number) => void): () => void {
+    const end = Date.now() + seconds * 1000
+    const stop = this.every(1000, () => {
+      const left = Math.max(0, Math.round((end - Date.now()) / 1000))
+      if (left === 0) stop()
+      tell(left)
+    })
+    tell(seconds)
+    return stop
   }
 
   on<T>(kind: new (...args: never[]) => T, react: (event: T) => void): () => void {

@@ -11,7 +11,7 @@ import { showConsentDialog } from './consentDialog'
 import { hasConsent, runConsentGatedSetUp } from './deviceHeaders'
 import { StartPageInfo } from './StartPageInfo'
 
-const COUNTDOWN = 5
+const SHOWN_FOR = 5
 
 /** The first page: asks for consent, may show a picture for some seconds, and gives way to the home shell. */
 export class SplashModel extends PageModel {
@@ -55,14 +55,15 @@ export class SplashModel extends PageModel {
     if (this.disposed) return
     if (!this.startPage) return this.leave()
     this.notify()
-    this.after(1000, () => (this.startPage?.image ? this.countDown(COUNTDOWN) : this.leave()))
+    this.after(1000, () =>
+      this.startPage?.image ? this.countDown(SHOWN_FOR, this.showTimeLeft) : this.leave(),
+    )
   }
 
-  private countDown(seconds: number) {
+  private readonly showTimeLeft = (seconds: number) => {
     if (seconds === 0) return this.leave()
     this.skipText = `${seconds}跳过`
     this.notify()
-    this.after(1000, () => this.countDown(seconds - 1))
   }
 
   private leave() {

@@ -43,10 +43,10 @@ class Countdown extends BaseModel {
 
   constructor() {
     super()
-    this.every(1000, () => {
-      this.seconds--
+    this.countDown(this.seconds, (left) => {
+      this.seconds = left
       this.notify()
-      if (this.seconds === 0) this.exit()
+      if (left === 0) this.exit()
     })
   }
 
