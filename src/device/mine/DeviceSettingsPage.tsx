@@ -2,7 +2,7 @@ import { homeState } from '../../app/HomeViewModel'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
-import { SettingsRow } from '../../ui/controls/SettingsRow'
+import { SettingsGroup, SettingsRow } from '../../ui/controls/SettingsRow'
 import { useModel } from '../../ui/useModel'
 import { deviceManager } from '../DeviceManager'
 import { DeviceAliasPage, WifiSetupPage } from '../pages'
@@ -21,10 +21,12 @@ function DeviceSettingsPage({ model }: { model: DeviceSettingsModel }) {
   const { name } = shownTrainer(deviceName, 'settings')
   return (
     <PageFrame title="设置" onBack={() => model.back()}>
-      <SettingsRow title="设置别名" text={name} divider onClick={() => openPage(DeviceAliasPage)} />
-      {hasWifi(deviceName, 'settings') && (
-        <SettingsRow title="配置设备WiFi" onClick={() => openPage(WifiSetupPage)} />
-      )}
+      <SettingsGroup>
+        <SettingsRow title="设置别名" text={name} divider onClick={() => openPage(DeviceAliasPage)} />
+        {hasWifi(deviceName, 'settings') && (
+          <SettingsRow title="配置设备WiFi" onClick={() => openPage(WifiSetupPage)} />
+        )}
+      </SettingsGroup>
     </PageFrame>
   )
 }

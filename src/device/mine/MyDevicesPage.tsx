@@ -3,7 +3,7 @@ import { openPage } from '../../app/navigation/navigator'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { AppButton, BorderedButton } from '../../ui/controls/buttons'
-import { SettingsRow } from '../../ui/controls/SettingsRow'
+import { SettingsGroup, SettingsRow } from '../../ui/controls/SettingsRow'
 import { useModel } from '../../ui/useModel'
 import { deviceManager } from '../DeviceManager'
 import { DeviceAliasPage, DeviceSettingsPage, FirmwareUpdatePage, WifiSetupPage } from '../pages'
@@ -41,10 +41,12 @@ function MyDevicesPage({ model }: { model: MyDevicesModel }) {
         </button>
       )}
       {hasWifi(deviceName, 'connected') && (
-        <SettingsRow
-          title="设备连接配置Wi-Fi"
-          trailing={<BorderedButton onClick={() => openPage(WifiSetupPage)}>去配置</BorderedButton>}
-        />
+        <SettingsGroup>
+          <SettingsRow
+            title="设备连接配置Wi-Fi"
+            trailing={<BorderedButton onClick={() => openPage(WifiSetupPage)}>去配置</BorderedButton>}
+          />
+        </SettingsGroup>
       )}
       <div className={styles.button}>
         <AppButton onClick={model.disconnect}>断开连接</AppButton>

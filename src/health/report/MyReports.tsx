@@ -24,7 +24,7 @@ const tabs: readonly (readonly [ReportKey, string])[] = [
 export function MyReports({ model, onBack }: { model: MyReportsModel; onBack?: () => void }) {
   useModel(model)
   return (
-    <PageFrame title={lookupText('myreport')} onBack={onBack} background="#f3f7fb">
+    <PageFrame title={lookupText('myreport')} onBack={onBack}>
       <div className={styles.reports}>
         {measuredPersons.current ? <Reports model={model} /> : <NobodyMeasured model={model} />}
       </div>

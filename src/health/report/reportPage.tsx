@@ -18,7 +18,7 @@ export function reportPage<Args, Report extends ReportModel<unknown>>(
   }
 
   return pageModule(ReportPageModel, ({ model }) => (
-    <PageFrame title={title} onBack={() => model.back()} background="#f3f7fb">
+    <PageFrame title={title} onBack={() => model.back()}>
       <View model={model.report} />
     </PageFrame>
   ))

@@ -2,6 +2,11 @@ import { ChevronRight } from 'lucide-react'
 import type { CSSProperties, ReactNode } from 'react'
 import styles from './SettingsRow.module.css'
 
+/** The card around rows that belong together. */
+export function SettingsGroup({ children }: { children: ReactNode }) {
+  return <div className={styles.group}>{children}</div>
+}
+
 interface SettingsRowProps {
   title: ReactNode
   /** The row's value as text, with an arrow behind it. */

@@ -6,7 +6,7 @@ import { openPage } from '../../app/navigation/navigator'
 import { logoutWithConfirm, openLogin } from '../../app/session'
 import { userCenter } from '../../app/UserCenterModel'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
-import { SettingsRow } from '../../ui/controls/SettingsRow'
+import { SettingsGroup, SettingsRow } from '../../ui/controls/SettingsRow'
 import { PullToRefresh } from '../../ui/lists/PullToRefresh'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
@@ -20,12 +20,12 @@ function MyTab({ model }: { model: MyModel }) {
   return (
     <PullToRefresh onRefresh={() => model.load()}>
       <Header model={model} />
-      <div className={styles.group}>
+      <SettingsGroup>
         <SettingsRow divider title={lookupText('xiugaimima')} onClick={() => model.changePassword()} />
         <SettingsRow divider title={lookupText('shipinjiaocheng')} onClick={() => model.openTutorials()} />
         <SettingsRow title={lookupText('yujizhi')} text="默认" hideArrow />
-      </div>
-      <div className={styles.group}>
+      </SettingsGroup>
+      <SettingsGroup>
         <SettingsRow
           divider
           title={lookupText('ruanjiangengxin')}
@@ -39,14 +39,14 @@ function MyTab({ model }: { model: MyModel }) {
           onClick={() => model.update()}
         />
         <SettingsRow title={lookupText('guanyu')} onClick={() => openPage(AboutPage)} />
-      </div>
+      </SettingsGroup>
       {isLoggedIn && (
-        <div className={styles.group}>
+        <SettingsGroup>
           <SettingsRow
             title={<span className={styles.logout}>{lookupText('tuichudenglu')}</span>}
             onClick={logoutWithConfirm}
           />
-        </div>
+        </SettingsGroup>
       )}
     </PullToRefresh>
   )

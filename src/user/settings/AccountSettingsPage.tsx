@@ -4,7 +4,7 @@ import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { AppButton } from '../../ui/controls/buttons'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
-import { SettingsRow } from '../../ui/controls/SettingsRow'
+import { SettingsGroup, SettingsRow } from '../../ui/controls/SettingsRow'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import { AccountSettingsModel } from './AccountSettingsModel'
@@ -34,7 +34,7 @@ function AccountSettingsPage({ model }: { model: AccountSettingsModel }) {
 function Settings({ model }: { model: AccountSettingsModel }) {
   const { record } = model
   return (
-    <div className={styles.rows}>
+    <SettingsGroup>
       <SettingsRow
         divider
         title="头像"
@@ -58,7 +58,7 @@ function Settings({ model }: { model: AccountSettingsModel }) {
         onClick={showNotAvailable}
       />
       <SettingsRow title="注销账号" onClick={() => model.cancelAccount()} />
-    </div>
+    </SettingsGroup>
   )
 }
 
