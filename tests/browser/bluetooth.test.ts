@@ -83,9 +83,12 @@ test('connects, loses and finds a trainer through the browser’s own Bluetooth'
 
   let chosen = false
   await list.send('DeviceAccess.enable')
-  list.on('DeviceAccess.deviceRequestPrompted', ({ id }) => {
-    if (!chosen) void list.send('DeviceAccess.selectPrompt', { id, deviceId: address })
+  // The list is announced anew for every device that joins it, and may begin empty.
+  list.on('DeviceAccess.deviceRequestPrompted', ({ id, devices }) => {
+    const listed = (devices as { id: string }[]).some((device) => device.id === address)
+    if (!listed || chosen) return
     chosen = true
+    void list.send('DeviceAccess.selectPrompt', { id, deviceId: address })
   })
 
   await page.getByRole('button', { name: '连接设备' }).click()
