@@ -1,4 +1,5 @@
 import { type ApiResult, apiGet, asObject, type JsonObject, responseDataList } from '../api'
+import { writeStoredInt } from '../platform/stored'
 import { BaseModel } from '../ui/BaseModel'
 import {
   choosePersonMeasured,
@@ -40,6 +41,7 @@ export class MeasuredPersons extends BaseModel {
 
   choose(person: PersonRecord) {
     this.current = person
+    writeStoredInt('CareModeContactId', readPerson(person).id)
     this.notify()
   }
 

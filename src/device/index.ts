@@ -30,6 +30,6 @@ export {
   sendO2RingReadCommand,
   startOximeterReading,
 } from './oximeterCommands'
-export { sendMeasuredPersons, sendPersonMeasured, sendSelectedContact } from './synchroniseTrainer'
+export { sendMeasuredPersons, sendPersonMeasured } from './synchroniseTrainer'
 export * from './trainerCommands'
 export { shownTrainer } from './trainerModels'

@@ -32,10 +32,15 @@ export async function sendMeasuredPersons(kind: BluetoothType = 'tovu') {
   setTimeout(() => sendPersonMeasured(kind), 1000)
 }
 
-/** Tells the trainer who is measured now. */
-export function sendPersonMeasured(kind: BluetoothType = 'tovu') {
-  const { current } = measuredPersons
-  const index = current ? measuredPersons.indexOf(current) : -1
+/**
+ * Tells the trainer who is measured now. It knows persons by their place in the whole list, which may have to be
+ * loaded: a search or a page of it doesn't tell.
+ */
+export async function sendPersonMeasured(kind: BluetoothType = 'tovu') {
+  const place = () => (measuredPersons.current ? measuredPersons.indexOf(measuredPersons.current) : -1)
+  if (!deviceManager.bleDeviceOfType(kind)) return
+  if (place() < 0) await measuredPersons.load()
+  const index = place()
   if (index >= 0) sendSelectedContact(index, kind)
 }
 

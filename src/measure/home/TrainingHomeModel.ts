@@ -10,7 +10,6 @@ import { deviceManager, linkDevicesToHome, sendMeasuredPersons, sendPersonMeasur
 import { TrainerConnectPage } from '../../device/pages'
 import { GeneralWebPage } from '../../media/pages'
 import { reportSpeechCapabilities, textSpeaker } from '../../media/speech'
-import { writeStoredInt } from '../../platform/stored'
 import {
   type CacheType,
   checkHaveCacheAndShowDialog,
@@ -49,11 +48,9 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   }
 
   async choosePerson(person: PersonRecord) {
-    const { id } = readPerson(person)
     measuredPersons.choose(person)
-    writeStoredInt('CareModeContactId', id)
     sendPersonMeasured()
-    await whileLoading(homeState.loadGameProfile(id))
+    await whileLoading(homeState.loadGameProfile(readPerson(person).id))
   }
 
   readonly addPerson = () => this.withPerson(() => {})

@@ -16,7 +16,7 @@ export async function uploadAllCacheData(personId: number, onDone?: () => void) 
   if (unsentResults.of(personId).length === 0) return showToast('无离线数据')
 
   const upload = lastUpload.then(() => uploadUntilStopped(unsentResults.of(personId)))
-  lastUpload = upload
+  lastUpload = upload.catch(() => {})
   const outcomes = await whileLoading(upload, { text: '上传中...', showText: true, autoClose: false })
   const stopped = outcomes.includes('stopped')
   const refused = outcomes.filter((outcome) => outcome === 'refused').length

@@ -5,8 +5,7 @@ import { addProjects, measuredPersons } from '../../app/measuredPersons'
 import { openPage, popToFirstRoute } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { userCenter } from '../../app/UserCenterModel'
-import { deviceManager, sendSelectedContact } from '../../device'
-import { writeStoredInt } from '../../platform/stored'
+import { sendPersonMeasured } from '../../device'
 import { fireEvent } from '../../ui/events'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { showAppDialog } from '../../ui/overlays/appDialog'
@@ -83,21 +82,12 @@ export class AccountInfoModel extends PageModel {
   }
 
   /** From now on this person is measured. */
-  async pick({ record: person, profile }: ListedPerson) {
-    measuredPersons.choose(person)
-    writeStoredInt('CareModeContactId', profile.id ?? 0)
+  async pick({ record }: ListedPerson) {
+    measuredPersons.choose(record)
     fireEvent(new ChangeTabBarToHomePageEvent(0))
     popToFirstRoute()
-    await selectOnTrainer(person)
+    await sendPersonMeasured()
   }
-}
-
-/** The trainer knows persons by their place in the whole list, which a search or a page of it doesn't tell. */
-async function selectOnTrainer(person: PersonRecord) {
-  if (!deviceManager.bleDeviceOfType()) return
-  if (measuredPersons.indexOf(person) < 0) await measuredPersons.load()
-  const place = measuredPersons.indexOf(person)
-  if (place >= 0) sendSelectedContact(place)
 }
 
 async function fetchFamilyContacts(name: string, page: number): Promise<ApiResult> {

@@ -5,7 +5,8 @@ import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
-import { deviceManager, sendSelectedContact } from '../../device'
+import { deviceManager } from '../../device'
+import { Command } from '../../device/protocol/codes'
 import type { PersonalInfoArgs } from '../pages'
 import { AccountInfoModel } from './AccountInfoModel'
 import { PersonalInfoModel } from './PersonalInfoModel'
@@ -13,10 +14,6 @@ import { PersonalInfoModel } from './PersonalInfoModel'
 vi.mock(import('../../app/navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
-}))
-vi.mock(import('../../device'), async (original) => ({
-  ...(await original()),
-  sendSelectedContact: vi.fn(),
 }))
 
 const standIn = serveRequests()
@@ -102,6 +99,7 @@ test('nobody can be added while it is unknown who is there already', async () =>
 
 test('who is chosen from a search is told to the trainer by their place in the whole list', async () => {
   vi.spyOn(deviceManager, 'bleDeviceOfType').mockReturnValue(true)
+  const send = vi.spyOn(deviceManager, 'send')
   const model = await openList()
   model.setSearchText('陈')
   await model.search()
@@ -110,7 +108,7 @@ test('who is chosen from a search is told to the trainer by their place in the w
 
   await model.pick(model.list.items[0]!)
   expect(currentPatient()?.name).toBe('陈玉兰')
-  expect(sendSelectedContact).toHaveBeenCalledExactlyOnceWith(1)
+  expect(send).toHaveBeenCalledExactlyOnceWith([Command.selectContact, 1], 'tovu')
 })
 
 test('adding the first person ends the visit to the list, and they are measured', async () => {
