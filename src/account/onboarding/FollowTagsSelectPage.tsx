@@ -10,7 +10,7 @@ import styles from './FollowTagsSelectPage.module.css'
 function FollowTagsSelectPage({ model }: { model: FollowTagsSelectModel }) {
   const { areas, selected, viewState } = useModel(model)
   const skip = (
-    <button type="button" className={styles.skip} onClick={() => model.skip()}>
+    <button type="button" onClick={() => model.skip()}>
       跳过
     </button>
   )

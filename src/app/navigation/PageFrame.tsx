@@ -5,7 +5,7 @@ import styles from './PageFrame.module.css'
 export interface PageFrameProps {
   title: ReactNode
   onBack?: () => void
-  /** Buttons at the right end of the title bar. */
+  /** Plain buttons at the right end of the title bar: they get their look here. */
   actions?: ReactNode
   /** Stays below the scrolling content, such as a form's button. */
   footer?: ReactNode

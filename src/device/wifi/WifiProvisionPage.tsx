@@ -19,7 +19,6 @@ function WifiProvisionPage({ model }: { model: WifiProvisionModel }) {
       actions={
         <button
           type="button"
-          className={styles.action}
           onClick={() => openPage(HelpArticlePage, { title: 'Wi-Fi配网说明', id: HELP_ARTICLE })}
         >
           帮助

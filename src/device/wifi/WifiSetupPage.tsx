@@ -17,11 +17,7 @@ function WifiSetupPage({ model }: { model: WifiSetupModel }) {
       title="连接设备"
       onBack={() => model.back()}
       actions={
-        <button
-          type="button"
-          className={styles.action}
-          onClick={() => openPage(HelpArticlePage, { title: 'Wi-Fi配网说明' })}
-        >
+        <button type="button" onClick={() => openPage(HelpArticlePage, { title: 'Wi-Fi配网说明' })}>
           帮助
         </button>
       }

@@ -18,7 +18,6 @@ function LungTestScreen({ model }: { model: LungTestModel }) {
       actions={
         <button
           type="button"
-          className={styles.icon}
           aria-label="语音提示"
           aria-pressed={sound}
           onClick={() => model.togglePromptSound()}

@@ -22,7 +22,7 @@ function AccountInfoPage({ model }: { model: AccountInfoModel }) {
       ownScroll
       actions={
         placesLeft > 0 && (
-          <button type="button" className={styles.add} aria-label="添加" onClick={() => model.add()}>
+          <button type="button" aria-label="添加" onClick={() => model.add()}>
             <UserPlus size={22} />
           </button>
         )
