@@ -1,7 +1,7 @@
-import { Eye, EyeOff, LockKeyhole, ShieldCheck, UserRound } from 'lucide-react'
+import { LockKeyhole, ShieldCheck, UserRound } from 'lucide-react'
 import { type ComponentProps, type ReactNode, useId } from 'react'
 import { SmsCodeButton } from '../../ui/controls/buttons'
-import { LabeledInputField } from '../../ui/controls/LabeledInputField'
+import { LabeledInputField, ShowPasswordButton } from '../../ui/controls/LabeledInputField'
 import type { Form } from '../../ui/forms/Form'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
@@ -90,16 +90,7 @@ export function PasswordField<Name extends string>(field: PasswordFieldProps<Nam
       type={passwordsHidden ? 'password' : 'text'}
       autoCapitalize="none"
       leading={<LockKeyhole size={18} aria-hidden />}
-      trailing={
-        <button
-          type="button"
-          className={styles.icon}
-          aria-label={passwordsHidden ? '显示密码' : '隐藏密码'}
-          onClick={() => form.togglePasswords()}
-        >
-          {passwordsHidden ? <EyeOff size={18} /> : <Eye size={18} />}
-        </button>
-      }
+      trailing={<ShowPasswordButton hidden={passwordsHidden} onToggle={() => form.togglePasswords()} />}
     />
   )
 }

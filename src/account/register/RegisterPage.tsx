@@ -1,6 +1,7 @@
 import { ScanLine } from 'lucide-react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { FieldButton } from '../../ui/controls/LabeledInputField'
 import { useModel } from '../../ui/useModel'
 import { AccountForm } from '../form/AccountForm'
 import { AgreementRow } from '../form/AgreementRow'
@@ -31,14 +32,9 @@ function RegisterPage({ model }: { model: RegisterModel }) {
                 hint="推荐码(可选)"
                 autoComplete="off"
                 trailing={
-                  <button
-                    type="button"
-                    className={styles.icon}
-                    aria-label="扫描推荐码"
-                    onClick={() => model.scanRecommendationCode()}
-                  >
+                  <FieldButton aria-label="扫描推荐码" onClick={() => model.scanRecommendationCode()}>
                     <ScanLine size={20} />
-                  </button>
+                  </FieldButton>
                 }
               />
             </>

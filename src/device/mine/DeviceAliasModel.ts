@@ -1,16 +1,13 @@
 import { apiPost } from '../../api'
 import { homeState } from '../../app/HomeViewModel'
 import { PageModel } from '../../app/navigation/Page'
+import { nameInputFilter } from '../../ui/forms/nameInputFilter'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { deviceManager } from '../DeviceManager'
 import { leaveWhenTrainerLost } from '../whenTrainerLost'
 
 const LONGEST_ALIAS = 7
-
-/** Emoji and other signs that not every display can show. */
-const notAllowed =
-  /[^\r\n\u0020-\u007e\u0080-\u00be\u2000-\u201f\u2e80-\ua4cf\uf900-\ufaff\ufe30-\ufe4f\uff00-\uffef]/g
 
 export class DeviceAliasModel extends PageModel {
   private readonly deviceName = deviceManager.knownDeviceName()
@@ -21,7 +18,7 @@ export class DeviceAliasModel extends PageModel {
   }
 
   readonly type = (text: string) => {
-    this.alias = text.replace(notAllowed, '')
+    this.alias = nameInputFilter(text)
     this.notify()
   }
 

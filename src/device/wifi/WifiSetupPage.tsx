@@ -1,17 +1,16 @@
-import { Eye, EyeOff, Router } from 'lucide-react'
+import { Router } from 'lucide-react'
 import { openPage } from '../../app/navigation/navigator'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { HelpArticlePage } from '../../media/pages'
 import { AppButton } from '../../ui/controls/buttons'
-import { LabeledInputField } from '../../ui/controls/LabeledInputField'
+import { LabeledInputField, ShowPasswordButton } from '../../ui/controls/LabeledInputField'
 import { useModel } from '../../ui/useModel'
 import { WifiSetupModel } from './WifiSetupModel'
 import styles from './wifi.module.css'
 
 function WifiSetupPage({ model }: { model: WifiSetupModel }) {
   const { ssid, password, passwordHidden, nameMissing } = useModel(model)
-  const Shown = passwordHidden ? EyeOff : Eye
   return (
     <PageFrame
       title="连接设备"
@@ -55,14 +54,10 @@ function WifiSetupPage({ model }: { model: WifiSetupModel }) {
           autoCapitalize="none"
           spellCheck={false}
           trailing={
-            <button
-              type="button"
-              className={styles.eye}
-              aria-label={passwordHidden ? '显示密码' : '隐藏密码'}
-              onClick={() => model.set({ passwordHidden: !passwordHidden })}
-            >
-              <Shown size={20} />
-            </button>
+            <ShowPasswordButton
+              hidden={passwordHidden}
+              onToggle={() => model.set({ passwordHidden: !passwordHidden })}
+            />
           }
         />
         <AppButton type="submit" className={styles.next}>

@@ -1,3 +1,4 @@
+import { Eye, EyeOff } from 'lucide-react'
 import type { ComponentProps, ReactNode } from 'react'
 import styles from './LabeledInputField.module.css'
 
@@ -30,5 +31,19 @@ export function LabeledInputField({
       />
       {trailing}
     </div>
+  )
+}
+
+/** An icon to tap at the end of a field. */
+export function FieldButton(button: ComponentProps<'button'>) {
+  return <button type="button" className={styles.button} {...button} />
+}
+
+/** Shows what is typed into a password field, or hides it again. */
+export function ShowPasswordButton({ hidden, onToggle }: { hidden: boolean; onToggle: () => void }) {
+  return (
+    <FieldButton aria-label={hidden ? '显示密码' : '隐藏密码'} onClick={onToggle}>
+      {hidden ? <EyeOff size={18} /> : <Eye size={18} />}
+    </FieldButton>
   )
 }

@@ -5,6 +5,7 @@ import { PageModel } from '../../app/navigation/Page'
 import { readUserId } from '../../app/UserCenterModel'
 import { sendMeasuredPersons } from '../../device'
 import { Form } from '../../ui/forms/Form'
+import { nameInputFilter } from '../../ui/forms/nameInputFilter'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { pickOption } from '../../ui/pickers/pickColumns'
@@ -21,7 +22,6 @@ import {
   checkWeight,
   idCardNumberToSave,
   maskIdCardNumber,
-  nameInputFilter,
 } from './personForm'
 import { isDefault } from './personMeasured'
 
