@@ -37,7 +37,7 @@ export class DeviceBindModel extends PageModel {
     )
   }
 
-  readonly openTrainer = () => {
+  openTrainer() {
     bluetooth().scanner?.stop()
     void openPage(deviceManager.bleDeviceOfType() ? MyDevicesPage : TrainerConnectPage)
   }
@@ -48,7 +48,7 @@ export class DeviceBindModel extends PageModel {
     return connected ? deviceManager.knownDeviceName(kind) : readStoredString(meters[kind].boundName)
   }
 
-  readonly toggleMeter = async (kind: MeterKind) => {
+  async toggleMeter(kind: MeterKind) {
     if (deviceManager.bleDeviceOfType(kind)) return this.offerToDisconnect(kind)
     if (this.connecting) return showToast('正在连接设备')
     this.connecting = kind

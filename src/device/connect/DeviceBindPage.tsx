@@ -29,7 +29,7 @@ function DeviceBindPage({ model }: { model: DeviceBindModel }) {
           picture={<TrainerPicture shape="hand" className={styles.cardPicture} />}
           connected={deviceManager.bleDeviceOfType()}
           deviceName={deviceManager.knownDeviceName()}
-          onClick={model.openTrainer}
+          onClick={() => model.openTrainer()}
         />
         {meterCard('oxygen', lookupText('bloodOxygen'), <OximeterPicture className={styles.cardPicture} />)}
         {meterCard('bp', '血压仪', <BloodPressurePicture className={styles.cardPicture} />)}

@@ -73,7 +73,7 @@ export class TrainerConnectModel extends PageModel {
   }
 
   /** Ends the scan that is running, or starts one anew without the trainer connected so far. */
-  readonly search = () => {
+  search() {
     const { scanner } = this
     if (!scanner) return this.choose()
     if (scanner.scanning) return scanner.stop()
@@ -81,7 +81,7 @@ export class TrainerConnectModel extends PageModel {
     scanner.start(SCAN_TIME)
   }
 
-  readonly choose = async () => {
+  async choose() {
     const device = await chooseDevice('tovu')
     if (!device || this.disposed) return
     this.found = [...new Set([...this.found, device])]
@@ -89,7 +89,7 @@ export class TrainerConnectModel extends PageModel {
     if (!device.connected) await this.connect(device)
   }
 
-  readonly connect = async (device: Peripheral) => {
+  async connect(device: Peripheral) {
     if (device === this.selected) return
     if (this.connecting) return showToast('有设备正在连接中')
     if (device.connected) return device.disconnect()
@@ -125,7 +125,7 @@ export class TrainerConnectModel extends PageModel {
     else showToast('设备已断开')
   }
 
-  readonly openHelp = () => {
+  openHelp() {
     const url = userPageAddress('breath/device/doc', { app_type: 8 })
     void openPage(GeneralWebPage, { url, title: '连接设备帮助' })
   }

@@ -15,12 +15,17 @@ function TrainerConnectPage({ model }: { model: TrainerConnectModel }) {
   return (
     <BluetoothGate title={lookupText('device_band')} onBack={() => model.back()}>
       <div className={styles.page}>
-        <button type="button" className={styles.search} data-scanning={scanning} onClick={model.search}>
+        <button
+          type="button"
+          className={styles.search}
+          data-scanning={scanning}
+          onClick={() => model.search()}
+        >
           <Search size={20} aria-hidden />
           {scanning ? `${lookupText('search_now')}......` : lookupText('seach_device')}
         </button>
         {canScan && canChoose && (
-          <BorderedButton className={styles.choose} onClick={model.choose}>
+          <BorderedButton className={styles.choose} onClick={() => model.choose()}>
             从浏览器的设备列表中选择
           </BorderedButton>
         )}
@@ -39,7 +44,7 @@ function TrainerConnectPage({ model }: { model: TrainerConnectModel }) {
         )}
         <p className={styles.help}>
           无法连接设备？
-          <button type="button" onClick={model.openHelp}>
+          <button type="button" onClick={() => model.openHelp()}>
             点击获取帮助
           </button>
         </p>

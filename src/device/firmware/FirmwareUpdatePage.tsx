@@ -15,7 +15,7 @@ class FirmwareUpdateModel extends PageModel<Firmware> {
     leaveWhenTrainerLost(this)
   }
 
-  readonly update = async () => {
+  async update() {
     const agreed = await askUser({
       title: '发现新版本，是否更新？',
       content: <Advice />,
@@ -47,7 +47,7 @@ function FirmwareUpdatePage({ model }: { model: FirmwareUpdateModel }) {
       <SettingsRow title="设备版本" text={`V0.${mcuVersion}`} divider hideArrow />
       <SettingsRow title="电量" text={`${powerLevel}%`} hideArrow />
       <div className={styles.button}>
-        <AppButton onClick={model.update}>固件升级</AppButton>
+        <AppButton onClick={() => model.update()}>固件升级</AppButton>
       </div>
     </PageFrame>
   )

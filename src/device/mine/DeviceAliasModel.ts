@@ -17,12 +17,12 @@ export class DeviceAliasModel extends PageModel {
     leaveWhenTrainerLost(this)
   }
 
-  readonly type = (text: string) => {
+  type(text: string) {
     this.alias = nameInputFilter(text)
     this.notify()
   }
 
-  readonly save = async () => {
+  async save() {
     const { alias, deviceName } = this
     if (!alias) return showToast('别名不能为空')
     if (alias.length > LONGEST_ALIAS) return showToast('别名不能超过7个字')

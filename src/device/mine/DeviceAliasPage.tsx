@@ -11,11 +11,11 @@ function DeviceAliasPage({ model }: { model: DeviceAliasModel }) {
   return (
     <PageFrame title="设置别名" onBack={() => model.back()}>
       <div className={styles.form}>
-        <LabeledInputField hint="请输入设备别名" value={alias} onChange={model.type} />
+        <LabeledInputField hint="请输入设备别名" value={alias} onChange={(text) => model.type(text)} />
         <p className={styles.note}>别名不能超过7个字</p>
       </div>
       <div className={styles.button}>
-        <AppButton onClick={model.save}>保存</AppButton>
+        <AppButton onClick={() => model.save()}>保存</AppButton>
       </div>
     </PageFrame>
   )

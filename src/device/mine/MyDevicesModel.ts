@@ -37,7 +37,7 @@ export class MyDevicesModel extends PageModel {
     this.notify()
   }
 
-  readonly disconnect = async () => {
+  async disconnect() {
     this.stay()
     await disconnectDevice('tovu', '正在断开连接')
     this.close()

@@ -49,7 +49,7 @@ function MyDevicesPage({ model }: { model: MyDevicesModel }) {
         </SettingsGroup>
       )}
       <div className={styles.button}>
-        <AppButton onClick={model.disconnect}>断开连接</AppButton>
+        <AppButton onClick={() => model.disconnect()}>断开连接</AppButton>
       </div>
     </PageFrame>
   )

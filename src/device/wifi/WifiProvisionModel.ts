@@ -22,7 +22,7 @@ export class WifiProvisionModel extends PageModel<{ ssid: string; password: stri
   }
 
   /** Sends the network to the trainer and asks it now and then whether it's there. */
-  readonly join = () => {
+  join() {
     this.stopPolling()
     this.state = 'joining'
     this.notify()

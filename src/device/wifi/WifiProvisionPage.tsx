@@ -28,7 +28,7 @@ function WifiProvisionPage({ model }: { model: WifiProvisionModel }) {
       <div className={styles.provision}>
         {state === 'joining' && <Joining />}
         {state === 'joined' && <Joined />}
-        {state === 'failed' && <Failed onRetry={model.join} />}
+        {state === 'failed' && <Failed onRetry={() => model.join()} />}
       </div>
     </PageFrame>
   )

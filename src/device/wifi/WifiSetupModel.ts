@@ -24,7 +24,7 @@ export class WifiSetupModel extends PageModel {
     this.notify()
   }
 
-  readonly next = () => {
+  next() {
     const { ssid, password } = this
     this.nameMissing = !ssid
     this.notify()

@@ -60,14 +60,14 @@ function Report({ model: { report } }: { model: MyReportsModel }) {
 
 function NobodyMeasured({ model }: { model: MyReportsModel }) {
   const { isLoaded, failure } = measuredPersons
-  if (failure) return <NetworkErrorView onRetry={model.load} />
+  if (failure) return <NetworkErrorView onRetry={() => model.load()} />
   if (isLoggedIn() && !isLoaded) return <LoadingView />
   return (
     <StateView
       image={<UserRoundPlus size={72} strokeWidth={1} color="#9fc9ec" />}
       message="暂无使用人"
       buttonText="+ 去添加"
-      onAction={model.addPerson}
+      onAction={() => model.addPerson()}
     />
   )
 }

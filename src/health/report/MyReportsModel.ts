@@ -33,13 +33,13 @@ export class MyReportsModel extends BaseModel implements TabModel {
     if (!measuredPersons.current) this.load()
   }
 
-  readonly load = async () => {
+  async load() {
     if (!ensureLoggedIn()) return
     const loaded = await measuredPersons.load()
     if (!loaded && measuredPersons.failure) showToast('数据获取失败请重试')
   }
 
-  readonly addPerson = async () => {
+  async addPerson() {
     if (!ensureLoggedIn()) return
     await openPage(PersonalInfoPage, { patientId: 0 })
     await this.load()

@@ -16,8 +16,8 @@ export function ReportBody<T>({
     <div className={styles.body}>
       <ViewStateBody
         model={model}
-        onRetry={model.update}
-        empty={<EmptyView message="暂无数据" onRefresh={model.update} />}
+        onRetry={() => model.update()}
+        empty={<EmptyView message="暂无数据" onRefresh={() => model.update()} />}
       >
         {() => model.record !== undefined && <div className={styles.report}>{children(model.record)}</div>}
       </ViewStateBody>

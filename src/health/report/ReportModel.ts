@@ -23,7 +23,7 @@ export abstract class ReportModel<T> extends RecordViewModel<T> {
     this.update()
   }
 
-  readonly update = async () => {
+  async update() {
     const personId = currentPatient()?.id
     if (personId !== this.personId) this.record = undefined
     this.personId = personId

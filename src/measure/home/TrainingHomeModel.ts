@@ -39,7 +39,7 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   }
 
   /** Loads the persons and what the one measured has reached so far. */
-  readonly loadPersons = async () => {
+  async loadPersons() {
     const loaded = await measuredPersons.load()
     if (loaded && deviceManager.bleDeviceOfType()) sendMeasuredPersons()
     if (!loaded && measuredPersons.failure) showToast(measuredPersons.failure)
@@ -53,26 +53,39 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
     await whileLoading(homeState.loadGameProfile(readPerson(person).id))
   }
 
-  readonly addPerson = () => this.withPerson(() => {})
+  addPerson() {
+    return this.withPerson(() => {})
+  }
 
-  readonly managePersons = async () => {
+  async managePersons() {
     if (!ensureLoggedIn()) return
     await openPage(AccountInfoPage)
     await this.loadPersons()
   }
 
-  readonly uploadUnsent = () => this.withPerson((personId) => uploadAllCacheData(personId))
+  uploadUnsent() {
+    return this.withPerson((personId) => uploadAllCacheData(personId))
+  }
 
-  readonly connectTrainer = () => openPage(TrainerConnectPage)
+  connectTrainer() {
+    return openPage(TrainerConnectPage)
+  }
 
-  readonly openTests = () => this.measure(testTypes, () => openPage(RespiratoryTestMenu), '检测')
+  openTests() {
+    return this.measure(testTypes, () => openPage(RespiratoryTestMenu), '检测')
+  }
 
-  readonly openTraining = () =>
-    this.measure(trainingTypes, () => navigateTo('/wodetrain_config?for_type=train'))
+  openTraining() {
+    return this.measure(trainingTypes, () => navigateTo('/wodetrain_config?for_type=train'))
+  }
 
-  readonly openInhalerAssessment = () => this.measure(['CacheTypeMedicneTraining'], showNotAvailable)
+  openInhalerAssessment() {
+    return this.measure(['CacheTypeMedicneTraining'], showNotAvailable)
+  }
 
-  readonly openPrescription = () => this.withPerson(showNotAvailable)
+  openPrescription() {
+    return this.withPerson(showNotAvailable)
+  }
 
   openBanner({ ad_associate_url: url, ad_description: title }: HomeBanner) {
     if (url) openPage(GeneralWebPage, { url, title })
@@ -93,7 +106,7 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   /** Where nobody is measured yet, the user is asked for that person's data instead. */
   private async withPerson(run: (personId: number) => unknown) {
     if (!ensureLoggedIn()) return
-    if (!measuredPersons.current && !measuredPersons.isLoaded) await whileLoading(this.loadPersons)
+    if (!measuredPersons.current && !measuredPersons.isLoaded) await whileLoading(() => this.loadPersons())
     const person = currentPatient()
     if (person) return run(person.id)
     // The load has said why it failed. Nobody should be added who may be there already.

@@ -19,20 +19,25 @@ function TrainingHomeTab({ model }: { model: TrainingHomeModel }) {
     <div className={styles.home}>
       <header className={styles.bar}>
         <PersonMeasured model={model} />
-        <button type="button" aria-label="账户信息" onClick={model.managePersons}>
+        <button type="button" aria-label="账户信息" onClick={() => model.managePersons()}>
           <UsersRound />
         </button>
-        <button type="button" aria-label="上传离线数据" onClick={model.uploadUnsent}>
+        <button type="button" aria-label="上传离线数据" onClick={() => model.uploadUnsent()}>
           <CloudUpload />
         </button>
       </header>
       <Banners model={model} />
       <TrainerLine model={model} />
       <div className={styles.tiles}>
-        <Tile icon={Wind} tone="blue" text={lookupText('breathTest')} onClick={model.openTests} />
-        <Tile icon={ClipboardList} tone="green" text="康复处方" onClick={model.openPrescription} />
-        <Tile icon={Waves} tone="violet" text={lookupText('breathTrain')} onClick={model.openTraining} />
-        <Tile icon={Pill} tone="orange" text="吸入给药评估" onClick={model.openInhalerAssessment} />
+        <Tile icon={Wind} tone="blue" text={lookupText('breathTest')} onClick={() => model.openTests()} />
+        <Tile icon={ClipboardList} tone="green" text="康复处方" onClick={() => model.openPrescription()} />
+        <Tile
+          icon={Waves}
+          tone="violet"
+          text={lookupText('breathTrain')}
+          onClick={() => model.openTraining()}
+        />
+        <Tile icon={Pill} tone="orange" text="吸入给药评估" onClick={() => model.openInhalerAssessment()} />
       </div>
     </div>
   )
@@ -44,7 +49,11 @@ function PersonMeasured({ model }: { model: TrainingHomeModel }) {
     if (isLoggedIn() && !isLoaded && !failure) return <span className={styles.person} />
     const canAdd = isLoaded || !failure
     return (
-      <button type="button" className={styles.person} onClick={canAdd ? model.addPerson : model.loadPersons}>
+      <button
+        type="button"
+        className={styles.person}
+        onClick={() => (canAdd ? model.addPerson() : model.loadPersons())}
+      >
         {canAdd ? '+添加使用人' : '加载失败，重试'}
       </button>
     )
@@ -88,7 +97,7 @@ function TrainerLine({ model }: { model: TrainingHomeModel }) {
       {connected ? (
         lookupText('join')
       ) : (
-        <button type="button" onClick={model.connectTrainer}>
+        <button type="button" onClick={() => model.connectTrainer()}>
           连接设备
         </button>
       )}
