@@ -1,5 +1,6 @@
 import { apiGet, responseDataList } from '../api'
 import { measuredPersons } from '../app/measuredPersons'
+import { log } from '../platform/log'
 import { encodeGbk } from '../text'
 import { type PersonRecord, readPerson } from '../user/persons/personMeasured'
 import type { BluetoothType } from './BluetoothType'
@@ -24,11 +25,11 @@ async function syncFamilyContacts(kind: BluetoothType) {
   if (await measuredPersons.load()) await sendMeasuredPersons(kind)
 }
 
-/** Tells the trainer whom the account measures, and then who of them is measured now. */
+/** Tells the trainer, if there is one, whom the account measures, and then who of them is measured now. It never fails. */
 export async function sendMeasuredPersons(kind: BluetoothType = 'tovu') {
   const { list } = measuredPersons
-  if (list.length === 0) return
-  await sendFamilyContacts(list, kind)
+  if (list.length === 0 || !deviceManager.bleDeviceOfType(kind)) return
+  await sendFamilyContacts(list, kind).catch((error) => log('names not written to the trainer', error))
   setTimeout(() => sendPersonMeasured(kind), 1000)
 }
 

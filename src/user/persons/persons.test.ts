@@ -7,6 +7,7 @@ import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
 import { deviceManager } from '../../device'
 import { Command } from '../../device/protocol/codes'
+import { encodeGbk } from '../../text'
 import type { PersonalInfoArgs } from '../pages'
 import { AccountInfoModel } from './AccountInfoModel'
 import { PersonalInfoModel } from './PersonalInfoModel'
@@ -15,6 +16,7 @@ vi.mock(import('../../app/navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))
+vi.mock(import('../../text'), { spy: true })
 
 const standIn = serveRequests()
 const close = vi.fn()
@@ -58,6 +60,16 @@ test('a person who could not be loaded is never saved as another one', async () 
   await model.save()
   expect(await allPersons()).toMatchObject([{ name: '林晓峰' }, { id: patientId, name: '陈玉' }])
   expect(close).toHaveBeenCalledOnce()
+})
+
+test('a person is saved once, also when the trainer cannot be told their name', async () => {
+  vi.spyOn(deviceManager, 'bleDeviceOfType').mockReturnValueOnce(true)
+  vi.mocked(encodeGbk).mockRejectedValueOnce(new Error('no code table'))
+  const model = await openForm({ patientId: 0 })
+  model.form.fill(newPerson)
+  await model.save()
+  expect(close).toHaveBeenCalledOnce()
+  expect(encodeGbk).toHaveBeenCalledOnce()
 })
 
 test('saving a person keeps the identity number that is shown masked', async () => {
