@@ -2,6 +2,7 @@ import type { ComponentType } from 'react'
 import { log } from '../../platform/log'
 import { BaseModel } from '../../ui/BaseModel'
 import { type Layer, layerStack } from '../../ui/layers/LayerStack'
+import { whileLoading } from '../../ui/overlays/loading'
 import { type Shown, shown } from '../../ui/shown'
 import { LoadingView, NetworkErrorView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
@@ -127,6 +128,22 @@ export class PageModel<Args = void, Result = void> extends BaseModel {
 
   /** Runs once when the page has opened: the place for its first requests. */
   start() {}
+
+  private sending = false
+
+  /**
+   * Covers the page while something is sent. The back key uncovers it: what is tapped then, with the first still on its
+   * way, sends nothing and answers nothing.
+   */
+  protected async sendOnce<T>(send: () => Promise<T>): Promise<T | undefined> {
+    if (this.sending) return undefined
+    this.sending = true
+    try {
+      return await whileLoading(send)
+    } finally {
+      this.sending = false
+    }
+  }
 
   readonly close = (result?: Result) => this.page.close(result)
 

@@ -2,7 +2,6 @@ import { apiPost } from '../../api'
 import { homeState } from '../../app/HomeViewModel'
 import { PageModel } from '../../app/navigation/Page'
 import { nameInputFilter } from '../../ui/forms/nameInputFilter'
-import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { deviceManager } from '../DeviceManager'
 import { leaveWhenTrainerLost } from '../whenTrainerLost'
@@ -26,7 +25,8 @@ export class DeviceAliasModel extends PageModel {
     const { alias, deviceName } = this
     if (!alias) return showToast('别名不能为空')
     if (alias.length > LONGEST_ALIAS) return showToast('别名不能超过7个字')
-    const result = await whileLoading(apiPost('breath/device/alias', { sn: deviceName, alias }))
+    const result = await this.sendOnce(() => apiPost('breath/device/alias', { sn: deviceName, alias }))
+    if (!result) return
     if (!result.ok) return showToast(result.errorMsg || '出错了')
     showToast('修改成功')
     homeState.setDeviceAlias(deviceName, alias)

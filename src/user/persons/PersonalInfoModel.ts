@@ -6,7 +6,6 @@ import { readUserId } from '../../app/UserCenterModel'
 import { sendMeasuredPersons } from '../../device'
 import { Form } from '../../ui/forms/Form'
 import { nameInputFilter } from '../../ui/forms/nameInputFilter'
-import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { pickOption } from '../../ui/pickers/pickColumns'
 import { pickBirthday } from '../../ui/pickers/pickDate'
@@ -83,12 +82,13 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
 
   async save() {
     if (this.viewState !== 'idle' || !this.form.check()) return
-    const result = await whileLoading(async () => {
+    const result = await this.sendOnce(async () => {
       const send = this.loaded ? apiPut : apiPost
       const saved = await send(PATH, this.record())
       if (await measuredPersons.load()) await sendMeasuredPersons()
       return saved
     })
+    if (!result) return
     showToast(result.ok ? '保存完成' : result.errorMsg)
     if (result.ok) this.close()
   }

@@ -72,6 +72,13 @@ test('a person is saved once, also when the trainer cannot be told their name', 
   expect(encodeGbk).toHaveBeenCalledOnce()
 })
 
+test('a second tap while a new person is being saved makes no second person', async () => {
+  const model = await openForm({ patientId: 0 })
+  model.form.fill(newPerson)
+  await Promise.all([model.save(), model.save()])
+  expect(await allPersons()).toHaveLength(3)
+})
+
 test('saving a person keeps the identity number that is shown masked', async () => {
   const patientId = await idOf('陈玉兰')
   const model = await openForm({ patientId, showIdCard: true })

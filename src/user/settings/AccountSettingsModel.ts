@@ -8,7 +8,6 @@ import { fetchUserInfo } from '../../app/UserCenterModel'
 import { fireEvent } from '../../ui/events'
 import { nameInputFilter } from '../../ui/forms/nameInputFilter'
 import { uploadNewAvatar } from '../../ui/images/uploadNewAvatar'
-import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { maskAccount } from '../persons/phone'
 import { changePassword } from './changePassword'
@@ -90,7 +89,10 @@ export class AccountSettingsModel extends PageModel<{ returnAfterSave: boolean }
     this.notify()
     if (this.nicknameProblem) return
     const { id, avatar } = this.record
-    const result = await whileLoading(apiPut('user/usersave', { uid: id, nickname: this.nickname, avatar }))
+    const result = await this.sendOnce(() =>
+      apiPut('user/usersave', { uid: id, nickname: this.nickname, avatar }),
+    )
+    if (!result) return
     if (!result.ok) return showToast(result.errorMsg)
     showToast('保存成功')
     fireEvent(new UserInfoRefreshEvent())
