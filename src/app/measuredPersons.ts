@@ -20,13 +20,21 @@ export class MeasuredPersons extends BaseModel {
   isLoaded = false
   /** Why the last load failed. */
   failure?: string
+  private newest = Promise.resolve(false)
   private loads = 0
 
-  /** Loads the whole list, which alone decides who is measured when the current person is gone. */
-  async load(): Promise<boolean> {
-    const load = ++this.loads
+  /**
+   * Loads the whole list, which alone decides who is measured when the current person is gone. Of several loads at once
+   * the newest counts, and all of them answer whether that one worked.
+   */
+  load(): Promise<boolean> {
+    this.newest = this.loadList(++this.loads)
+    return this.newest
+  }
+
+  private async loadList(load: number): Promise<boolean> {
     const result = await fetchFamilyContactProject(readUserId())
-    if (load !== this.loads) return false
+    if (load !== this.loads) return this.newest
     this.failure = result.ok ? undefined : result.errorMsg || '数据获取失败请重试'
     if (!result.ok) {
       this.notify()
@@ -59,6 +67,7 @@ export class MeasuredPersons extends BaseModel {
 
   clear() {
     this.loads++
+    this.newest = Promise.resolve(false)
     this.list = []
     this.current = undefined
     this.isLoaded = false

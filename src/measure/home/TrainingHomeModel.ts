@@ -41,7 +41,7 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   /** Loads the persons and what the one measured has reached so far. */
   async loadPersons() {
     const loaded = await measuredPersons.load()
-    if (loaded && deviceManager.bleDeviceOfType()) sendMeasuredPersons()
+    if (loaded) sendMeasuredPersons()
     if (!loaded && measuredPersons.failure) showToast(measuredPersons.failure)
     const person = currentPatient()
     if (loaded && person) await homeState.loadGameProfile(person.id)

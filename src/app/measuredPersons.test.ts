@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest'
+import { serveRequests } from '../../standin/testing'
+import { currentPatient, measuredPersons } from './measuredPersons'
+import { beginUserSession } from './session'
+
+const standIn = serveRequests()
+
+test('whoever waits for the persons has them, also when the list is loaded anew meanwhile', async () => {
+  await beginUserSession(await standIn.token())
+  measuredPersons.clear()
+  await standIn.fail({ kind: 'delay', path: 'veridaza/family/contact', delay: 50 })
+  const waiting = measuredPersons.load().then((loaded) => [loaded, currentPatient()?.name])
+  measuredPersons.load()
+  expect(await waiting).toEqual([true, '林晓峰'])
+
+  const tooLate = measuredPersons.load()
+  measuredPersons.clear()
+  expect(await tooLate).toBe(false)
+  expect(measuredPersons.list).toEqual([])
+})
