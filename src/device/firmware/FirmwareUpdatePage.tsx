@@ -1,7 +1,7 @@
 import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { AppButton } from '../../ui/controls/buttons'
-import { SettingsRow } from '../../ui/controls/SettingsRow'
+import { SettingsGroup, SettingsRow } from '../../ui/controls/SettingsRow'
 import { askUser } from '../../ui/overlays/appDialog'
 import { useModel } from '../../ui/useModel'
 import { deviceManager } from '../DeviceManager'
@@ -42,10 +42,12 @@ function FirmwareUpdatePage({ model }: { model: FirmwareUpdateModel }) {
   const { device, mcuVersion, powerLevel } = useModel(deviceManager).connections.tovu
   return (
     <PageFrame title="检测升级" onBack={() => model.back()}>
-      <SettingsRow title={device?.name || '未连接'} text="---" divider hideArrow />
-      <SettingsRow title="mac" text={device?.id ?? '未连接'} divider hideArrow />
-      <SettingsRow title="设备版本" text={`V0.${mcuVersion}`} divider hideArrow />
-      <SettingsRow title="电量" text={`${powerLevel}%`} hideArrow />
+      <SettingsGroup>
+        <SettingsRow title={device?.name || '未连接'} text="---" divider hideArrow />
+        <SettingsRow title="mac" text={device?.id ?? '未连接'} divider hideArrow />
+        <SettingsRow title="设备版本" text={`V0.${mcuVersion}`} divider hideArrow />
+        <SettingsRow title="电量" text={`${powerLevel}%`} hideArrow />
+      </SettingsGroup>
       <div className={styles.button}>
         <AppButton onClick={() => model.update()}>固件升级</AppButton>
       </div>

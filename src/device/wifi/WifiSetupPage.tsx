@@ -5,6 +5,7 @@ import { PageFrame } from '../../app/navigation/PageFrame'
 import { HelpArticlePage } from '../../media/pages'
 import { AppButton } from '../../ui/controls/buttons'
 import { LabeledInputField, ShowPasswordButton } from '../../ui/controls/LabeledInputField'
+import { NoticeBar } from '../../ui/controls/NoticeBar'
 import { useModel } from '../../ui/useModel'
 import { WifiSetupModel } from './WifiSetupModel'
 import styles from './wifi.module.css'
@@ -21,6 +22,7 @@ function WifiSetupPage({ model }: { model: WifiSetupModel }) {
         </button>
       }
     >
+      <NoticeBar>只支持2.4G Wi-Fi网络</NoticeBar>
       <form
         className={styles.form}
         onSubmit={(event) => {
@@ -29,7 +31,6 @@ function WifiSetupPage({ model }: { model: WifiSetupModel }) {
         }}
       >
         <Router className={styles.router} strokeWidth={1} aria-hidden />
-        <p className={styles.banner}>只支持2.4G Wi-Fi网络</p>
         <p className={styles.label}>浏览器无法搜索 Wi-Fi，请手动输入 2.4G 网络名称</p>
         <LabeledInputField
           hint="Wi-Fi名称"

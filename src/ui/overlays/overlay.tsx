@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useLayoutEffect, useRef } from 'react'
 import { type Layer, layerStack } from '../layers/LayerStack'
 import styles from './overlay.module.css'
 
@@ -48,6 +48,8 @@ export class Overlay<T = void> implements Layer {
 
   readonly View = () => {
     const { barrierDismissible = true, barrierColor, place = 'center' } = this.options
+    const content = useRef<HTMLDivElement>(null)
+    useLayoutEffect(() => takeFocus(content.current!), [])
     return (
       <div className={styles.root} data-place={place}>
         <div
@@ -56,9 +58,28 @@ export class Overlay<T = void> implements Layer {
           onClick={barrierDismissible ? () => this.close() : undefined}
           aria-hidden
         />
-        <div className={styles.content}>{this.draw(this)}</div>
+        <div className={styles.content} ref={content}>
+          {this.draw(this)}
+        </div>
       </div>
     )
+  }
+}
+
+/** A screen reader goes on in what has opened, and afterwards at the button that opened it. */
+function takeFocus(content: HTMLElement) {
+  const before = document.activeElement
+  const dialog = content.firstElementChild
+  if (dialog instanceof HTMLElement && !content.contains(before)) {
+    dialog.tabIndex = -1
+    dialog.focus({ preventScroll: true })
+  }
+  // The page beneath can't be focused yet; and a field would bring the keyboard up again.
+  return () => {
+    requestAnimationFrame(() => {
+      const isFree = document.activeElement === document.body
+      if (isFree && before instanceof HTMLButtonElement) before.focus({ preventScroll: true })
+    })
   }
 }
 

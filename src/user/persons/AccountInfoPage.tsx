@@ -3,6 +3,7 @@ import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { userCenter } from '../../app/UserCenterModel'
 import { BorderedButton } from '../../ui/controls/buttons'
+import { NoticeBar } from '../../ui/controls/NoticeBar'
 import { SearchBar } from '../../ui/controls/SearchBar'
 import { PagedList } from '../../ui/lists/PagedList'
 import { useModel } from '../../ui/useModel'
@@ -28,7 +29,7 @@ function AccountInfoPage({ model }: { model: AccountInfoModel }) {
         )
       }
     >
-      <p className={styles.notice}>账户信息用于平台审核，不外传，请输入正确的信息</p>
+      <NoticeBar>账户信息用于平台审核，不外传，请输入正确的信息</NoticeBar>
       <SearchBar
         value={searchText}
         onChange={(text) => model.setSearchText(text)}

@@ -1,6 +1,7 @@
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { AppButton } from '../../ui/controls/buttons'
+import { NoticeBar } from '../../ui/controls/NoticeBar'
 import { FormCard, PickerRow, TextRow } from '../../ui/forms/FormCard'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { lookupText } from '../../ui/texts'
@@ -14,7 +15,9 @@ function PersonalInfoPage({ model }: { model: PersonalInfoModel }) {
     <PageFrame
       title={lookupText('jibenxinxi')}
       onBack={() => model.back()}
-      footer={viewState === 'idle' && <SaveButton model={model} />}
+      footer={
+        viewState === 'idle' && <AppButton onClick={() => model.save()}>{lookupText('save')}</AppButton>
+      }
     >
       <ViewStateBody model={model} onRetry={() => model.load()}>
         {() => <PersonForm model={model} />}
@@ -23,20 +26,12 @@ function PersonalInfoPage({ model }: { model: PersonalInfoModel }) {
   )
 }
 
-function SaveButton({ model }: { model: PersonalInfoModel }) {
-  return (
-    <AppButton className={styles.save} onClick={() => model.save()}>
-      {lookupText('save')}
-    </AppButton>
-  )
-}
-
 function PersonForm({ model }: { model: PersonalInfoModel }) {
   const { form, args } = model
   useModel(form)
   return (
     <>
-      <p className={styles.warning}>{lookupText('qingwubi')}</p>
+      <NoticeBar>{lookupText('qingwubi')}</NoticeBar>
       <h2 className={styles.section}>{lookupText('jibenxinxi')}</h2>
       <FormCard>
         <TextRow
