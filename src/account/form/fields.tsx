@@ -1,55 +1,13 @@
-import { LockKeyhole, ShieldCheck, UserRound } from 'lucide-react'
-import { type ComponentProps, type ReactNode, useId } from 'react'
+import { ShieldCheck, UserRound } from 'lucide-react'
+import type { ReactNode } from 'react'
 import { SmsCodeButton } from '../../ui/controls/buttons'
-import { LabeledInputField, ShowPasswordButton } from '../../ui/controls/LabeledInputField'
-import type { Form } from '../../ui/forms/Form'
+import type { Form, NamedField } from '../../ui/forms/Form'
+import { FormField, PasswordField } from '../../ui/forms/FormField'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
 import { PersonMachineCheck } from '../PersonMachineCheck'
 import type { SmsCodeFlow } from '../SmsCodeFlow'
 import styles from './form.module.css'
-
-interface NamedField<Name extends string> {
-  form: Form<Name>
-  name: Name
-}
-
-type FieldProps<Name extends string> = NamedField<Name> &
-  Partial<Omit<ComponentProps<typeof LabeledInputField>, 'name' | 'form'>> & {
-    hint: string
-    /** Stands under the field while nothing is wrong with it. */
-    note?: string
-  }
-
-/** A field of the form, with what is wrong with it underneath. */
-export function FormField<Name extends string>({ form, name, note, ...input }: FieldProps<Name>) {
-  const { values, errors } = useModel(form)
-  const noteId = useId()
-  const error = errors[name]
-  return (
-    <div>
-      <LabeledInputField
-        name={name}
-        value={values[name]}
-        onChange={(value) => form.set(name, value)}
-        aria-invalid={error !== undefined}
-        aria-describedby={(error ?? note) && noteId}
-        {...input}
-      />
-      {error ? (
-        <p id={noteId} className={styles.error} role="alert">
-          {error}
-        </p>
-      ) : (
-        note && (
-          <p id={noteId} className={styles.fieldNote}>
-            {note}
-          </p>
-        )
-      )}
-    </div>
-  )
-}
 
 interface PhoneFieldProps<Name extends string> extends NamedField<Name> {
   icon?: ReactNode
@@ -72,27 +30,6 @@ export function PhoneField<Name extends string>({ icon, ...field }: PhoneFieldPr
 /** Tells the browser's password manager whose new password it is where the form has no field for that. */
 export function HiddenUsername({ phone }: { phone: string }) {
   return <input type="text" name="username" autoComplete="username" value={phone} readOnly hidden />
-}
-
-interface PasswordFieldProps<Name extends string> extends NamedField<Name> {
-  hint: string
-  note?: string
-  autoComplete: 'current-password' | 'new-password'
-}
-
-/** All passwords of a form are shown or hidden together. */
-export function PasswordField<Name extends string>(field: PasswordFieldProps<Name>) {
-  const { form } = field
-  const { passwordsHidden } = useModel(form)
-  return (
-    <FormField
-      {...field}
-      type={passwordsHidden ? 'password' : 'text'}
-      autoCapitalize="none"
-      leading={<LockKeyhole size={18} aria-hidden />}
-      trailing={<ShowPasswordButton hidden={passwordsHidden} onToggle={() => form.togglePasswords()} />}
-    />
-  )
 }
 
 /** A new password, typed twice. */

@@ -1,11 +1,12 @@
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { PasswordField } from '../../ui/forms/FormField'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
 import { AccountForm } from '../form/AccountForm'
 import { AgreementRow } from '../form/AgreementRow'
 import { Brand } from '../form/Brand'
-import { PasswordField, PhoneField, SmsCodeField } from '../form/fields'
+import { PhoneField, SmsCodeField } from '../form/fields'
 import styles from '../form/form.module.css'
 import { LoginModel } from './LoginModel'
 

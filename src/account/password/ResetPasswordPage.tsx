@@ -1,9 +1,10 @@
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { readStoredString } from '../../platform/stored'
+import { PasswordField } from '../../ui/forms/FormField'
 import { useModel } from '../../ui/useModel'
 import { AccountForm } from '../form/AccountForm'
-import { HiddenUsername, PasswordField } from '../form/fields'
+import { HiddenUsername } from '../form/fields'
 import styles from '../form/form.module.css'
 import { ResetPasswordModel } from './ResetPasswordModel'
 

@@ -43,3 +43,9 @@ export class Form<Name extends string = string> extends BaseModel {
     this.notify()
   }
 }
+
+/** Which text of which form a field holds. */
+export interface NamedField<Name extends string> {
+  form: Form<Name>
+  name: Name
+}

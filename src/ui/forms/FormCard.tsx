@@ -1,6 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react'
 import { useModel } from '../useModel'
-import type { Form } from './Form'
+import type { NamedField } from './Form'
 import styles from './FormCard.module.css'
 
 /** The white card around the rows of a form: labels at the left, what the user enters beside them. */
@@ -8,9 +8,7 @@ export function FormCard({ children }: { children: ReactNode }) {
   return <div className={styles.card}>{children}</div>
 }
 
-interface RowProps<Name extends string> {
-  form: Form<Name>
-  name: Name
+interface RowProps<Name extends string> extends NamedField<Name> {
   label: string
 }
 
