@@ -1,5 +1,6 @@
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
+import { Form } from '../../ui/forms/Form'
 import { showToast } from '../../ui/overlays/toast'
 import { deviceManager } from '../DeviceManager'
 import { WifiProvisionPage } from '../pages'
@@ -9,26 +10,18 @@ import { offerToConnectTrainer } from './offerToConnectTrainer'
 
 /** No browser knows the phone's Wi-Fi or the ones around it: the user types the network's name. */
 export class WifiSetupModel extends PageModel {
-  ssid = ''
-  password = ''
-  passwordHidden = true
-  nameMissing = false
+  readonly form = new Form({
+    ssid: (name) => (name ? undefined : '未发现Wi-Fi 请确认Wi-Fi已开启'),
+    password: () => undefined,
+  })
 
   override start() {
     whenTrainerLost(this, offerToConnectTrainer)
   }
 
-  set(changes: Partial<Pick<WifiSetupModel, 'ssid' | 'password' | 'passwordHidden'>>) {
-    Object.assign(this, changes)
-    this.nameMissing &&= !this.ssid
-    this.notify()
-  }
-
   next() {
-    const { ssid, password } = this
-    this.nameMissing = !ssid
-    this.notify()
-    if (!ssid) return
+    if (!this.form.check()) return
+    const { ssid, password } = this.form.values
     const problem = wifiProblem(ssid, password)
     if (problem) return showToast(problem)
     if (!deviceManager.bleDeviceOfType()) return offerToConnectTrainer()

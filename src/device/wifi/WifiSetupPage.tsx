@@ -4,14 +4,13 @@ import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { HelpArticlePage } from '../../media/pages'
 import { AppButton } from '../../ui/controls/buttons'
-import { LabeledInputField, ShowPasswordButton } from '../../ui/controls/LabeledInputField'
 import { NoticeBar } from '../../ui/controls/NoticeBar'
-import { useModel } from '../../ui/useModel'
+import { FormField, PasswordField } from '../../ui/forms/FormField'
 import { WifiSetupModel } from './WifiSetupModel'
 import styles from './wifi.module.css'
 
 function WifiSetupPage({ model }: { model: WifiSetupModel }) {
-  const { ssid, password, passwordHidden, nameMissing } = useModel(model)
+  const { form } = model
   return (
     <PageFrame
       title="连接设备"
@@ -32,35 +31,16 @@ function WifiSetupPage({ model }: { model: WifiSetupModel }) {
       >
         <Router className={styles.router} strokeWidth={1} aria-hidden />
         <p className={styles.label}>浏览器无法搜索 Wi-Fi，请手动输入 2.4G 网络名称</p>
-        <LabeledInputField
+        <FormField
+          form={form}
+          name="ssid"
           hint="Wi-Fi名称"
-          value={ssid}
-          onChange={(text) => model.set({ ssid: text })}
           autoComplete="off"
           autoCapitalize="none"
           spellCheck={false}
         />
-        {nameMissing && (
-          <p className={styles.problem} role="alert">
-            未发现Wi-Fi 请确认Wi-Fi已开启
-          </p>
-        )}
         <p className={styles.label}>请输入Wi-Fi密码</p>
-        <LabeledInputField
-          hint="密码"
-          type={passwordHidden ? 'password' : 'text'}
-          value={password}
-          onChange={(text) => model.set({ password: text })}
-          autoComplete="off"
-          autoCapitalize="none"
-          spellCheck={false}
-          trailing={
-            <ShowPasswordButton
-              hidden={passwordHidden}
-              onToggle={() => model.set({ passwordHidden: !passwordHidden })}
-            />
-          }
-        />
+        <PasswordField form={form} name="password" hint="密码" autoComplete="off" />
         <AppButton type="submit" className={styles.next}>
           下一步
         </AppButton>

@@ -45,7 +45,7 @@ export function FormField<Name extends string>({ form, name, note, ...input }: F
 interface PasswordFieldProps<Name extends string> extends NamedField<Name> {
   hint: string
   note?: string
-  autoComplete: 'current-password' | 'new-password'
+  autoComplete: 'current-password' | 'new-password' | 'off'
 }
 
 /** All passwords of a form are shown or hidden together. */
