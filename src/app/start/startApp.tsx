@@ -10,7 +10,6 @@ import { reportUncaughtErrors } from './crashReports'
 
 export async function startApp() {
   reportUncaughtErrors()
-  fixDesignHeight()
   await loadTexts()
   // Left out of the released build, code and all.
   if (import.meta.env.VITE_SIMULATED_DEVICES === '1') await showSimulator()
@@ -19,11 +18,6 @@ export async function startApp() {
   openPage(SplashPage)
   createRoot(document.getElementById('app')!).render(<LayerHost />)
   keepAppOffline()
-}
-
-/** The design is 1624 units high. Fixed at start: the keyboard must not shrink the page. */
-function fixDesignHeight() {
-  document.documentElement.style.setProperty('--dh', `${window.innerHeight / 1624}px`)
 }
 
 /** Simulated devices take the place of the phone's Bluetooth; their controls stand beside the app. */
