@@ -102,20 +102,28 @@ function drawBand(
   context.fillRect(plot.left, top, plot.x(range.xMax) - plot.left, bottom - top)
 }
 
-function drawWaveAxes(surface: Surface, plot: Plot, { config, range }: Chart) {
-  const { context, width, height, designUnit } = surface
+/** Starts a path with both axes and the marks of the upright one; the caller adds its own and strokes it. */
+function beginAxes(surface: Surface, plot: Plot, range: Chart['range'], ink: string) {
+  const { context, width } = surface
   const tick = 0.01 * width
   const baseline = plot.y(0)
-  const size = labelSize(surface)
-
   context.beginPath()
   line(context, plot.left, plot.bottom, plot.left, plot.top)
   line(context, plot.left, baseline, plot.right, baseline)
   for (const value of ticks(range.yMin, range.yMax, range.yStep)) {
     const y = plot.y(value)
     line(context, plot.left, y, plot.left - tick, y)
-    write(surface, value.toFixed(1), plot.left - 1.3 * tick, y, 'right', WAVE_INK)
+    write(surface, value.toFixed(1), plot.left - 1.3 * tick, y, 'right', ink)
   }
+}
+
+function drawWaveAxes(surface: Surface, plot: Plot, { config, range }: Chart) {
+  const { context, width, height, designUnit } = surface
+  const tick = 0.01 * width
+  const baseline = plot.y(0)
+  const size = labelSize(surface)
+
+  beginAxes(surface, plot, range, WAVE_INK)
   for (const value of ticks(range.xStep, range.xMax, range.xStep)) {
     const x = plot.x(value)
     line(context, x, baseline, x, baseline + tick)
@@ -138,14 +146,7 @@ function drawCurveAxes(surface: Surface, plot: Plot, { config, range }: Chart) {
   context.fillStyle = CURVE_BACKDROP
   context.fillRect(plot.left, plot.top, plot.right - plot.left, plot.bottom - plot.top)
 
-  context.beginPath()
-  line(context, plot.left, plot.bottom, plot.left, plot.top)
-  line(context, plot.left, baseline, plot.right, baseline)
-  for (const value of ticks(range.yMin, range.yMax, range.yStep)) {
-    const y = plot.y(value)
-    line(context, plot.left, y, plot.left - tick, y)
-    write(surface, value.toFixed(1), plot.left - 1.3 * tick, y, 'right', CURVE_LABEL)
-  }
+  beginAxes(surface, plot, range, CURVE_LABEL)
   stroke(context, CURVE_AXIS, 1)
 
   context.beginPath()
