@@ -4,7 +4,7 @@ import type { NetworkError } from './NetworkError'
 export interface CaughtErrorReport {
   message: string
   detail: string
-  data: { path: string; param: unknown; 'Request-Id': string }
+  data: object
 }
 
 /** A page as far as a request knows it. */

@@ -71,7 +71,7 @@ async function request(
     log('request failed', path, requestId, error)
     reactions.report({
       message: `${message} Request-Id => ${requestId}`,
-      detail: String(error),
+      detail: `path = ${path},error = ${error}`,
       data: { path, param: maskSecrets(data), 'Request-Id': requestId },
     })
   }

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { reactions } from '../api/reactions'
 import { layerStack } from '../ui/layers/LayerStack'
 import { deviceStatusText, reportDeviceError } from './deviceStatus'
 
@@ -10,6 +11,7 @@ afterEach(() => {
 })
 
 test('several faults in a row are one dialog, and the next fault is told again', async () => {
+  const report = vi.spyOn(reactions, 'report')
   reportDeviceError(5, '呼吸训练', 'onBreathePoint')
   reportDeviceError(4, '呼吸训练', 'onError')
   expect(layerStack.layers).toHaveLength(0)
@@ -23,6 +25,7 @@ test('several faults in a row are one dialog, and the next fault is told again',
   reportDeviceError(3, '呼吸训练', 'onError')
   await vi.advanceTimersByTimeAsync(1000)
   expect(layerStack.layers).toHaveLength(1)
+  expect(report).toHaveBeenCalledTimes(4)
 })
 
 test('knows no text for an unknown code', () => {

@@ -1,3 +1,4 @@
+import { reactions } from '../api/reactions'
 import { currentPage } from '../app/navigation/navigator'
 import { log } from '../platform/log'
 import { showAppDialog } from '../ui/overlays/appDialog'
@@ -27,20 +28,24 @@ export function showDeviceStatusToast(code: number) {
   if (text) showToast(text)
 }
 
-let reported = false
+let dialogOpen = false
 
 /**
  * Tells the user that the trainer can't go on, and closes the page that was measuring once they know. Several codes
- * in a row are one report. `place` and `remark` say in the log where it happened.
+ * in a row are one dialog. The back end hears of each, and by `place` and `remark` where it happened.
  */
 export function reportDeviceError(code: number, place: string, remark: string) {
-  log('device fault', { code, place, remark, device: deviceManager.knownDeviceName() })
-  if (reported) return
-  reported = true
+  const { device, protocolLabel } = deviceManager.connections.tovu
+  const message = `[${place} 设备通信错误] error code = ${code},error message = ${deviceStatusText(code)}`
+  const detail = `device = ${protocolLabel},SN = ${device?.name ?? '设备连接错误'},remark = ${remark}`
+  log(message, detail)
+  reactions.report({ message, detail, data: {} })
+  if (dialogOpen) return
+  dialogOpen = true
   const page = currentPage()
   setTimeout(() => {
     if (page && !page.isOpen) {
-      reported = false
+      dialogOpen = false
       return
     }
     const dialog: Overlay = showAppDialog({
@@ -54,7 +59,7 @@ export function reportDeviceError(code: number, place: string, remark: string) {
       },
     })
     void dialog.closed.then(() => {
-      reported = false
+      dialogOpen = false
     })
   }, 1000)
 }

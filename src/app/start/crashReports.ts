@@ -19,7 +19,7 @@ export function reportUncaughtErrors() {
 
 export function reportCaughtError({ message, detail, data }: CaughtErrorReport) {
   const userId = readUserId()
-  send(message, `userId = ${userId},path = ${data.path},error = ${detail}`, { userId, ...data })
+  send(message, `userId = ${userId},${detail}`, { userId, ...data })
 }
 
 function reportUncaught(error: unknown) {
