@@ -76,6 +76,18 @@ test('says why the trainer refuses', async () => {
   expect(toasts.current()?.text).toBe('电量低于20%，请充电！')
 })
 
+test('lets go a trainer that neither ends the installation nor restarts', async () => {
+  const update = await start([file])
+  await vi.advanceTimersByTimeAsync(1500)
+  simulation.setFaults({ silent: true })
+  vi.spyOn(trainer, 'disconnect').mockReturnValueOnce()
+  await vi.advanceTimersByTimeAsync(9 * 60_000)
+  expect(trainer.connected).toBe(true)
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(update.disposed).toBe(true)
+  expect(trainer.connected).toBe(false)
+})
+
 test('gives up on a trainer that no longer answers', async () => {
   const update = await start([file])
   await vi.advanceTimersByTimeAsync(150)
