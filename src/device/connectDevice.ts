@@ -1,7 +1,9 @@
+import { LogoutEvent } from '../app/events'
 import type { Peripheral } from '../platform/bluetooth'
 import { log } from '../platform/log'
 import { pause } from '../platform/pause'
 import { readStoredList, writeStoredList, writeStoredString } from '../platform/stored'
+import { onEvent } from '../ui/events'
 import { whileLoading } from '../ui/overlays/loading'
 import { type BluetoothType, speaksTrainerProtocol } from './BluetoothType'
 import { deviceManager } from './DeviceManager'
@@ -12,6 +14,10 @@ const CONNECT_TIMEOUT = 20_000
 
 /** The device asked for last, of each kind. An earlier one that answers later is let go again. */
 const wanted = new Map<BluetoothType, Peripheral>()
+onEvent(LogoutEvent, () => wanted.clear())
+
+/** For what `connectDevice` couldn't reach. A browser doesn't tell when the phone's Bluetooth is switched off. */
+export const NOT_CONNECTED = '连接超时,请重试（请确认手机蓝牙已打开）'
 
 /**
  * Connects a device in place of the one connected before, and brings it up to date in the background. Answers

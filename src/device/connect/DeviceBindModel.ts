@@ -6,7 +6,7 @@ import { askUser } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
 import { lookupText } from '../../ui/texts'
 import { chooseDevice } from '../chosenDevices'
-import { connectDevice, disconnectDevice } from '../connectDevice'
+import { connectDevice, disconnectDevice, NOT_CONNECTED } from '../connectDevice'
 import { deviceManager } from '../DeviceManager'
 import { isBloodPressureName, isOximeterName } from '../deviceNames'
 import { reportDeviceError } from '../deviceStatus'
@@ -48,16 +48,26 @@ export class DeviceBindModel extends PageModel {
     return connected ? deviceManager.knownDeviceName(kind) : readStoredString(meters[kind].boundName)
   }
 
-  async toggleMeter(kind: MeterKind) {
+  /** Whether the browser has a list of its own beside the scan. */
+  get canChoose(): boolean {
+    const { scanner, choose } = bluetooth()
+    return scanner !== undefined && choose !== undefined
+  }
+
+  /** Looks for the meter by scanning where that's possible, unless the user wants the browser's list. */
+  async toggleMeter(kind: MeterKind, fromList = false) {
     if (deviceManager.bleDeviceOfType(kind)) return this.offerToDisconnect(kind)
     if (this.connecting) return showToast('正在连接设备')
     this.connecting = kind
     this.notify()
     const { scanner } = bluetooth()
-    const device = scanner
-      ? await findDevice(scanner, ({ name }) => meters[kind].fits(name))
-      : await chooseDevice(kind)
-    if (device && !this.disposed && !(await connectDevice(device, kind))) showToast('连接超时,请重试')
+    const device =
+      scanner && !fromList
+        ? await findDevice(scanner, ({ name }) => meters[kind].fits(name))
+        : await chooseDevice(kind)
+    if (this.disposed) return
+    const connected = !device || (await connectDevice(device, kind))
+    if (!connected && !this.disposed) showToast(NOT_CONNECTED, true)
     this.connecting = undefined
     this.notify()
   }

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { pageModule } from '../../app/navigation/Page'
+import { BorderedButton } from '../../ui/controls/buttons'
 import { LoadingSpinner } from '../../ui/controls/LoadingSpinner'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
@@ -11,16 +12,26 @@ import { DeviceBindModel, type MeterKind } from './DeviceBindModel'
 
 function DeviceBindPage({ model }: { model: DeviceBindModel }) {
   useModel(model)
-  const meterCard = (kind: MeterKind, title: string, picture: ReactNode) => (
-    <DeviceCard
-      title={title}
-      picture={picture}
-      connected={deviceManager.bleDeviceOfType(kind)}
-      connecting={model.connecting === kind}
-      deviceName={model.meterName(kind)}
-      onClick={() => model.toggleMeter(kind)}
-    />
-  )
+  const meterCard = (kind: MeterKind, title: string, picture: ReactNode) => {
+    const connected = deviceManager.bleDeviceOfType(kind)
+    return (
+      <>
+        <DeviceCard
+          title={title}
+          picture={picture}
+          connected={connected}
+          connecting={model.connecting === kind}
+          deviceName={model.meterName(kind)}
+          onClick={() => model.toggleMeter(kind)}
+        />
+        {model.canChoose && !connected && (
+          <BorderedButton onClick={() => model.toggleMeter(kind, true)}>
+            从浏览器的设备列表中选择{title}
+          </BorderedButton>
+        )}
+      </>
+    )
+  }
   return (
     <BluetoothGate title={lookupText('device_band')} onBack={() => model.back()}>
       <div className={styles.cards}>

@@ -16,6 +16,7 @@ vi.mock('../synchroniseTrainer', () => ({ synchroniseTrainer: vi.fn() }))
 const simulation = new Simulation()
 let trainer: SimulatedTrainer
 let other: SimulatedTrainer
+let chosen: SimulatedTrainer
 let central: SimulatedBluetooth
 let model: TrainerConnectModel
 const close = vi.fn()
@@ -25,10 +26,12 @@ beforeEach(async () => {
   close.mockClear()
   trainer = new SimulatedTrainer('WC0001', 'WC', simulation)
   other = new SimulatedTrainer('RA0002', 'WC', simulation)
+  chosen = new SimulatedTrainer('NE0003', 'NE', simulation)
   central = new SimulatedBluetooth([trainer, other], {
     adapter: 'on',
     checkAdapter: async () => 'on',
     onAdapterChange: () => () => {},
+    choose: async () => chosen,
   })
   replaceBluetooth(central)
   model = new TrainerConnectModel(testPage(undefined, close))
@@ -54,6 +57,13 @@ test('looks for trainers again and again until one is connected', async () => {
   void model.connect(trainer)
   await vi.advanceTimersByTimeAsync(9000)
   expect(central.scanning).toBe(false)
+})
+
+test('keeps what was chosen from the browser’s list, which no scan finds', async () => {
+  chosen.inReach = false
+  void model.choose()
+  await vi.advanceTimersByTimeAsync(40_000)
+  expect(model.devices).toEqual([trainer, other, chosen])
 })
 
 test('closes when the trainer knows who is measured', async () => {
@@ -97,7 +107,7 @@ test('a trainer out of reach gives up its place after 20 seconds', async () => {
   await vi.advanceTimersByTimeAsync(19_000)
   expect(model.selected).toBe(trainer)
   await vi.advanceTimersByTimeAsync(1000)
-  expect(toasts.current()?.text).toBe('连接超时,请重试')
+  expect(toasts.current()?.text).toContain('连接超时,请重试')
   expect(model.selected).toBeUndefined()
   expect(central.scanning).toBe(true)
 })

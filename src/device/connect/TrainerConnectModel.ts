@@ -8,7 +8,7 @@ import { BaseModel } from '../../ui/BaseModel'
 import { showLoadingDialog } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseDevice, chosenDevices } from '../chosenDevices'
-import { connectDevice } from '../connectDevice'
+import { connectDevice, NOT_CONNECTED } from '../connectDevice'
 import { deviceManager } from '../DeviceManager'
 import { ContactSelectedEvent } from '../deviceEvents'
 import { isTrainerName } from '../deviceNames'
@@ -62,12 +62,14 @@ export class TrainerConnectModel extends PageModel {
     if (!scanner.scanning && !this.connecting && !deviceManager.bleDeviceOfType()) scanner.start(SCAN_TIME)
   }
 
-  /** While a scan runs, the devices found before stay in their places: somebody may be about to tap one. */
+  /**
+   * While a scan runs, the devices found before stay in their places: somebody may be about to tap one. What was chosen
+   * from the browser's list stays for good, since no scan finds it.
+   */
   private takeResults({ scanning, results }: BluetoothScanner) {
     const known = [...new Set([...this.found, ...results.filter(({ name }) => isTrainerName(name))])]
-    this.found = scanning
-      ? known
-      : known.filter((device) => results.includes(device) || device === this.selected)
+    const staying = [...results, ...chosenDevices, this.selected]
+    this.found = scanning ? known : known.filter((device) => staying.includes(device))
     if (!scanning) this.after(BETWEEN_SCANS, () => this.scan())
     this.notify()
   }
@@ -101,7 +103,7 @@ export class TrainerConnectModel extends PageModel {
     this.selected = undefined
     this.notify()
     if (connected) await this.waitForTrainer(device)
-    else showToast('连接超时,请重试')
+    else showToast(NOT_CONNECTED, true)
     this.connecting = false
     this.scan()
   }
