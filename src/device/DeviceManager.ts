@@ -18,7 +18,8 @@ export class DeviceConnection {
   connected = false
   mcuVersion = 0
   powerLevel = 0
-  permission?: DevicePermission
+  /** Null when the back end has none for the device; undefined until it has answered. */
+  permission?: DevicePermission | null
 
   get device(): Peripheral | undefined {
     return this.link?.device
@@ -96,7 +97,7 @@ export class DeviceManager extends BaseModel {
     this.notify()
   }
 
-  setPermission(kind: BluetoothType, permission: DevicePermission) {
+  setPermission(kind: BluetoothType, permission: DevicePermission | null) {
     this.connections[kind].permission = permission
     this.notify()
   }
@@ -144,24 +145,28 @@ export class DeviceManager extends BaseModel {
         this.disconnect(kind)
     }
 
-    this.tellListeners(name as keyof DeviceDataListener, values)
+    const heard = this.tellListeners(name as keyof DeviceDataListener, values)
 
     if (name === 'onBreathePoint' && second === 0) fireEvent(new DeviceNoticeEvent())
-    if (name === 'onDeviceMark' && !this.dataListeners.some((listener) => listener.onDeviceMark)) {
-      fireEvent(new DeviceNoticeEvent(Report.mark))
-    }
+    if (name === 'onDeviceMark' && !heard) fireEvent(new DeviceNoticeEvent(Report.mark))
   }
 
-  private tellListeners(name: keyof DeviceDataListener, values: readonly unknown[]) {
+  /** Answers whether anybody listens for it. */
+  private tellListeners(name: keyof DeviceDataListener, values: readonly unknown[]): boolean {
+    let heard = false
     for (const listener of this.dataListeners) {
       const react = listener[name] as ((...values: readonly unknown[]) => void) | undefined
+      if (!react) continue
+      heard = true
       try {
-        react?.apply(listener, values as unknown[])
+        react.apply(listener, values as unknown[])
       } catch (error) {
         // One page's fault must not cost another page its samples.
         log('device listener failed', name, error)
+        globalThis.reportError?.(error)
       }
     }
+    return heard
   }
 }
 

@@ -14,11 +14,11 @@ export async function ensureTrainerConnected(): Promise<boolean> {
 const PERMISSION_COMES_WITHIN = 5000
 
 /** What the connected trainer may be used for. One that has just connected is followed by its permission. */
-export async function trainerPermission(): Promise<DevicePermission | undefined> {
+export async function trainerPermission(): Promise<DevicePermission | null | undefined> {
   const { tovu } = deviceManager.connections
-  if (tovu.permission) return tovu.permission
+  if (tovu.permission !== undefined) return tovu.permission
   const wait = new BaseModel()
-  wait.follow(deviceManager, () => tovu.permission && wait.dispose())
+  wait.follow(deviceManager, () => tovu.permission !== undefined && wait.dispose())
   wait.after(PERMISSION_COMES_WITHIN, () => wait.dispose())
   await whileLoading(new Promise<void>((resolve) => wait.own(resolve)))
   return tovu.permission

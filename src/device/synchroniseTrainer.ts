@@ -1,4 +1,4 @@
-import { apiGet, responseDataList } from '../api'
+import { apiGet, recordsOf } from '../api'
 import { measuredPersons } from '../app/measuredPersons'
 import { log } from '../platform/log'
 import { encodeGbk } from '../text'
@@ -70,6 +70,6 @@ export function sendSelectedContact(index: number, kind: BluetoothType = 'tovu')
 
 async function loadDevicePermission(link: DeviceLink, kind: BluetoothType) {
   const result = await apiGet('user/device/permission', { sn: link.device.name })
-  const [permission] = result.ok ? responseDataList(result) : []
-  if (permission && !link.disposed) deviceManager.setPermission(kind, DevicePermission.fromJson(permission))
+  const [permission = null] = result.ok ? recordsOf(result, DevicePermission) : []
+  if (!link.disposed) deviceManager.setPermission(kind, permission)
 }
