@@ -58,6 +58,15 @@ test('three breaths make a result, and the idle trainer changes nothing about it
   expect(chart.live.map(({ colour }) => colour)).toEqual(['#a0da7c', '#ffb400', '#0296ff'])
 })
 
+test('a trainer may end every breath by going idle, or never say how many are left', () => {
+  for (const breathEnd of [idle, end(0)]) {
+    const { breathTest, outcomes, rests } = replay([...blow(1), breathEnd, ...blow(2), breathEnd])
+    expect([breathTest.result.trials.length, outcomes]).toEqual([2, []])
+    for (const message of [...blow(3), breathEnd]) message(breathTest)
+    expect([outcomes, rests]).toEqual([['complete'], [true, true, false]])
+  }
+})
+
 const [first, ...others] = wholeTest
 test.each<[string, Message[]]>([
   ['repeated samples', wholeTest.flatMap((message) => [message, message])],
@@ -82,7 +91,6 @@ test.each<[string, Message[]]>([
 test.each<[string, Message[], TestOutcome | undefined]>([
   ['the trainer goes idle before the first breath', [idle], 'deviceLeft'],
   ['the trainer goes idle between breaths', [...blow(1), end(2), idle], 'deviceLeft'],
-  ['the trainer goes idle in the middle of a breath', blow(1).slice(0, 50).concat(idle), 'deviceLeft'],
   ['only the end of the last breath is lost', [...wholeTest.slice(0, -1), idle], 'complete'],
   ['the end of an earlier breath is lost', [...wholeTest.filter((_, at) => at !== 320), idle], 'deviceLeft'],
   ['the connection is lost in the middle of a breath', blow(1).slice(0, 50).concat(lost), 'trainerLost'],

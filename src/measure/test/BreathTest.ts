@@ -81,15 +81,16 @@ export class BreathTest extends BaseModel implements DeviceDataListener {
     const { result, breath, breathing, options } = this
     this.breathing = false
 
-    // The trainer goes idle after the last breath, which can thus end without a message of its own.
+    // Some trainers report every end like this. Without a breath it means that they have left the test.
     const isIdle = mode === 0 && total === 0 && remaining === 0
-    const isLastBreath = breathing && result.trials.length === BREATHS - 1
-    // For coughs it's calibrated and started anew, so until the first one it may well be idle for a moment.
-    const isPreparing = this.trainModel === TrainModel.coughPeakFlow && !breath && !result.trials.length
-    if (isIdle && isPreparing) return
-    if (isIdle && !isLastBreath) return this.end('deviceLeft')
+    if (isIdle && !breathing) {
+      // For coughs it's calibrated and started anew, so until the first one it may well be idle for a moment.
+      const isPreparing = this.trainModel === TrainModel.coughPeakFlow && !breath && !result.trials.length
+      if (!isPreparing) this.end('deviceLeft')
+      return
+    }
 
-    options.onBreathEnd?.(remaining > 0 && remaining < total)
+    options.onBreathEnd?.(!!breath && result.trials.length < BREATHS - 1)
     if (this.samplesToEnd > 0) return
     this.samplesToEnd = LEAST_SAMPLES
     // Whatever comes next belongs to another breath.
@@ -99,9 +100,9 @@ export class BreathTest extends BaseModel implements DeviceDataListener {
     if (isBeyondLimits(breath, this.trainModel, options.limits?.())) return this.end('beyondLimits')
     result.trials.push(breath)
     summarizeBreathResult(result)
-    this.triesLeft = remaining
+    this.triesLeft = isIdle ? BREATHS - result.trials.length : remaining
     options.onBreathTaken?.(checkBreathQuality(breath, this.trainModel))
-    if (remaining === 0 && result.trials.length === BREATHS) this.end('complete')
+    if (this.triesLeft === 0 && result.trials.length === BREATHS) this.end('complete')
     this.notify()
   }
 
