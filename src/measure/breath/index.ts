@@ -39,7 +39,6 @@ export {
   predictedTexts,
   predictedValues,
   referenceCurves,
-  storedRecordPredictedTexts,
 } from './predictedValues'
 export { type ColoredText, expiratoryGradeText, qcResultSpans, trialQcMessage } from './qualityTexts'
 export * from './referenceEquations'

@@ -13,7 +13,6 @@ import {
   predictedMvv,
   predictedPef,
   predictedPif,
-  storedRecordFev1,
 } from './referenceEquations'
 import type { CmH2O, Litres, LitresPerMinute, LitresPerSecond, Millilitres } from './units'
 
@@ -76,20 +75,14 @@ export function referenceCurves(values: PredictedValues): { predicted: Point[]; 
 }
 
 /** The predicted column of a result table, ready to show. */
-export const predictedTexts = (person: MeasuredPerson) => textsOf(person, predictedFev1(person))
-
-/** The same for the pages of stored records, which predict FEV1 in their own way. */
-export const storedRecordPredictedTexts = (person: MeasuredPerson) =>
-  textsOf(person, storedRecordFev1(person))
-
-function textsOf(person: MeasuredPerson, fev1: Litres) {
+export function predictedTexts(person: MeasuredPerson) {
   return {
     FVC: predictedFvc(person).toFixed(0),
     PEF: predictedPef(person).toFixed(0),
     PIF: predictedPif(person).toFixed(0),
     MEP: predictedMep(person).toFixed(0),
     MIP: predictedMip(person).toFixed(0),
-    FEV1: (fev1 * 1000).toFixed(0),
+    FEV1: (predictedFev1(person) * 1000).toFixed(0),
     'FEV1/FVC': predictedFev1FvcRatio(person).toFixed(2),
     MVV: predictedMvv(person).toFixed(0),
     'Vc/Weight': leastVcPerWeight(person),

@@ -1,12 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import ageTables from './ageTables.json'
 import { type MeasuredPerson, measuredPerson } from './person'
-import {
-  predictedTexts,
-  predictedValues,
-  referenceCurves,
-  storedRecordPredictedTexts,
-} from './predictedValues'
+import { predictedTexts, predictedValues, referenceCurves } from './predictedValues'
 import {
   predictedFef25,
   predictedFef50,
@@ -19,7 +14,6 @@ import {
   predictedMvv,
   predictedPef,
   predictedPif,
-  storedRecordFev1,
 } from './referenceEquations'
 
 const man: MeasuredPerson = { sex: 1, age: 40, height: 170, weight: 70 }
@@ -38,7 +32,6 @@ const equations = {
   predictedMvv,
   predictedMip,
   predictedMep,
-  storedRecordFev1,
 }
 
 // The expected text fixes how many decimals count.
@@ -79,8 +72,6 @@ test.each<[keyof typeof equations, MeasuredPerson, string]>([
   ['predictedPif', { ...man, age: 18 }, '477.3120'],
   ['predictedMvv', { ...man, age: 25 }, '165.5000'],
   ['predictedMvv', { ...man, age: 26 }, '157.4200'],
-  ['storedRecordFev1', { ...man, age: 18 }, '3.7884'],
-  ['storedRecordFev1', { ...woman, age: 30 }, '2.6502'],
 ])('%s of %o is %s', (equation, person, expected) => {
   const decimals = expected.split('.')[1].length
   expect(equations[equation](person).toFixed(decimals)).toBe(expected)
@@ -133,7 +124,7 @@ describe('ready to show', () => {
   test.each([
     [
       { sex: 1, age: 20, height: 171, weight: 65 },
-      { PIF: '470', MVV: '158', FEV1: '3775', 'Vc/Weight': '≥54' },
+      { PIF: '470', MVV: '158', 'Vc/Weight': '≥54' },
     ],
     [
       { sex: 2, age: 30, height: 160, weight: 50 },
@@ -141,8 +132,8 @@ describe('ready to show', () => {
     ],
     [{ sex: 1, age: 12, height: 150, weight: 40 }, { PIF: '289' }],
     [{ sex: 0, age: 12, height: 150, weight: 40 }, { PIF: '289' }],
-  ])('beside the stored record of %o', (person, expected) => {
-    expect(storedRecordPredictedTexts(person)).toMatchObject(expected)
+  ])('of %o', (person, expected) => {
+    expect(predictedTexts(person)).toMatchObject(expected)
   })
 })
 

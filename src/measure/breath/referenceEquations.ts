@@ -94,12 +94,5 @@ function bodySurface({ height, weight }: MeasuredPerson): number {
   return Math.sqrt((height * weight) / 3600)
 }
 
-/** The pages of stored records predict FEV1 by this simpler formula. */
-export function storedRecordFev1(person: MeasuredPerson): Litres {
-  const years = Math.trunc(person.age)
-  if (years < 18) return 2.1e-6 * person.height ** 2.8
-  return (isMale(person) ? -1.089 : -1.653) - 0.022 * years + 0.033 * person.height * 0.94
-}
-
 /** The vital capacity in mL that each kilogram of weight should come with. */
 export const leastVcPerWeight = (person: MeasuredPerson) => (isMale(person) ? '≥54' : '≥44')
