@@ -64,14 +64,19 @@ interface PersonFacts {
   readonly weight?: string | number
 }
 
-/** The facts that every report begins with. */
-export function personFacts({ name, sex, age, height, weight }: PersonFacts): Fact[] {
+const personLabels = { name: '姓名', sex: '性别', age: '年龄', heigth: '身高', weigth: '体重' }
+
+/** The facts that every report begins with. Only some reports speak the user's language and pass `lookupText`. */
+export function personFacts(
+  { name, sex, age, height, weight }: PersonFacts,
+  label = (key: keyof typeof personLabels) => personLabels[key],
+): Fact[] {
   return [
-    { label: '姓名', value: name },
-    { label: '性别', value: sex && (sex === 1 ? '男' : '女') },
-    { label: '年龄', value: age, unit: '岁' },
-    { label: '身高', value: height, unit: 'cm' },
-    { label: '体重', value: weight, unit: 'kg' },
+    { label: label('name'), value: name },
+    { label: label('sex'), value: sex && (sex === 1 ? '男' : '女') },
+    { label: label('age'), value: age, unit: '岁' },
+    { label: label('heigth'), value: height, unit: 'cm' },
+    { label: label('weigth'), value: weight, unit: 'kg' },
   ]
 }
 

@@ -15,7 +15,7 @@ export function TrainingReportView({ model }: { model: TrainingReportModel }) {
       {(report) => (
         <>
           <ReportCard>
-            <Facts facts={[...personFacts(report.person), ...trainingFacts(report)]} />
+            <Facts facts={[...personFacts(report.person, lookupText), ...trainingFacts(report)]} />
           </ReportCard>
           <ReportCard>
             <FigureTable

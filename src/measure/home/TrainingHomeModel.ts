@@ -61,6 +61,9 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
     if (!ensureLoggedIn()) return
     await openPage(AccountInfoPage)
     await this.loadPersons()
+    if (!measuredPersons.failure && currentPatient() && !homeState.skillRecord) {
+      showToast('数据错误，请刷新重试。')
+    }
   }
 
   uploadUnsent() {
