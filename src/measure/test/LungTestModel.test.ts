@@ -70,14 +70,16 @@ test('the result goes up once, however often the patient wants to leave', async 
   expect(saveTestResult).toHaveBeenCalledOnce()
 })
 
-test('a result that could be neither sent nor kept is sent again', async () => {
+test('a result that could be neither sent nor kept is sent again, and not lost by the back key', async () => {
   saveTestResult.mockResolvedValueOnce({ unsent: unsentResult('CacheTypeTestOut', 1, {}) })
   const keep = vi.spyOn(unsentResults, 'keep').mockRejectedValueOnce(new Error('no room'))
   const model = opened({ firstTestKind: 2, answer: 'visit' })
   blowThrice(model)
   await vi.waitFor(() => expect(keep).toHaveBeenCalled())
   await new Promise((resolve) => setTimeout(resolve))
+  model.back()
   expect(closedWith).toEqual([])
+  expect(layerStack.layers).toHaveLength(1)
   model.requestLungTestExit()
   await vi.waitFor(() => expect(closedWith).toMatchObject([{ id: '9' }]))
 })

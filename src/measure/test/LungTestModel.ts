@@ -72,16 +72,26 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
     showAppDialog({ message: pressureHelp[this.kind], buttonMode: 1 })
   }
 
-  /** The page's own back button; the phone's back key leaves at once. */
+  /** The page's own back button. */
   requestLungTestExit() {
     if (this.test.result.breathe_count === 3) return this.finish()
+    this.confirmExit('测试未完成，确定要退出吗？', this.unfinishedVisit())
+  }
+
+  /** The phone's back key leaves at once, unless that would lose a result that was neither sent nor kept. */
+  override back() {
+    if (this.test.outcome !== 'complete' || this.saved) return this.close()
+    this.confirmExit('测试结果尚未保存，确定要退出吗？')
+  }
+
+  private confirmExit(title: string, visit?: TestVisit) {
     this.exitDialog = showAppDialog({
-      title: '测试未完成，确定要退出吗？',
+      title,
       content: null,
       buttonMode: 2,
       confirmText: '退出',
       barrierDismissible: false,
-      onConfirm: () => this.close(this.unfinishedVisit()),
+      onConfirm: () => this.close(visit),
     })
   }
 
