@@ -36,9 +36,13 @@ export class SmsCodeFlow extends BaseModel {
     const error = checks.phone(phone)
     if (error) return showToast(error)
 
+    const answer = this.request(phone)
+    await (this.options.canCheck ? answer : whileLoading(answer))
+  }
+
+  private async request(phone: string) {
     this.setBusy()
-    const request = this.options.request(phone, this.passedCheck)
-    const result = await (this.options.canCheck ? request : whileLoading(request))
+    const result = await this.options.request(phone, this.passedCheck)
     if (this.disposed) return
     this.setIdle()
     if (result.ok) {

@@ -9,9 +9,12 @@ export function openHome() {
   openPage(HomePage, { tab: 0 }, { clearStack: true })
 }
 
-/** Makes a session of the token that a login answered, and leads the user on. Without their record it throws. */
-export async function completeLogin(token: unknown) {
-  const user = await beginUserSession(String(token ?? ''))
+/**
+ * Makes a session of the token that a login answered, and leads the user on. Without their record it throws, and also
+ * when they have left the page that `signal` belongs to.
+ */
+export async function completeLogin(token: unknown, signal: AbortSignal) {
+  const user = await beginUserSession(String(token ?? ''), signal)
   showToast('登录成功!')
   if (user.nickname) openHome()
   else openPage(FirstSettingPage)

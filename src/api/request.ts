@@ -1,11 +1,12 @@
 import { config } from '../platform/config'
+import { GivenUp } from '../platform/GivenUp'
 import { log } from '../platform/log'
 import { ApiResult, apiFailureResponse } from './ApiResult'
 import { asObject, type JsonObject } from './json'
 import { maskSecrets } from './maskSecrets'
 import { NetworkError, networkErrorMessage } from './NetworkError'
 import { type AskingPage, reactions } from './reactions'
-import { readToken, saveToken, sessionNumber } from './session'
+import { currentSession, readToken, saveToken } from './session'
 import { decryptGlobalData, encryptRequestData } from './sm4'
 
 const TIMEOUT = 30_000
@@ -15,9 +16,14 @@ const UPLOAD_TIMEOUT = 600_000
 export interface RequestOptions {
   /** Off only for multipart uploads and for the few replies that come as plain JSON. */
   encrypt?: boolean
+  /**
+   * Ends a GET on its way; what saves something reaches the back end all the same. After the signal of a model, `GivenUp`
+   * is thrown in place of the answer.
+   */
   signal?: AbortSignal
 }
 
+type SignalOption = Pick<RequestOptions, 'signal'>
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
 
 const sharedHeaders: Record<string, string> = {}
@@ -44,10 +50,10 @@ export const apiGet = (path: string, data?: JsonObject, options?: RequestOptions
 export const apiPost = (path: string, data?: unknown, options?: RequestOptions) =>
   request('POST', path, data, options)
 
-export const apiPut = (path: string, data?: JsonObject, options?: Pick<RequestOptions, 'signal'>) =>
+export const apiPut = (path: string, data?: JsonObject, options?: SignalOption) =>
   request('PUT', path, data, options)
 
-export const apiDelete = (path: string, data?: JsonObject, options?: Pick<RequestOptions, 'signal'>) =>
+export const apiDelete = (path: string, data?: JsonObject, options?: SignalOption) =>
   request('DELETE', path, data, options)
 
 /**
@@ -62,7 +68,7 @@ async function request(
 ): Promise<ApiResult> {
   const { encrypt = true, signal } = options
   const requestId = makeRequestId()
-  const session = sessionNumber()
+  const session = currentSession()
   const page = reactions.currentPage()
   // Once a GET has said so, every later request says so too.
   if (method === 'GET') sharedHeaders['global-encrypt'] = 'sm4-ecb'
@@ -80,22 +86,28 @@ async function request(
   try {
     body = await send(method, path, encrypt ? encryptRequestData(data) : data, requestId, session, signal)
   } catch (error) {
+    throwIfGivenUp(signal)
     if (!(error instanceof NetworkError)) throw error
-    if (session === sessionNumber()) reactions.networkFailed(error)
+    if (session === currentSession()) reactions.networkFailed(error)
     report('[接口调用网络错误]', error)
     return apiFailureResponse(networkErrorMessage(error.kind), error.kind)
   }
+  throwIfGivenUp(signal)
 
   try {
     const plainReply = method === 'GET' && !encrypt
     const answer = asObject(JSON.parse(plainReply ? body : decryptGlobalData(body)))
     if (!answer) throw new TypeError('the reply is not an object')
-    if (!plainReply && session === sessionNumber()) reactToCode(answer, page)
+    if (!plainReply && session === currentSession()) reactToCode(answer, page)
     return new ApiResult(answer)
   } catch (error) {
     report('[接口返回数据解析错误]', error)
     return apiFailureResponse('数据格式错误')
   }
+}
+
+function throwIfGivenUp(signal?: AbortSignal) {
+  if (signal?.reason instanceof GivenUp) throw signal.reason
 }
 
 function reactToCode({ code, message }: JsonObject, page?: AskingPage) {
@@ -109,7 +121,7 @@ async function send(
   path: string,
   data: unknown,
   requestId: string,
-  session: number,
+  session: string,
   signal?: AbortSignal,
 ): Promise<string> {
   const address = new URL(config.apiHost + path, location.origin)
@@ -132,7 +144,7 @@ async function send(
       headers,
       body,
       cache: 'no-store',
-      signal: signal ? AbortSignal.any([signal, timeout]) : timeout,
+      signal: signal && method === 'GET' ? AbortSignal.any([signal, timeout]) : timeout,
     })
     if (!response.ok) throw new NetworkError('badResponse', `HTTP ${response.status}`, response.statusText)
     renewToken(response.headers.get('authorization'), session)
@@ -145,8 +157,8 @@ async function send(
   }
 }
 
-function renewToken(token: string | null, session: number) {
-  if (token === null || session !== sessionNumber()) return
+function renewToken(token: string | null, session: string) {
+  if (token === null || session !== currentSession()) return
   // Several values of one header arrive joined by a comma: none of them can be trusted to be the right one.
   if (token.includes(',')) throw new NetworkError('badResponse', 'several "authorization" values')
   saveToken(token)

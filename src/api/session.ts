@@ -1,4 +1,4 @@
-import { readStoredString, writeStoredString } from '../platform/stored'
+import { readStoredInt, readStoredString, writeStoredString } from '../platform/stored'
 
 /**
  * Answers belong to the session that sent their request. The number changes at every login and logout, so that a
@@ -7,6 +7,9 @@ import { readStoredString, writeStoredString } from '../platform/stored'
 let number = 1
 
 export const sessionNumber = () => number
+
+/** The session and its user, who changes too when another window of the app logs somebody else in. */
+export const currentSession = () => `${number} ${readStoredInt('USER_ID')}`
 
 export function readToken(): string {
   return readStoredString('token')

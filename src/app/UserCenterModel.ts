@@ -9,7 +9,7 @@ const PAUSE = 5_000
 
 export const readUserId = () => readStoredInt('USER_ID')
 
-export const fetchUserInfo = () => apiGet('user/getuserinfo')
+export const fetchUserInfo = (signal?: AbortSignal) => apiGet('user/getuserinfo', undefined, { signal })
 
 /** The logged-in user, as the whole app sees them. */
 export class UserCenterModel extends BaseModel {

@@ -3,11 +3,10 @@ import { apiGet } from '../api'
 import type { AskingPage } from '../api/reactions'
 import { beginSession, readToken, sessionNumber } from '../api/session'
 import { log } from '../platform/log'
-import { writeStoredBool, writeStoredInt, writeStoredString } from '../platform/stored'
+import { onStoredElsewhere, writeStoredBool, writeStoredInt, writeStoredString } from '../platform/stored'
 import { UserError } from '../platform/UserError'
 import { fireEvent } from '../ui/events'
 import { askUser } from '../ui/overlays/appDialog'
-import { whileLoading } from '../ui/overlays/loading'
 import { showToast } from '../ui/overlays/toast'
 import { lookupText } from '../ui/texts'
 import { UserInfo } from '../user/records/UserInfo'
@@ -18,6 +17,14 @@ import { isPageOpen, openPage, popToFirstRoute } from './navigation/navigator'
 import { fetchUserInfo, userCenter } from './UserCenterModel'
 
 export const isLoggedIn = () => userCenter.isLoggedIn
+
+/**
+ * Every window of the app shares one session. When another one has changed the user, nothing here belongs to them: it
+ * starts anew.
+ */
+export function followOtherWindows() {
+  onStoredElsewhere('USER_ID', () => location.reload())
+}
 
 /** Whether someone is logged in; if not, the login page opens above the current page. */
 export function ensureLoggedIn(): boolean {
@@ -40,14 +47,14 @@ export function openLogin() {
 
 /**
  * Makes the session of a login's token: loads the user and whom they measure. When that fails nobody is logged in,
- * and the failure is thrown with its text.
+ * and the failure is thrown with its text. The same happens when `signal` says that the user no longer wants it.
  */
-export async function beginUserSession(token: string): Promise<UserInfo> {
+export async function beginUserSession(token: string, signal?: AbortSignal): Promise<UserInfo> {
   endSession()
   beginSession(token)
   const session = sessionNumber()
   try {
-    const result = await fetchUserInfo()
+    const result = await fetchUserInfo(signal)
     // Another login may have overtaken this one.
     if (session !== sessionNumber()) throw new UserError('登录已失效，请重新登录')
     const user = UserInfo.fromJson(result.orThrow())
@@ -56,6 +63,7 @@ export async function beginUserSession(token: string): Promise<UserInfo> {
     writeStoredString('USER_INFO', JSON.stringify(result.data))
     userCenter.setUser(user)
     await loadHomeState()
+    signal?.throwIfAborted()
     return user
   } catch (error) {
     if (session === sessionNumber()) endSession()
@@ -92,16 +100,15 @@ export function endSession() {
   fireEvent(new LogoutEvent())
 }
 
-/** Ends the session here whatever the back end answers; the request still takes the token along. */
-export async function logout() {
-  const answer = readToken() ? apiGet('user/loginout') : undefined
+/** Ends the session here and now. The back end hears of it, with the token that ends; its answer changes nothing. */
+export function logout() {
+  if (readToken()) void apiGet('user/loginout')
   endSession()
-  if (answer) await whileLoading(answer)
 }
 
 /** Logs out and shows the login page; of the pages that the user had open only the first one stays beneath it. */
-export async function logoutToLogin() {
-  await logout()
+export function logoutToLogin() {
+  logout()
   popToFirstRoute()
   openLogin()
 }
@@ -114,7 +121,7 @@ export async function logoutWithConfirm() {
     cancelText: lookupText('fou'),
     confirmText: lookupText('shi'),
   })
-  if (sure) await logoutToLogin()
+  if (sure) logoutToLogin()
 }
 
 /** The back end no longer knows the session: the page that asked closes, unless it's the first one. */

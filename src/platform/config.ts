@@ -35,9 +35,13 @@ export const config = {
   /** Where users get help. */
   servicePhone: env.VITE_SERVICE_PHONE ?? '400-000-0000',
   serviceEmail: env.VITE_SERVICE_EMAIL ?? 'service@ombrix.example',
-  /** Both as registered for the approval of the software. */
-  softwareName: env.VITE_SOFTWARE_NAME ?? 'Ombrix呼吸训练与测量软件',
+  /** As registered for the approval of the software, in both languages. */
+  softwareName: env.VITE_SOFTWARE_NAME ?? 'Ombrix呼吸健康软件',
+  softwareNameEn: env.VITE_SOFTWARE_NAME_EN ?? 'Ombrix Respiratory Health Software',
   registrant: env.VITE_REGISTRANT ?? 'Ombrix',
+  registrantEn: env.VITE_REGISTRANT_EN ?? 'Ombrix',
+  registrantAddress: env.VITE_REGISTRANT_ADDRESS ?? '详见产品说明书',
+  registrantAddressEn: env.VITE_REGISTRANT_ADDRESS_EN ?? 'See the product manual',
   upgradeToken: env.VITE_UPGRADE_TOKEN ?? '3c0e5b92d7f1a8406bc2e95f17d03a6c',
   /** Shows the log on the console of a released build too. */
   log: env.VITE_LOG === '1' || env.MODE === 'development',

@@ -60,3 +60,9 @@ export function writeStoredList(key: string, value: readonly string[]) {
 export function removeStoredValue(key: string) {
   store.removeItem(key)
 }
+
+/** Reacts when another window of the app has given the key another value. */
+export function onStoredElsewhere(key: string, react: () => void) {
+  // Who clears the site's data removes all keys at once, which comes without a name.
+  window.addEventListener('storage', (event) => (event.key === key || event.key === null) && react())
+}

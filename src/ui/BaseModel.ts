@@ -1,3 +1,4 @@
+import { GivenUp } from '../platform/GivenUp'
 import { Listeners } from '../platform/Listeners'
 import { log } from '../platform/log'
 import { UserError } from '../platform/UserError'
@@ -25,6 +26,10 @@ export class BaseModel {
 
   private readonly changed = new Listeners()
   private readonly releases = new Set<() => void>()
+  private readonly ending = new AbortController()
+
+  /** Ends with the model. Requests take it along: what they would answer then concerns nobody any more. */
+  readonly signal = this.ending.signal
 
   readonly subscribe = this.changed.subscribe
 
@@ -70,7 +75,8 @@ export class BaseModel {
       this.setIdle()
       return true
     } catch (error) {
-      this.setError(error)
+      if (error instanceof GivenUp) this.setIdle()
+      else this.setError(error)
       return false
     }
   }
@@ -140,6 +146,7 @@ export class BaseModel {
   dispose() {
     if (this.disposed) return
     this.disposed = true
+    this.ending.abort(new GivenUp())
     for (const release of [...this.releases]) release()
   }
 }

@@ -8,8 +8,6 @@ export interface PersonalInfoArgs {
   patientId: number
   /** Whether an identity number is asked for: it is of those who take part in a rehabilitation project. */
   showIdCard?: boolean
-  /** Whose person it is; the logged-in user's unless a message names another. */
-  userId?: number
 }
 
 /** The basic data of one person measured. Where nobody can be measured yet, open it with `patientId` 0. */

@@ -40,8 +40,8 @@ export class AccountCancelModel extends AccountViewModel<{ account: string }> {
 
   private apply() {
     this.submit(async () => {
-      const result = await applyAccountCancellation(this.form.values.contact)
-      if (result.ok) await logoutToLogin()
+      const result = await applyAccountCancellation(this.form.values.contact, this.signal)
+      if (result.ok) logoutToLogin()
       else showToast('操作失败，请稍后重试')
     })
   }

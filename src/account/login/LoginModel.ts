@@ -71,8 +71,8 @@ export class LoginModel extends AccountViewModel {
     if (!this.form.check(['phone', 'password'])) return
     const { phone, password } = this.form.values
     this.submit(async () => {
-      const result = await requestPasswordLogin(phone.trim(), password.trim())
-      if (result.ok) await completeLogin(tokenOf(result))
+      const result = await requestPasswordLogin(phone.trim(), password.trim(), this.signal)
+      if (result.ok) await completeLogin(tokenOf(result), this.signal)
       else if (result.code === 409) showCancellingDialog()
       else showRefusal(result)
     })
@@ -84,10 +84,10 @@ export class LoginModel extends AccountViewModel {
     const error = checks.phone(phone) ?? checks.code(code) ?? (code.length < 4 ? '验证码错误' : undefined)
     if (error) return showToast(error)
     this.submit(async () => {
-      const result = await requestSmsCodeLogin(phone, code)
+      const result = await requestSmsCodeLogin(phone, code, this.signal)
       if (result.code !== 1 && result.code !== ACCOUNT_MADE) return showRefusal(result)
       if (result.code === ACCOUNT_MADE) writeStoredBool('newregist', true)
-      await completeLogin(tokenOf(result))
+      await completeLogin(tokenOf(result), this.signal)
     })
   }
 

@@ -12,10 +12,8 @@ export class FirstSettingModel extends AccountViewModel {
   avatar = ''
 
   override back() {
-    this.submit(async () => {
-      await logout()
-      this.close()
-    })
+    logout()
+    this.close()
   }
 
   async chooseAvatar() {
@@ -26,9 +24,9 @@ export class FirstSettingModel extends AccountViewModel {
   finish() {
     if (!this.avatar) return showToast('请选择头像')
     this.submit(async () => {
-      const nickname = await fetchRandomNickname()
-      if (!nickname.ok) return showToast(nickname.errorMsg)
-      const saved = await saveUserProfile(String(nickname.data), this.avatar)
+      const nickname = await fetchRandomNickname(this.signal)
+      if (!nickname.ok || !nickname.data) return showToast(nickname.errorMsg || '获取昵称失败，请重试')
+      const saved = await saveUserProfile(String(nickname.data), this.avatar, this.signal)
       if (!saved.ok) return showToast(saved.errorMsg)
       await userCenter.refreshUserInfo()
       openHome()

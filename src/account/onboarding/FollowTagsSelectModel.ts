@@ -13,7 +13,7 @@ export class FollowTagsSelectModel extends AccountViewModel {
   selected: readonly { name: string }[] = []
 
   override async start() {
-    const result = await fetchFollowTags()
+    const result = await fetchFollowTags(this.signal)
     if (!result.ok) return
     this.areas = responseDataList(result).map((area) => ({
       name: String(asObject(area)?.name ?? '你的名字？'),

@@ -39,7 +39,7 @@ export class ForgetPasswordModel extends AccountViewModel<ForgetPasswordArgs | u
     if (!this.form.check()) return
     this.submit(async () => {
       const { code, password } = this.form.values
-      const result = await requestPasswordReset(this.phone, code, password)
+      const result = await requestPasswordReset(this.phone, code, password, this.signal)
       if (!result.ok) return showToast(result.errorMsg)
       showToast('密码设置成功')
       if (this.args?.fromLogin === false) return logoutToLogin()

@@ -20,9 +20,9 @@ export class ResetPasswordModel extends AccountViewModel {
     if (!this.form.check()) return
     this.submit(async () => {
       const { oldPassword, password } = this.form.values
-      const result = await requestPasswordChange(oldPassword, password)
+      const result = await requestPasswordChange(oldPassword, password, this.signal)
       if (!result.ok) return showToast(result.errorMsg)
-      await logout()
+      logout()
       openPage(LoginPage, undefined, { clearStack: true })
     })
   }

@@ -46,14 +46,14 @@ export class RegisterModel extends AccountViewModel<{ unionid: string }> {
   private bind() {
     if (!this.form.check(['phone', 'code'])) return
     this.submit(async () => {
-      if (await bindPhone(this.form.values, this.args.unionid)) openHome()
+      if (await bindPhone(this.form.values, this.args.unionid, this.signal)) openHome()
     })
   }
 
   private register() {
     if (!this.form.check()) return
     this.submit(async () => {
-      const result = await requestRegistration(this.form.values)
+      const result = await requestRegistration(this.form.values, this.signal)
       if (result.code !== 1) return showToast(result.errorMsg)
       writeStoredBool('newregist', true)
       showToast('注册成功！')

@@ -27,7 +27,7 @@ export class WeChatBindModel extends AccountViewModel<{ unionid: string }> {
   bind() {
     if (!this.form.check()) return
     this.submit(async () => {
-      const bound = await bindPhone(this.form.values, this.args.unionid)
+      const bound = await bindPhone(this.form.values, this.args.unionid, this.signal)
       if (bound === 'known account') this.enter()
       else this.boundViewShown = bound === 'new account'
     })

@@ -11,15 +11,16 @@ import { requestWechatBindPhone } from '../requests'
 export async function bindPhone(
   { phone, code }: { phone: string; code: string },
   unionid: string,
+  signal?: AbortSignal,
 ): Promise<'known account' | 'new account' | undefined> {
-  const result = await requestWechatBindPhone(phone, code, unionid)
+  const result = await requestWechatBindPhone(phone, code, unionid, signal)
   if (result.code !== 1 && result.code !== 2) {
     showToast(result.errorMsg)
     return undefined
   }
   const isNew = result.code === 2
   writeStoredBool('newregist', isNew)
-  await beginUserSession(readToken())
+  await beginUserSession(readToken(), signal)
   showToast('绑定成功！')
   return isNew ? 'new account' : 'known account'
 }

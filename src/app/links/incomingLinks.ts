@@ -4,7 +4,7 @@ import { fireEvent } from '../../ui/events'
 import { ChangeTabBarToHomePageEvent } from '../events'
 import { popToFirstRoute } from '../navigation/navigator'
 import { readUserId } from '../UserCenterModel'
-import { navigateToPageWithShareType } from './navigateToPageWithShareType'
+import { namesItsTarget, navigateToPageWithShareType } from './navigateToPageWithShareType'
 import { readLink, readPush } from './readLink'
 
 /** Chrome hands an installed app the links that are opened while it runs, and the one that started it. */
@@ -48,7 +48,7 @@ export function openPushMessage(values: JsonObject) {
   lastPush = now
   const { target, tab, counter } = readPush(values)
   acknowledge(values, counter)
-  if (tab !== undefined) {
+  if (tab !== undefined && namesItsTarget(target)) {
     popToFirstRoute()
     fireEvent(new ChangeTabBarToHomePageEvent(tab))
   }

@@ -51,7 +51,7 @@ test.each([
 
 test('opens a page with the ids of the message, whatever their type', async () => {
   await navigateToPageWithShareType({ type: '157', user_id: 3, jzrid: '4' })
-  expect(vi.mocked(openPage).mock.lastCall?.[1]).toEqual({ patientId: 4, userId: 3 })
+  expect(vi.mocked(openPage).mock.lastCall?.[1]).toEqual({ patientId: 4 })
 })
 
 test('values of a message cannot add to the address of a route', async () => {

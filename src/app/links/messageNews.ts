@@ -23,7 +23,8 @@ export async function announceNews() {
   const key = `${uid} ${message.id}`
   if (key === readStoredString('announcedMessage')) return
   writeStoredString('announcedMessage', key)
-  showToast(`${message.title}，点击查看`, true, () =>
+  const text = [message.title, '点击查看'].filter(Boolean).join('，')
+  showToast(text, true, () =>
     openPushMessage({
       ...parseObject(String(message.desc)),
       one_type: SYSTEM_NOTICES,

@@ -135,8 +135,7 @@ const targets: Record<number, Target> = {
   156: { open: () => openPage(AccountInfoPage) },
   157: {
     needs: ['jzrid', 'user_id'],
-    open: (info) =>
-      openPage(PersonalInfoPage, { patientId: info.integer('jzrid'), userId: info.integer('user_id') }),
+    open: (info) => openPage(PersonalInfoPage, { patientId: info.integer('jzrid') }),
   },
   158: later('fans'),
   159: later('follows'),
@@ -154,6 +153,14 @@ const messageCentre = later('message centre')
 
 const withoutLogin = new Set([129, 130, 134, 135, 164, 165, 166, 167])
 
+const targetOf = (info: MessageInfo) => targets[info.integer('type')] ?? messageCentre
+
+/** Whether a message says what exactly it is about. Without that nothing opens. */
+export function namesItsTarget(messageInfo: JsonObject): boolean {
+  const info = new MessageInfo(messageInfo)
+  return !targetOf(info).needs?.some((name) => !info.has(name))
+}
+
 /**
  * Opens what a message, a link or an advert is about; what the app doesn't know leads to the message centre. `onResult`
  * is called when the user comes back from there.
@@ -164,9 +171,9 @@ export async function navigateToPageWithShareType(
 ) {
   const info = new MessageInfo(messageInfo)
   const type = info.integer('type')
-  const target = targets[type] ?? messageCentre
+  const target = targetOf(info)
   if (target !== messageCentre && !withoutLogin.has(type) && !ensureLoggedIn()) return
-  if (target.needs?.some((name) => !info.has(name))) return log('message without its target', type)
+  if (!namesItsTarget(messageInfo)) return log('message without its target', type)
   const opened = target.open(info)
   if (opened instanceof Promise) onResult?.(await opened)
 }

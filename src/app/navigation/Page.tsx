@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react'
+import type { ApiResult } from '../../api'
 import { log } from '../../platform/log'
 import { BaseModel } from '../../ui/BaseModel'
 import { type Layer, layerStack } from '../../ui/layers/LayerStack'
@@ -66,6 +67,11 @@ export class Page<Args = any, Result = any> implements Layer {
     return layerStack.topPage === this
   }
 
+  get pageBeneath(): Page | undefined {
+    const { layers } = layerStack
+    return layers.slice(0, layers.indexOf(this)).findLast((layer) => layer instanceof Page)
+  }
+
   /**
    * Closes the page, with all that was opened above it. A second call does nothing. The first page always stays:
    * there is nothing beneath it.
@@ -86,6 +92,14 @@ export class Page<Args = any, Result = any> implements Layer {
     this.content?.model.dispose()
     this.loading.dispose()
     this.settle(this.result)
+  }
+
+  covered() {
+    this.content?.model.covered()
+  }
+
+  uncovered() {
+    this.content?.model.uncovered()
   }
 
   private readonly load = async () => {
@@ -129,20 +143,34 @@ export class PageModel<Args = void, Result = void> extends BaseModel {
   /** Runs once when the page has opened: the place for its first requests. */
   start() {}
 
-  private sending = false
+  /** Another page lies above this one: what moves or sounds on it rests until `uncovered`. */
+  covered() {}
+
+  uncovered() {}
+
+  /** What was sent last, as long as nobody has seen its answer. */
+  private unseen?: { body: string; answer: Promise<ApiResult> }
 
   /**
-   * Covers the page while something is sent. The back key uncovers it: what is tapped then, with the first still on its
-   * way, sends nothing and answers nothing.
+   * Covers the page while something is sent. The back key uncovers it; who then sends the same again gets the first
+   * answer, unless that was a refusal, so that nothing is saved twice.
    */
-  protected async sendOnce<T>(send: () => Promise<T>): Promise<T | undefined> {
-    if (this.sending) return undefined
-    this.sending = true
-    try {
-      return await whileLoading(send)
-    } finally {
-      this.sending = false
+  protected async sendOnce<Body>(body: Body, send: (body: Body) => Promise<ApiResult>): Promise<ApiResult> {
+    const answer = await whileLoading(this.sendAfterUnseen(body, send))
+    this.unseen = undefined
+    return answer
+  }
+
+  private sendAfterUnseen<Body>(body: Body, send: (body: Body) => Promise<ApiResult>): Promise<ApiResult> {
+    const earlier = this.unseen
+    const text = JSON.stringify(body)
+    const answerOnce = async () => {
+      const answered = await earlier?.answer.catch(() => undefined)
+      return answered?.ok && earlier?.body === text ? answered : send(body)
     }
+    const answer = answerOnce()
+    this.unseen = { body: text, answer }
+    return answer
   }
 
   readonly close = (result?: Result) => this.page.close(result)

@@ -4,8 +4,8 @@ import { type Layer, layerStack } from '../../ui/layers/LayerStack'
 import { Page, type PageDefinition } from './Page'
 
 export interface OpenOptions {
-  /** The new page takes the place of the page on top. */
-  replace?: boolean
+  /** The new page takes the place of this one. Where that has gone meanwhile, nothing opens. */
+  replace?: Page
   /** The new page is the only one left. */
   clearStack?: boolean
 }
@@ -15,19 +15,22 @@ export function openPage<Args, Result>(
   definition: PageDefinition<Args, Result>,
   ...[args, options = {}]: undefined extends Args ? [Args?, OpenOptions?] : [Args, OpenOptions?]
 ): Promise<Result | undefined> {
+  const { replace, clearStack } = options
+  if (replace && !replace.isOpen) return Promise.resolve(undefined)
   hideKeyboard()
   const page = new Page(definition, args as Args)
-  layerStack.set([...layersToKeep(options), page])
+  if (clearStack) layerStack.set([page])
+  else layerStack.set(replace ? withReplaced(replace, page) : [...layerStack.layers, page])
   return page.closed
 }
 
-function layersToKeep({ replace, clearStack }: OpenOptions): readonly Layer[] {
-  if (clearStack) return []
-  if (!replace) return layerStack.layers
-  return layerStack.layers.slice(
-    0,
-    layerStack.layers.findLastIndex((layer) => layer.kind === 'page'),
-  )
+/** The layers with another page in the place of one of them, whose dialogs go with it. */
+function withReplaced(old: Page, page: Page): Layer[] {
+  const { layers } = layerStack
+  const at = layers.indexOf(old)
+  const above = layers.slice(at + 1)
+  const nextPage = above.findIndex((layer) => layer.kind === 'page')
+  return [...layers.slice(0, at), page, ...(nextPage < 0 ? [] : above.slice(nextPage))]
 }
 
 export function currentPage(): Page | undefined {

@@ -70,7 +70,7 @@ export class SplashModel extends PageModel {
     if (this.left) return
     this.left = true
     log('start', readStoredBool('TreatMode') ? 'in treatment mode' : 'in normal mode')
-    navigateTo('/home', { replace: true })
+    navigateTo('/home', { replace: this.page })
   }
 }
 

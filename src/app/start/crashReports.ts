@@ -1,6 +1,7 @@
 import { makeRequestId, readToken } from '../../api'
 import type { CaughtErrorReport } from '../../api/reactions'
 import { config } from '../../platform/config'
+import { GivenUp } from '../../platform/GivenUp'
 import { log } from '../../platform/log'
 import { writeStoredString } from '../../platform/stored'
 import { readUserId } from '../UserCenterModel'
@@ -14,7 +15,10 @@ const lastSent = new Map<string, number>()
 /** Errors that nobody caught go to the back end, without asking and without a word to the user. */
 export function reportUncaughtErrors() {
   window.addEventListener('error', (event) => reportUncaught(event.error ?? event.message))
-  window.addEventListener('unhandledrejection', (event) => reportUncaught(event.reason))
+  window.addEventListener('unhandledrejection', (event) => {
+    if (event.reason instanceof GivenUp) event.preventDefault()
+    else reportUncaught(event.reason)
+  })
 }
 
 export function reportCaughtError({ message, detail, data }: CaughtErrorReport) {

@@ -1,7 +1,7 @@
-import { config } from '../../platform/config'
 import { BaseModel } from '../../ui/BaseModel'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { showModalDialog } from '../../ui/overlays/overlay'
+import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
 import styles from './environmentDialogs.module.css'
 import { exitApp } from './exitApp'
@@ -18,9 +18,9 @@ export function showSoftwareInfoDialog(page: Opener) {
     title: '软件信息',
     content: (
       <div className={styles.info}>
-        <p>软件名称: {config.softwareName}</p>
+        <p>软件名称: {lookupText('ruanjianmingchengdetail')}</p>
         <p>发布版本: 2.0</p>
-        <p>注册人名称: {config.registrant}</p>
+        <p>注册人名称: {lookupText('zhucerendetail')}</p>
       </div>
     ),
     buttonMode: 1,

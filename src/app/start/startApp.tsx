@@ -5,6 +5,7 @@ import { loadTexts } from '../../ui/texts'
 import '../../ui/theme.css'
 import { openPage, startNavigation } from '../navigation/navigator'
 import { SplashPage } from '../pages'
+import { followOtherWindows } from '../session'
 import { reactToApi } from './apiReactions'
 import { reportUncaughtErrors } from './crashReports'
 
@@ -14,6 +15,7 @@ export async function startApp() {
   // Left out of the released build, code and all.
   if (import.meta.env.VITE_SIMULATED_DEVICES === '1') await showSimulator()
   reactToApi()
+  followOtherWindows()
   startNavigation()
   openPage(SplashPage)
   createRoot(document.getElementById('app')!).render(<LayerHost />)

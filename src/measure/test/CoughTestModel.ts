@@ -84,7 +84,7 @@ export class CoughTestModel extends TrainerTestModel<void, void> {
       source: 1,
     })
     if (this.disposed) return
-    if (reportId) openPage(CoughPeakFlowReportPage, { recordId: reportId }, { replace: true })
+    if (reportId) openPage(CoughPeakFlowReportPage, { recordId: reportId }, { replace: this.page })
     else if (unsent) {
       if (await showSaveCacheTrainDataDialog([unsent], '咳嗽峰流速')) this.close()
       else if (!unsentResults.has(unsent.id)) this.finish()

@@ -100,7 +100,7 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
       confirmText: '查看报告',
       barrierDismissible: false,
     })
-    if (agreed) openPage(MyReportsPage, undefined, { replace: true })
+    if (agreed) openPage(MyReportsPage, undefined, { replace: this.page })
   }
 }
 

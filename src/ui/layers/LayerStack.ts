@@ -9,6 +9,9 @@ export interface Layer {
   back(): void
   /** Called once, when the layer has left the stack, whoever took it out. */
   removed(): void
+  /** A page now lies above this one, or no longer. */
+  covered?(): void
+  uncovered?(): void
 }
 
 /** All open pages and overlays, bottom to top. */
@@ -31,9 +34,13 @@ export class LayerStack {
 
   set(layers: readonly Layer[]) {
     const gone = this.layers.filter((layer) => !layers.includes(layer))
+    const { topPage, layers: before } = this
     this.layers = layers
     this.changed.notify()
     for (const layer of gone) layer.removed()
+    if (topPage === this.topPage) return
+    if (topPage && this.has(topPage)) topPage.covered?.()
+    if (this.topPage && before.includes(this.topPage)) this.topPage.uncovered?.()
   }
 
   add(layer: Layer) {

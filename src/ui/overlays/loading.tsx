@@ -1,3 +1,5 @@
+import { GivenUp } from '../../platform/GivenUp'
+import { log } from '../../platform/log'
 import { LoadingSpinner } from '../controls/LoadingSpinner'
 import styles from './loading.module.css'
 import { type Overlay, showModalDialog } from './overlay'
@@ -33,15 +35,24 @@ export function showLoadingDialog({
   return overlay
 }
 
-/** Keeps the loading box up for as long as the work takes, however it ends. */
+/**
+ * Keeps the loading box up for as long as the work takes, however it ends. The work goes on when the user takes the box
+ * away, but `GivenUp` is thrown in place of its answer. So whatever must not be lost is stored by the work itself, and
+ * whatever the user waits for, such as the next page, comes after it.
+ */
 export async function whileLoading<T>(
   work: Promise<T> | (() => Promise<T>),
   options?: LoadingOptions,
 ): Promise<T> {
   const overlay = showLoadingDialog(options)
   try {
-    return await (typeof work === 'function' ? work() : work)
+    const answer = await (typeof work === 'function' ? work() : work)
+    if (overlay.isOpen) return answer
+  } catch (error) {
+    if (overlay.isOpen) throw error
+    log('failed when nobody waited any more', error)
   } finally {
     overlay.close()
   }
+  throw new GivenUp()
 }

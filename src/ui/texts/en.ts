@@ -1,3 +1,4 @@
+import { config } from '../../platform/config'
 import type { TextTable } from '.'
 import { untranslatedTexts } from './untranslated'
 
@@ -87,7 +88,7 @@ export const enTexts: TextTable = {
   recommend: 'Recommend',
   ruanjiangengxin: 'Version',
   ruanjianmingcheng: 'Software Name',
-  ruanjianmingchengdetail: 'Ombrix Respiratory Health Software',
+  ruanjianmingchengdetail: config.softwareNameEn,
   save: 'Save',
   seach_device: 'Searching',
   search_now: 'Searching...',
@@ -171,13 +172,13 @@ export const enTexts: TextTable = {
   zhanghuguanli: 'Account Manager',
   zhekouqiweidaobiao: 'Cough or pause during training, the breath is not up to standard!',
   zhengzaiduankai: 'Disconnecting',
-  zhucerendetail: 'Ombrix',
+  zhucerendetail: config.registrantEn,
   zhucerenmingcheng: 'Name of Registrant',
   zhucexinyonghu: 'New Account',
   zhucuo: 'Address of Registrant',
   zhunbeixiayikouqi: 'Take a break for next test.',
   zhunbeixidiyikouqi: 'Take an inhalation',
-  zhusuoxiangqing: 'See the product manual',
+  zhusuoxiangqing: config.registrantAddressEn,
   zonghezhikong: 'Comprehensive quality control level',
   zuijiashaoda: 'The difference between the best and second best values is slightly larger',
   zuixinbanben: 'Latest Version',

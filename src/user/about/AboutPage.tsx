@@ -15,7 +15,7 @@ const rows = () => [
   [lookupText('zhucuo'), lookupText('zhusuoxiangqing')],
   [lookupText('lianxidianhua'), config.servicePhone],
   [lookupText('youxiangdizhi'), config.serviceEmail],
-  ['Ombrix呼吸健康软件使用说明书'],
+  [`${config.softwareName}使用说明书`],
 ]
 
 /** Every row leads to the manual. */

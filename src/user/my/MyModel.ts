@@ -45,15 +45,12 @@ export class MyModel extends BaseModel {
 
   /** The back end may know of a version that isn't to be had here yet. */
   async update() {
-    try {
-      if (await whileLoading(lookForUpdate)) return applyUpdate()
-      this.newerVersionKnown = false
-      this.notify()
-      showToast(lookupText('zuixinbanben'))
-    } catch (error) {
-      log('no update found', error)
-      showToast(lookupText('wangluoqingqiucuowu'))
-    }
+    const found = await whileLoading(() => lookForUpdate().catch((error) => log('no update found', error)))
+    if (found) return applyUpdate()
+    if (found === undefined) return showToast(lookupText('wangluoqingqiucuowu'))
+    this.newerVersionKnown = false
+    this.notify()
+    showToast(lookupText('zuixinbanben'))
   }
 
   async openPersons() {

@@ -50,6 +50,8 @@ export class AccountInfoModel extends PageModel {
 
   override start() {
     this.list.initData()
+    // After a start without a network nobody has loaded the user, who says how many persons there may be.
+    if (!userCenter.currentUser) userCenter.load()
   }
 
   /** How many persons the account may still add; nobody before it's known who is there. */

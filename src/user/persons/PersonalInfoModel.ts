@@ -1,4 +1,4 @@
-import { apiGet, apiPost, apiPut, asObject, type JsonObject } from '../../api'
+import { type ApiResult, apiGet, apiPost, apiPut, asObject, type JsonObject } from '../../api'
 import { toText } from '../../api/read'
 import { measuredPersons } from '../../app/measuredPersons'
 import { PageModel } from '../../app/navigation/Page'
@@ -22,7 +22,7 @@ import {
   idCardNumberToSave,
   maskIdCardNumber,
 } from './personForm'
-import { isDefault } from './personMeasured'
+import { isDefault, readPerson } from './personMeasured'
 
 const PATH = 'veridaza/contact/person'
 const genders = ['男', '女']
@@ -47,9 +47,11 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
   /** Until an existing person has arrived there is no form: saving it would make a second person. */
   load() {
     return this.busyWhile(async () => {
-      const result = await apiGet(PATH, { id: String(this.args.patientId) })
-      const person = asObject(result.orThrow())
-      if (person && Object.keys(person).length > 0) this.fill(person)
+      const result = await apiGet(PATH, { id: String(this.args.patientId) }, { signal: this.signal })
+      result.orThrow()
+      const person = recordOf(result)
+      if (!person) throw new Error('no such person')
+      this.fill(person)
     })
   }
 
@@ -59,7 +61,7 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
     this.form.fill({
       name: text('name'),
       card: maskIdCardNumber(text('card')),
-      gender: person.sex === 1 ? '男' : '女',
+      gender: readPerson(person).sex === 1 ? '男' : '女',
       birthday: text('birthday'),
       height: text('height'),
       weight: text('weight'),
@@ -82,13 +84,14 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
 
   async save() {
     if (this.viewState !== 'idle' || !this.form.check()) return
-    const result = await this.sendOnce(async () => {
+    const result = await this.sendOnce(this.form.values, async () => {
       const send = this.loaded ? apiPut : apiPost
       const saved = await send(PATH, this.record())
+      // Who has stopped waiting and goes on changing the form must not add the person once more.
+      if (saved.ok) this.loaded ??= recordOf(saved)
       if (await measuredPersons.load()) await sendMeasuredPersons()
       return saved
     })
-    if (!result) return
     showToast(result.ok ? '保存完成' : result.errorMsg)
     if (result.ok) this.close()
   }
@@ -109,8 +112,13 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
       weight: Number(form.weight),
       default: loaded && isDefault(loaded) ? 1 : 0,
       answer_data: loaded?.answer_data ?? '',
-      ...(this.args.patientId !== 0 && { user_id: this.args.userId ?? readUserId() }),
-      ...(loaded && { id: loaded.id }),
+      ...(loaded && { id: loaded.id, user_id: loaded.user_id ?? readUserId() }),
     }
   }
+}
+
+/** The person that an answer holds, if it holds one. */
+function recordOf({ data }: ApiResult): JsonObject | undefined {
+  const person = asObject(data)
+  return person?.id ? person : undefined
 }

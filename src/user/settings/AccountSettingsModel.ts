@@ -1,8 +1,8 @@
 import { AccountCancelPage } from '../../account/pages'
 import { apiPut } from '../../api'
-import { any, integer, type RecordOf, record, text, textForm } from '../../api/read'
+import { any, looseInteger, type RecordOf, record, text, textForm } from '../../api/read'
 import { UserInfoRefreshEvent } from '../../app/events'
-import { currentPage, openPage } from '../../app/navigation/navigator'
+import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { fetchUserInfo } from '../../app/UserCenterModel'
 import { fireEvent } from '../../ui/events'
@@ -18,12 +18,12 @@ const AccountRecord = record({
   name: textForm,
   nickname: textForm.or(''),
   /** 0: under review; 1: approved; anything else: rejected. */
-  nickname_status: integer.or(1),
+  nickname_status: looseInteger.or(1),
   /** The nickname under review. */
   nickname_shenhe_text: textForm.or(''),
-  isSetPassword: integer,
+  isSetPassword: looseInteger,
   avatar: text.or(''),
-  renzheng: integer,
+  renzheng: looseInteger,
 })
 
 /** The public face of the account: its picture and nickname, saved together. */
@@ -38,7 +38,7 @@ export class AccountSettingsModel extends PageModel<{ returnAfterSave: boolean }
 
   load() {
     return this.busyWhile(async () => {
-      const result = await fetchUserInfo()
+      const result = await fetchUserInfo(this.signal)
       this.record = AccountRecord.fromJson(result.orThrow())
       this.nickname = this.isUnderReview ? this.record.nickname_shenhe_text : this.record.nickname
     })
@@ -89,21 +89,16 @@ export class AccountSettingsModel extends PageModel<{ returnAfterSave: boolean }
     this.notify()
     if (this.nicknameProblem) return
     const { id, avatar } = this.record
-    const result = await this.sendOnce(() =>
-      apiPut('user/usersave', { uid: id, nickname: this.nickname, avatar }),
+    const result = await this.sendOnce({ uid: id, nickname: this.nickname, avatar }, (profile) =>
+      apiPut('user/usersave', profile),
     )
-    if (!result) return
     if (!result.ok) return showToast(result.errorMsg)
     showToast('保存成功')
     fireEvent(new UserInfoRefreshEvent())
+    const { pageBeneath } = this.page
     this.close(true)
-    if (!this.args.returnAfterSave) closePageBeneath()
+    if (!this.args.returnAfterSave) pageBeneath?.close(true)
   }
-}
-
-function closePageBeneath() {
-  const page = currentPage()
-  page?.close(true)
 }
 
 function checkNickname(nickname: string): string | undefined {
