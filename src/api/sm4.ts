@@ -1,29 +1,32 @@
-// Only the cipher: the library's main entry brings its elliptic curves along.
-import sm4 from 'sm-crypto/src/sm4/index.js'
 import { config } from '../platform/config'
 
-const key = [...config.sm4Key].map((character) => character.charCodeAt(0))
-const options = { mode: 'ecb', padding: 'pkcs#7', output: 'array' } as const
+/** SM4's substitute for each byte. */
+const substitutes = fromHex(
+  'd690e9fecce13db716b614c228fb2c052b679a762abe04c3aa441326498606999c4250f491ef987a33540b43edcfac62' +
+    'e4b31ca9c908e89580df94fa758f3fa64707a7fcf37317ba83593c19e6854fa8686b81b27164da8bf8eb0f4b70569d35' +
+    '1e240e5e6358d1a225227c3b01217887d40046579fd327524c3602e7a0c4c89eeabf8ad240c738b5a3f7f2cef96115a1' +
+    'e0ae5da49b341a55ad933230f58cb1e31df6e22e8266ca60c02923ab0d534e6fd5db3745defd8e2f03ff6a726d6c5b51' +
+    '8d1baf92bbddbc7f11d95c411f105ad80ac13188a5cd7bbd2d74d012b8e5b4b08969974a0c96777e65b9f109c56ec684' +
+    '18f07dec3adc4d2079ee5f3ed7cb3948',
+)
 
-function encrypt(text: string): Uint8Array {
-  return Uint8Array.from(sm4.encrypt(Array.from(new TextEncoder().encode(text)), key, options))
-}
+// What a round makes of each of a word's four bytes, worked out once.
+const first = mixTable(24)
+const second = mixTable(16)
+const third = mixTable(8)
+const fourth = mixTable(0)
 
-function decrypt(bytes: Uint8Array): string {
-  if (bytes.length === 0) return ''
-  if (bytes.length % 16 !== 0) throw new Error('cipher text of a broken length')
-  const plain = Uint8Array.from(sm4.decrypt(Array.from(bytes), key, options))
-  return new TextDecoder('utf-8', { fatal: true }).decode(plain)
-}
+const encryptionKeys = roundKeys(config.sm4Key)
+const decryptionKeys = encryptionKeys.toReversed()
 
 /** Encrypts a text into hexadecimal digits. */
 export function sm4EncryptEcb(text: string): string {
-  return Array.from(encrypt(text), (byte) => byte.toString(16).padStart(2, '0')).join('')
+  return toHex(encrypt(text))
 }
 
 /** Decrypts a text of hexadecimal digits; a damaged one throws. */
 export function sm4DecryptEcb(hex: string): string {
-  return decrypt(Uint8Array.from(hex.match(/../g) ?? [], (digits) => Number.parseInt(digits, 16)))
+  return decrypt(fromHex(hex))
 }
 
 /** The wire form of a request's data. No data stays no data, and an empty text stays one. */
@@ -40,12 +43,100 @@ export function decryptGlobalData(body: string): string {
   return decrypt(fromBase64(data))
 }
 
+function encrypt(text: string): Uint8Array {
+  const bytes = new TextEncoder().encode(text)
+  const padding = 16 - (bytes.length % 16)
+  const padded = new Uint8Array(bytes.length + padding).fill(padding)
+  padded.set(bytes)
+  return cipherBlocks(padded, encryptionKeys)
+}
+
+function decrypt(bytes: Uint8Array): string {
+  if (bytes.length === 0) return ''
+  if (bytes.length % 16 !== 0) throw new Error('cipher text of a broken length')
+  const padded = cipherBlocks(bytes, decryptionKeys)
+  const plain = padded.subarray(0, Math.max(0, padded.length - padded.at(-1)!))
+  return new TextDecoder('utf-8', { fatal: true }).decode(plain)
+}
+
+/** Encrypts each block of 16 bytes; with the round keys in reverse order it decrypts. */
+function cipherBlocks(bytes: Uint8Array, keys: Int32Array): Uint8Array {
+  const result = new Uint8Array(bytes.length)
+  const from = new DataView(bytes.buffer)
+  const to = new DataView(result.buffer)
+  for (let at = 0; at < bytes.length; at += 16) {
+    let a = from.getInt32(at)
+    let b = from.getInt32(at + 4)
+    let c = from.getInt32(at + 8)
+    let d = from.getInt32(at + 12)
+    for (let round = 0; round < 32; round += 4) {
+      a ^= mix(b ^ c ^ d ^ keys[round]!)
+      b ^= mix(c ^ d ^ a ^ keys[round + 1]!)
+      c ^= mix(d ^ a ^ b ^ keys[round + 2]!)
+      d ^= mix(a ^ b ^ c ^ keys[round + 3]!)
+    }
+    to.setInt32(at, d)
+    to.setInt32(at + 4, c)
+    to.setInt32(at + 8, b)
+    to.setInt32(at + 12, a)
+  }
+  return result
+}
+
+function mix(word: number): number {
+  return first[word >>> 24]! ^ second[(word >>> 16) & 255]! ^ third[(word >>> 8) & 255]! ^ fourth[word & 255]!
+}
+
+function mixTable(shift: number): Int32Array {
+  return Int32Array.from(substitutes, (byte) => {
+    const word = byte << shift
+    return word ^ rotated(word, 2) ^ rotated(word, 10) ^ rotated(word, 18) ^ rotated(word, 24)
+  })
+}
+
+/** The key text's 16 characters are the key's bytes. */
+function roundKeys(keyText: string): Int32Array {
+  const key = new DataView(Uint8Array.from(keyText, (character) => character.charCodeAt(0)).buffer)
+  const words = [0xa3b1bac6, 0x56aa3350, 0x677d9197, 0xb27022dc].map((word, i) => word ^ key.getInt32(4 * i))
+  for (let round = 0; round < 32; round++) {
+    const constant = wordOf((i) => 7 * (4 * round + i))
+    const mixed = words[round + 1]! ^ words[round + 2]! ^ words[round + 3]! ^ constant
+    const word = wordOf((i) => substitutes[(mixed >>> (24 - 8 * i)) & 255]!)
+    words.push(words[round]! ^ word ^ rotated(word, 13) ^ rotated(word, 23))
+  }
+  return Int32Array.from(words.slice(4))
+}
+
+/** Puts four bytes together, the first one highest. */
+function wordOf(byteAt: (i: number) => number): number {
+  return [0, 1, 2, 3].reduce((word, i) => (word << 8) | (byteAt(i) & 255), 0)
+}
+
+function rotated(word: number, bits: number): number {
+  return (word << bits) | (word >>> (32 - bits))
+}
+
+function toHex(bytes: Uint8Array): string {
+  const digits = new Uint8Array(2 * bytes.length).map((_, i) => {
+    const byte = bytes[i >> 1]!
+    return '0123456789abcdef'.charCodeAt(i % 2 === 0 ? byte >> 4 : byte & 15)
+  })
+  return new TextDecoder().decode(digits)
+}
+
+function fromHex(digits: string): Uint8Array {
+  return new Uint8Array(digits.length / 2).map((_, i) => Number.parseInt(digits.slice(2 * i, 2 * i + 2), 16))
+}
+
 function toBase64(bytes: Uint8Array): string {
   let binary = ''
-  for (const byte of bytes) binary += String.fromCharCode(byte)
+  for (let at = 0; at < bytes.length; at += 8192) {
+    binary += String.fromCharCode(...bytes.subarray(at, at + 8192))
+  }
   return btoa(binary)
 }
 
 function fromBase64(text: string): Uint8Array {
-  return Uint8Array.from(atob(text), (character) => character.charCodeAt(0))
+  const binary = atob(text)
+  return new Uint8Array(binary.length).map((_, i) => binary.charCodeAt(i))
 }
