@@ -1,29 +1,36 @@
 /**
- * Values that outlive a restart, each under a fixed key. Reads and writes are synchronous.
- * Where the browser refuses storage, values live until the app is closed.
+ * Values that outlive a restart, each under a fixed key. Reads and writes are synchronous and never fail: what the
+ * browser won't store, because it's full or the user blocks site data, lives until the app is closed.
  */
-const store = openStore()
+const storage = openStorage()
+const onlyHere = new Map<string, string>()
 
-function openStore(): Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
+function openStorage(): Storage | undefined {
   try {
-    if (globalThis.localStorage) return globalThis.localStorage
+    return globalThis.localStorage
   } catch {
-    // Reading `localStorage` itself throws when the user blocks site data.
+    return undefined
   }
-  const values = new Map<string, string>()
-  return {
-    getItem: (key) => values.get(key) ?? null,
-    setItem: (key, value) => void values.set(key, value),
-    removeItem: (key) => void values.delete(key),
-  }
+}
+
+function read(key: string): string | null {
+  return onlyHere.get(key) ?? storage?.getItem(key) ?? null
 }
 
 export function readStoredString(key: string): string {
-  return store.getItem(key) ?? ''
+  return read(key) ?? ''
 }
 
 export function writeStoredString(key: string, value: string) {
-  store.setItem(key, value)
+  onlyHere.set(key, value)
+  if (!storage) return
+  try {
+    storage.setItem(key, value)
+    onlyHere.delete(key)
+  } catch {
+    // Otherwise the next start would find the outdated value.
+    storage.removeItem(key)
+  }
 }
 
 export function readStoredInt(key: string): number {
@@ -32,16 +39,16 @@ export function readStoredInt(key: string): number {
 }
 
 export function writeStoredInt(key: string, value: number) {
-  store.setItem(key, String(Math.trunc(value)))
+  writeStoredString(key, String(Math.trunc(value)))
 }
 
 export function readStoredBool(key: string, fallback = false): boolean {
-  const value = store.getItem(key)
+  const value = read(key)
   return value === null ? fallback : value === 'true'
 }
 
 export function writeStoredBool(key: string, value: boolean) {
-  store.setItem(key, String(value))
+  writeStoredString(key, String(value))
 }
 
 export function readStoredList(key: string): string[] {
@@ -54,11 +61,7 @@ export function readStoredList(key: string): string[] {
 }
 
 export function writeStoredList(key: string, value: readonly string[]) {
-  store.setItem(key, JSON.stringify(value))
-}
-
-export function removeStoredValue(key: string) {
-  store.removeItem(key)
+  writeStoredString(key, JSON.stringify(value))
 }
 
 /** Reacts when another window of the app has given the key another value. */
