@@ -103,7 +103,7 @@ test('troubles hit the paths and the number of requests they were switched on fo
   expect(await control('GET', 'requests?path=user/')).toEqual([seen, seen])
 })
 
-test('an uploaded picture is served by the picture host', async () => {
+test('an uploaded picture is served by the picture host, and runs no scripts there', async () => {
   await logIn()
   const form = new FormData()
   form.append('file', new File(['picture'], 'me.jpg', { type: 'image/jpg' }))
@@ -113,5 +113,7 @@ test('an uploaded picture is served by the picture host', async () => {
     body: form,
   })
   const { data: path } = unseal(await upload.json(), defaultKeyText) as Reply
-  expect(await (await standIn.request(`/img/${path}`)).text()).toBe('picture')
+  const served = await standIn.request(`/img/${path}`)
+  expect(await served.text()).toBe('picture')
+  expect(served.headers.get('content-security-policy')).toBe('sandbox')
 })

@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { uploadedFile } from './pictures'
 import type { State } from './state'
 
 /** The store of chat pictures, voice and videos, below "/oss/". */
@@ -31,7 +32,7 @@ export function objectStore(state: () => State): Hono {
       })
     }
     const file = state().files.get(context.req.path.replace(/^\/oss\//, ''))
-    return file ? context.body(file.bytes, 200, { 'content-type': file.type }) : context.notFound()
+    return file ? uploadedFile(context, file) : context.notFound()
   })
 
   return app

@@ -1,5 +1,5 @@
 import type { Context } from 'hono'
-import type { State } from './state'
+import type { State, StoredFile } from './state'
 
 /**
  * Any picture that a record names: the uploaded one, else a drawn one in a colour of its own. So sample data may name
@@ -7,9 +7,18 @@ import type { State } from './state'
  */
 export function picture(context: Context, state: State, path: string) {
   const file = state.files.get(path) ?? state.files.get(path.replace(/_x(?=\.\w+$)/, ''))
-  if (file) return context.body(file.bytes, 200, { 'content-type': file.type })
+  if (file) return uploadedFile(context, file)
   return context.body(path.includes('head') ? head : landscape(path), 200, {
     'content-type': 'image/svg+xml',
+  })
+}
+
+/** Anybody can upload a web page or an SVG with a script in it: opened as a page, it must not run as a part of the app. */
+export function uploadedFile(context: Context, { type, bytes }: StoredFile) {
+  return context.body(bytes, 200, {
+    'content-type': type,
+    'content-security-policy': 'sandbox',
+    'x-content-type-options': 'nosniff',
   })
 }
 
