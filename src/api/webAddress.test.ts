@@ -15,6 +15,7 @@ test.each([
   ['https://api.example@evil.example/', false],
   ['https://evil.example/?https://api.example/', false],
   ['http://api.example/v1/order', false],
+  ['/img/images/upload/1.html', false],
 ])('%s gets the token: %s', (address, expected) => {
   beginSession('Bearer secret')
   const url = new URL(addUrlParams(address), location.href)
@@ -30,6 +31,8 @@ test('nobody logged in, no token', () => {
 test.each([
   ['/h5/commands', 'http://localhost:5173/h5/commands'],
   ['http://news.example/1', 'https://news.example/1'],
+  ['/h5/../img/images/upload/1.svg', undefined],
+  ['/h5/..%2fimg/images/upload/1.svg', undefined],
   ['javascript:alert(1)', undefined],
   ['data:text/html,hello', undefined],
   ['', undefined],

@@ -1,18 +1,35 @@
 import { config } from '../platform/config'
 import { readToken } from './session'
 
-/** The address that a frame may load, or none: only the app's own origin is loaded without encryption. */
+/** The back end's web pages lie below these two addresses. */
+const ownHosts = [config.apiHost, config.webHost]
+
+/** The address that a frame may load, or none: of the app's own origin only the back end's pages, elsewhere any page. */
 export function frameAddress(address: string): URL | undefined {
   const url = parse(address)
-  if (!url || url.origin === location.origin) return url
+  if (!url) return undefined
+  if (url.origin === location.origin) return isOwnAddress(address) ? url : undefined
   if (url.protocol === 'http:') url.protocol = 'https:'
   return url.protocol === 'https:' ? url : undefined
 }
 
-/** Whether an address, or the origin of a message, belongs to the back end, which may act for the user. */
+/**
+ * Whether an address belongs to a web page of the back end. The app's own origin also has files that users uploaded:
+ * there only what lies below the two hosts does, and no encoded slash may lead out of them on the server.
+ */
 export function isOwnAddress(address: string): boolean {
   const url = parse(address)
-  return !!url && [config.apiHost, config.webHost].some((host) => parse(host)?.origin === url.origin)
+  if (!url) return false
+  return ownHosts.map(parse).some((host) => {
+    if (host?.origin !== url.origin) return false
+    if (url.origin !== location.origin) return true
+    return url.pathname.startsWith(host.pathname) && !/%2f|%5c/i.test(url.pathname)
+  })
+}
+
+/** Whether a message with this origin comes from the back end, which may act for the user. Sandboxed pages send "null". */
+export function isOwnOrigin(origin: string): boolean {
+  return ownHosts.some((host) => parse(host)?.origin === origin)
 }
 
 function parse(address: string): URL | undefined {

@@ -4,11 +4,16 @@ import { account, serveApp } from './harness'
 
 const app = serveApp()
 
-/** Opens the stand-in's page with every command, as an advert in a link does. */
+/** Opens a web page by a link, as anybody may send one. */
+async function followLink(page: Page, url: string) {
+  const message = encodeURIComponent(JSON.stringify({ type: 166, url, title: '网页命令' }))
+  await page.goto(`${app.origin()}/?extmsg=${message}`)
+}
+
+/** Opens the stand-in's page with every command. */
 async function openCommands(): Promise<Page> {
   const { page } = await app.open(account)
-  const message = encodeURIComponent(JSON.stringify({ type: 166, url: '/h5/commands', title: '网页命令' }))
-  await page.goto(`${app.origin()}/?extmsg=${message}`)
+  await followLink(page, '/h5/commands')
   await page.getByRole('heading', { name: '网页命令' }).waitFor()
   return page
 }
@@ -55,4 +60,52 @@ test('texts of the back end cannot bring scripts or forms along', async () => {
   expect(await text.locator('form, input, [onerror], [href^="javascript"]').count()).toBe(0)
   expect(await text.getByRole('link', { name: '网站' }).getAttribute('target')).toBe('_blank')
   expect(await page.evaluate(() => 'hacked' in window)).toBe(false)
+})
+
+test('a page without an origin of its own cannot act for the user', async () => {
+  const command = 'tovu://thirdproduct/accept?invite_code=EVIL'
+  const banner = { id: 1, image: '', ad_description: '外部网页', ad_associate_url: 'https://evil.example/' }
+  await app.standIn('POST', 'faults', {
+    kind: 'answer',
+    path: 'appcommon/banner-list',
+    code: 1,
+    data: [banner],
+  })
+  const { page, context } = await app.open(account)
+  await context.route('https://evil.example/**', (route) =>
+    route.fulfill({
+      contentType: 'text/html',
+      headers: { 'content-security-policy': 'sandbox allow-scripts' },
+      body: `<button onclick="parent.postMessage('${command}', '*')">Send</button>`,
+    }),
+  )
+  await page.getByRole('button', { name: '外部网页' }).click()
+  // The app has listened for longer, so it has heard the message by then.
+  const heard = page.evaluate(() => new Promise((resolve) => addEventListener('message', resolve)))
+  await page.frameLocator('iframe').getByRole('button', { name: 'Send' }).click()
+  await heard
+  await page.waitForTimeout(200)
+  expect(await app.standIn('GET', 'requests?path=thirdproduct')).toEqual([])
+})
+
+test('a link cannot run an uploaded file as the app', async () => {
+  const { page, context } = await app.open(account)
+  const body = '<script>top.document.title = localStorage.token</script>'
+  await context.route('**/img/images/upload/1.html', (route) =>
+    route.fulfill({ contentType: 'text/html', body }),
+  )
+  await followLink(page, '/img/images/upload/1.html')
+  await page.getByText('网页地址无效').waitFor()
+  expect(await page.title()).toBe('Ombrix')
+})
+
+test('a link to another site names it and leaves the app', async () => {
+  const { page, context } = await app.open(account)
+  await context.route('https://evil.example/**', (route) => route.fulfill({ body: 'Hello' }))
+  await followLink(page, 'https://evil.example/login')
+  await page.getByRole('dialog').getByText('evil.example').waitFor()
+  const tab = context.waitForEvent('page')
+  await page.getByRole('button', { name: '打开', exact: true }).click()
+  expect((await tab).url()).toBe('https://evil.example/login')
+  expect(await page.locator('iframe').count()).toBe(0)
 })

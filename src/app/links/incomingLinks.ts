@@ -4,7 +4,11 @@ import { fireEvent } from '../../ui/events'
 import { ChangeTabBarToHomePageEvent } from '../events'
 import { popToFirstRoute } from '../navigation/navigator'
 import { readUserId } from '../UserCenterModel'
-import { namesItsTarget, navigateToPageWithShareType } from './navigateToPageWithShareType'
+import {
+  namesItsTarget,
+  navigateToPageWithShareType,
+  type OpeningOptions,
+} from './navigateToPageWithShareType'
 import { readLink, readPush } from './readLink'
 
 /** Chrome hands an installed app the links that are opened while it runs, and the one that started it. */
@@ -33,16 +37,16 @@ export function handleIncomingLink(address: string) {
   const link = readLink(address)
   if (!link) return
   log('opened with a link', link.kind)
-  if (link.kind === 'push') return openPushMessage(link.values)
+  if (link.kind === 'push') return openPushMessage(link.values, { fromLink: true })
   if (link.kind === 'message') popToFirstRoute()
-  navigateToPageWithShareType(link.target)
+  navigateToPageWithShareType(link.target, { fromLink: true })
 }
 
 const PAUSE = 500
 let lastPush = 0
 
 /** Tells the back end that the message was seen, and opens what it is about. The same one may arrive twice at once. */
-export function openPushMessage(values: JsonObject) {
+export function openPushMessage(values: JsonObject, options?: OpeningOptions) {
   const now = Date.now()
   if (now - lastPush < PAUSE) return
   lastPush = now
@@ -52,7 +56,7 @@ export function openPushMessage(values: JsonObject) {
     popToFirstRoute()
     fireEvent(new ChangeTabBarToHomePageEvent(tab))
   }
-  navigateToPageWithShareType(target)
+  navigateToPageWithShareType(target, options)
 }
 
 function acknowledge({ sys_msg_id, one_type, sprite_message_id }: JsonObject, counter?: number) {

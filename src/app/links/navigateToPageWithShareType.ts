@@ -1,5 +1,5 @@
 import type { JsonObject } from '../../api'
-import { addUrlParams } from '../../api/webAddress'
+import { addUrlParams, isOwnAddress } from '../../api/webAddress'
 import { RespiratoryTestMenu } from '../../measure/pages'
 import { GeneralWebPage } from '../../media/pages'
 import { log } from '../../platform/log'
@@ -10,6 +10,7 @@ import { openPage, popToFirstRoute } from '../navigation/navigator'
 import { showNotAvailable } from '../navigation/notAvailable'
 import { navigateTo } from '../routes'
 import { ensureLoggedIn } from '../session'
+import { offerForeignPage } from './offerForeignPage'
 
 /** What a message is about. Its values may be numbers or texts, whoever sent it. */
 class MessageInfo {
@@ -35,7 +36,14 @@ interface Target {
   /** Fields without which nothing opens. */
   needs?: string[]
   /** Answers a promise when the sender may want to know that the user came back. */
-  open: (info: MessageInfo) => unknown
+  open: (info: MessageInfo, options: OpeningOptions) => unknown
+}
+
+export interface OpeningOptions {
+  /** Called when the user comes back from what was opened. */
+  onResult?: (result: unknown) => void
+  /** The message comes from a link, which anybody may have written: the back end doesn't vouch for what it names. */
+  fromLink?: boolean
 }
 
 const later = (what: string, ...needs: string[]): Target => ({
@@ -57,8 +65,10 @@ const tab = (at: number): Target => ({
 
 const webPage = (title: string): Target => ({
   needs: ['url'],
-  open: (info) => {
-    openPage(GeneralWebPage, { url: addUrlParams(info.text('url')), title: info.text('title', title) })
+  open: (info, { fromLink }) => {
+    const url = info.text('url')
+    if (fromLink && !isOwnAddress(url)) offerForeignPage(url)
+    else openPage(GeneralWebPage, { url: addUrlParams(url), title: info.text('title', title) })
   },
 })
 
@@ -161,19 +171,13 @@ export function namesItsTarget(messageInfo: JsonObject): boolean {
   return !targetOf(info).needs?.some((name) => !info.has(name))
 }
 
-/**
- * Opens what a message, a link or an advert is about; what the app doesn't know leads to the message centre. `onResult`
- * is called when the user comes back from there.
- */
-export async function navigateToPageWithShareType(
-  messageInfo: JsonObject,
-  onResult?: (result: unknown) => void,
-) {
+/** Opens what a message, a link or an advert is about; what the app doesn't know leads to the message centre. */
+export async function navigateToPageWithShareType(messageInfo: JsonObject, options: OpeningOptions = {}) {
   const info = new MessageInfo(messageInfo)
   const type = info.integer('type')
   const target = targetOf(info)
   if (target !== messageCentre && !withoutLogin.has(type) && !ensureLoggedIn()) return
   if (!namesItsTarget(messageInfo)) return log('message without its target', type)
-  const opened = target.open(info)
-  if (opened instanceof Promise) onResult?.(await opened)
+  const opened = target.open(info, options)
+  if (opened instanceof Promise) options.onResult?.(await opened)
 }

@@ -80,7 +80,7 @@ const commands: KnownCommand[] = [
   { name: 'user/login', run: () => ensureLoggedIn() },
   {
     name: 'goto/advert',
-    run: (page, parameters) => navigateToPageWithShareType(parameters, () => page.reload()),
+    run: (page, parameters) => navigateToPageWithShareType(parameters, { onResult: () => page.reload() }),
   },
   { name: 'goto/home', run: popToFirstRoute },
   { name: 'goto/Integral_shop', run: () => navigateTo('/points/pointsGoodsList') },

@@ -1,4 +1,4 @@
-import { isOwnAddress } from '../../api/webAddress'
+import { isOwnOrigin } from '../../api/webAddress'
 
 export interface WebCommand {
   /** The command without its parameters, such as "tovu://goto/home". */
@@ -11,7 +11,7 @@ export function readCommand(
   { source, origin, data }: Pick<MessageEvent, 'source' | 'origin' | 'data'>,
   frame: MessageEventSource | null | undefined,
 ): WebCommand | undefined {
-  if (!frame || source !== frame || !isOwnAddress(origin)) return undefined
+  if (!frame || source !== frame || !isOwnOrigin(origin)) return undefined
   if (typeof data !== 'string' || !data.startsWith('tovu://')) return undefined
   const [command = '', ...query] = data.split('?')
   return { command, parameters: new URLSearchParams(query.join('?')) }
