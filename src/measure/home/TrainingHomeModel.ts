@@ -15,6 +15,7 @@ import {
   checkHaveCacheAndShowDialog,
   testTypes,
   trainingTypes,
+  unsentResults,
   uploadAllCacheData,
 } from '../../store'
 import { BaseModel } from '../../ui/BaseModel'
@@ -34,6 +35,8 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
     linkDevicesToHome(this)
     this.on(HomeTabSelectedEvent, ({ tab }) => tab === 0 && isLoggedIn() && this.loadPersons())
     this.loadBanners()
+    // A tap that asks for them is answered at once then.
+    unsentResults.load()
     reportSpeechCapabilities()
     textSpeaker().preloadPrompts()
   }
@@ -101,8 +104,8 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
 
   /** Results that still wait to be uploaded come first. */
   private measure(unsent: readonly CacheType[], open: () => unknown, typeName?: string) {
-    return this.withPerson((personId) => {
-      if (!checkHaveCacheAndShowDialog(personId, unsent, { typeName })) open()
+    return this.withPerson(async (personId) => {
+      if (!(await checkHaveCacheAndShowDialog(personId, unsent, { typeName }))) open()
     })
   }
 

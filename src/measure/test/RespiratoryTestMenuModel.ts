@@ -71,7 +71,8 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
     if (!currentPatient()) await openPage(AccountInfoPage)
     const patient = currentPatient()
     if (!patient) return undefined
-    return checkHaveCacheAndShowDialog(patient.id, testTypes, { typeName: '检测' }) ? undefined : patient
+    const offered = await checkHaveCacheAndShowDialog(patient.id, testTypes, { typeName: '检测' })
+    return offered ? undefined : patient
   }
 
   private async runLungTest(kind: TestKind, personId: number) {

@@ -43,9 +43,18 @@ interface Schema extends DBSchema {
  */
 export class UnsentResults {
   private readonly results = new Map<string, KeptResult>()
+  private loaded?: Promise<void>
 
-  /** Reads what earlier runs of the app have kept. */
-  async load() {
+  /**
+   * Reads what earlier runs of the app have kept, when somebody first wants to know: the app's start doesn't wait for it.
+   * Until then the copy in memory is empty.
+   */
+  load(): Promise<void> {
+    this.loaded ??= this.readStored().catch((error) => log('unsent results could not be read', error))
+    return this.loaded
+  }
+
+  private async readStored() {
     const stored = await withDatabase((database) => database.getAll('results'))
     for (const kept of stored) this.results.set(kept.id, kept)
   }
@@ -59,6 +68,7 @@ export class UnsentResults {
 
   /** Settles when all of them are safely on the phone; when there is no room it fails and none is. */
   async keep(...results: UnsentResult[]) {
+    await this.load()
     const entries = results.map(encrypted)
     await write(entries)
     for (const entry of entries) this.results.set(entry.id, entry)
@@ -68,6 +78,8 @@ export class UnsentResults {
 
   /** Keeps a result while it's being sent. It's offered only if the app is closed before `keep` or `remove`. */
   async secure(result: UnsentResult) {
+    // A later reading would take it for one of an earlier run.
+    await this.load()
     await write([encrypted(result)])
   }
 
@@ -112,6 +124,3 @@ async function withDatabase<T>(use: (database: IDBPDatabase<Schema>) => Promise<
     database.close()
   }
 }
-
-// Whoever imports this module may ask at once, so it's ready only when the earlier results are here.
-await unsentResults.load().catch((error) => log('unsent results could not be read', error))

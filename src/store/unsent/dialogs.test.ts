@@ -37,11 +37,12 @@ test('the upload is offered with the time of the first type asked for', async ()
   await unsentResults.keep({ ...unsentResult('CacheTypeTrain', 3, {}), time })
   await unsentResults.keep(unsentResult('CacheTypeTestIn', 3, {}))
 
-  expect(checkHaveCacheAndShowDialog(3, ['CacheTypePCF'])).toBe(false)
-  expect(checkHaveCacheAndShowDialog(4, ['CacheTypeTrain'])).toBe(false)
+  expect(await checkHaveCacheAndShowDialog(3, ['CacheTypePCF'])).toBe(false)
+  expect(await checkHaveCacheAndShowDialog(4, ['CacheTypeTrain'])).toBe(false)
   expect(layerStack.layers).toEqual([])
 
-  expect(checkHaveCacheAndShowDialog(3, ['CacheTypePCF', 'CacheTypeTrain', 'CacheTypeTestIn'])).toBe(true)
+  const types = ['CacheTypePCF', 'CacheTypeTrain', 'CacheTypeTestIn'] as const
+  expect(await checkHaveCacheAndShowDialog(3, types)).toBe(true)
   expect(shownText()).toContain('2026-03-09 08:05 的训练数据由于网络问题未保存成功，是否上传数据？')
   layerStack.set([])
 })

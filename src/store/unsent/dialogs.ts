@@ -42,14 +42,15 @@ interface OfferOptions {
 }
 
 /**
- * Offers to upload what the phone keeps for this person, if any of it is of these types. Answers at once whether it
- * did; then nothing new should start.
+ * Offers to upload what the phone keeps for this person, if any of it is of these types. Answers whether it did, without
+ * waiting for the user; then nothing new should start.
  */
-export function checkHaveCacheAndShowDialog(
+export async function checkHaveCacheAndShowDialog(
   personId: number,
   types: readonly CacheType[],
   options: OfferOptions = {},
-): boolean {
+): Promise<boolean> {
+  await unsentResults.load()
   const kept = unsentResults.of(personId)
   const shown = types.map((type) => kept.find((result) => result.type === type)).find(Boolean)
   if (!shown) return false

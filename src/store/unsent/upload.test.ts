@@ -1,5 +1,4 @@
 import 'fake-indexeddb/auto'
-import { openDB } from 'idb'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiResult, type JsonObject } from '../../api'
 import { decompressPointData, fromTransport } from '../../measure/breath'
@@ -87,9 +86,7 @@ test.each([
 
 test('a result that cannot be read is set aside and the next one sent', async () => {
   await keep('CacheTypeTestIn')
-  const database = await openDB('unsent')
-  await database.put('results', { ...unsentResults.of(person)[0], cacheData: '00ff' })
-  await unsentResults.load()
+  Object.assign(unsentResults.of(person)[0]!, { cacheData: '00ff' })
   await keep('CacheTypeMedicneTraining', { group_key: 'of nobody' })
   await keep('CacheTypeTrain')
   await uploadAllCacheData(person)

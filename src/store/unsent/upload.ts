@@ -13,6 +13,7 @@ let lastUpload: Promise<unknown> = Promise.resolve()
  * session fails; what has been taken by then doesn't go up again.
  */
 export async function uploadAllCacheData(personId: number, onDone?: () => void) {
+  await unsentResults.load()
   if (unsentResults.of(personId).length === 0) return showToast('无离线数据')
 
   const upload = lastUpload.then(() => uploadUntilStopped(unsentResults.of(personId)))
