@@ -1,5 +1,5 @@
 import PullToRefreshGesture from 'antd-mobile/es/components/pull-to-refresh'
-import { type ReactNode, useRef } from 'react'
+import { type CSSProperties, type ReactNode, useRef } from 'react'
 import styles from './lists.module.css'
 
 const texts = {
@@ -9,25 +9,31 @@ const texts = {
   complete: '刷新成功',
 }
 
-/** Scrolling content that loads anew when pulled down. `onRefresh` answers whether that worked. */
-export function PullToRefresh({
-  onRefresh,
-  children,
-}: {
+interface PullToRefreshProps {
+  /** Answers whether it worked. */
   onRefresh: () => Promise<boolean>
+  /** The colour that the content begins with, if it isn't the page's: it goes on behind what is pulled down. */
+  topColor?: string
   children: ReactNode
-}) {
+}
+
+/** Scrolling content that loads anew when pulled down. */
+export function PullToRefresh({ onRefresh, topColor, children }: PullToRefreshProps) {
   const worked = useRef(true)
   const refresh = async () => {
     worked.current = await onRefresh()
   }
   return (
-    <div className={styles.scroller}>
+    <div className={styles.scroller} style={{ '--top-color': topColor } as CSSProperties}>
       <PullToRefreshGesture
         onRefresh={refresh}
         headHeight={60}
         completeDelay={600}
-        renderText={(status) => (status === 'complete' && !worked.current ? '刷新失败' : texts[status])}
+        renderText={(status) => (
+          <span className={styles.pulled} aria-hidden>
+            {status === 'complete' && !worked.current ? '刷新失败' : texts[status]}
+          </span>
+        )}
       >
         {children}
       </PullToRefreshGesture>

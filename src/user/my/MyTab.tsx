@@ -18,7 +18,7 @@ function MyTab({ model }: { model: MyModel }) {
   useModel(model)
   const { isLoggedIn } = useModel(userCenter)
   return (
-    <PullToRefresh onRefresh={() => model.load()}>
+    <PullToRefresh topColor="var(--title-blue)" onRefresh={() => model.load()}>
       <Header model={model} />
       <SettingsGroup>
         <SettingsRow divider title={lookupText('xiugaimima')} onClick={() => model.changePassword()} />

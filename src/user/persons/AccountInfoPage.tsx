@@ -40,18 +40,14 @@ function AccountInfoPage({ model }: { model: AccountInfoModel }) {
           已添加{total}人，还能添加{placesLeft}人
         </p>
       )}
-      <PagedList model={model.list} emptyText="暂无数据">
-        {(persons) => (
-          <ul className={styles.list}>
-            {persons.map((person) => (
-              <PersonCard
-                key={person.profile.id}
-                person={person}
-                onPick={() => model.pick(person)}
-                onEdit={() => model.edit(person)}
-              />
-            ))}
-          </ul>
+      <PagedList model={model.list} className={styles.list} emptyText="暂无数据">
+        {(person) => (
+          <PersonCard
+            key={person.profile.id}
+            person={person}
+            onPick={() => model.pick(person)}
+            onEdit={() => model.edit(person)}
+          />
         )}
       </PagedList>
     </PageFrame>
