@@ -2,7 +2,7 @@
  * Every setting of a deployment. Values come from `VITE_…` environment variables at build time; the defaults suit
  * the stand-in back end. All of this ends up in the bundle, where anyone can read it: nothing secret belongs here.
  */
-const env = import.meta.env
+const env: Partial<ImportMetaEnv> = import.meta.env ?? {} // Node has none: the stand-in back end shares our texts.
 
 export const config = {
   version: '2.0.3.0',
