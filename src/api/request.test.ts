@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Fault } from '../../standin/faults'
 import { serveRequests } from '../../standin/testing'
+import { GivenUp } from '../platform/GivenUp'
+import { writeStoredInt } from '../platform/stored'
 import { apiGet, apiPost, apiPut } from './index'
 import { reactions } from './reactions'
 import { beginSession, readToken } from './session'
@@ -11,6 +13,7 @@ const logIn = async () => beginSession(await standIn.token())
 const sent = () => vi.mocked(fetch).mock.calls.map((request) => new Request(...request))
 
 beforeEach(() => {
+  vi.clearAllMocks()
   beginSession('')
   for (const name of Object.keys(reactions)) {
     vi.spyOn(reactions, name as keyof typeof reactions).mockReturnValue(undefined)
@@ -41,6 +44,11 @@ test('a renewed token replaces the stored one, but never comes back after the se
   const late = apiGet('user/getuserinfo')
   beginSession('')
   await late
+  expect(readToken()).toBe('')
+
+  const inOtherWindow = apiGet('user/getuserinfo')
+  writeStoredInt('USER_ID', 10004)
+  await inOtherWindow
   expect(readToken()).toBe('')
 
   vi.stubGlobal('fetch', renewal('one, two'))
@@ -81,6 +89,22 @@ test('a cancelled request says so', async () => {
     signal!.throwIfAborted()
   })
   expect((await apiGet('user/getuserinfo', {}, { signal: cancel.signal })).errorMsg).toBe('请求已被用户取消')
+})
+
+test('of what the user has given up a question ends, while something saved still arrives', async () => {
+  await logIn()
+  await standIn.fail({ kind: 'answer', code: 401 })
+  const leaving = new AbortController()
+  const { signal } = leaving
+  const question = apiGet('user/getuserinfo', {}, { signal })
+  const saved = apiPut('user/usersave', { nickname: '深呼吸' }, { signal })
+  leaving.abort(new GivenUp())
+
+  await expect(question).rejects.toThrow(GivenUp)
+  await expect(saved).rejects.toThrow(GivenUp)
+  expect(sent().map((request) => request.signal.aborted)).toEqual([true, false])
+  expect(reactions.sessionRefused).not.toHaveBeenCalled()
+  expect(reactions.report).not.toHaveBeenCalled()
 })
 
 test('a picture is sent as it is, with its name and kind', async () => {

@@ -94,8 +94,8 @@ export async function fetchFamilyContactProject(userId: number, personId?: numbe
 }
 
 /** Puts the projects that each person takes part in under their "userproject"; answers the request's result. */
-export async function addProjects(persons: readonly unknown[]): Promise<ApiResult> {
-  const projects = await apiGet('partner/r4pulm/userproject')
+export async function addProjects(persons: readonly unknown[], signal?: AbortSignal): Promise<ApiResult> {
+  const projects = await apiGet('partner/r4pulm/userproject', undefined, { signal })
   if (!projects.ok) return projects
   const projectsById = asObject(projects.data) ?? {}
   for (const person of persons as JsonObject[]) {

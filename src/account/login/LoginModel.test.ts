@@ -56,6 +56,21 @@ test('a login without the user’s record leaves nobody logged in', async () => 
   expect(readToken()).toBe('')
 })
 
+test.each(['user/login', 'user/getuserinfo', 'veridaza/family/contact'])(
+  'who leaves the page before %s has answered is not logged in',
+  async (path) => {
+    await standIn.fail({ kind: 'delay', path, delay: 50 })
+    const login = logIn(known)
+    await vi.waitFor(async () => expect(await standIn.requests(path)).toHaveLength(1))
+    model.dispose()
+    await login
+
+    expect(opened()).toBeUndefined()
+    expect(isLoggedIn()).toBe(false)
+    expect(readToken()).toBe('')
+  },
+)
+
 test('a wrong password says so and can be typed again', async () => {
   await logIn({ ...known, password: 'Ombrix124' })
   expect(toasts.current()?.text).toBe('账号或密码错误')

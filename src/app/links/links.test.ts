@@ -1,7 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { onEvent } from '../../ui/events'
+import { ChangeTabBarToHomePageEvent } from '../events'
 import { openPage } from '../navigation/navigator'
 import { navigateTo } from '../routes'
 import { ensureLoggedIn } from '../session'
+import { openPushMessage } from './incomingLinks'
 import { navigateToPageWithShareType } from './navigateToPageWithShareType'
 import { readLink, readPush } from './readLink'
 
@@ -67,6 +70,22 @@ test.each([{ type: 157, user_id: 3 }, { type: 151, question_id: 'null' }, { type
     expect(navigateTo).not.toHaveBeenCalled()
   },
 )
+
+test('a push message that does not name its page leaves the user where they are', async () => {
+  vi.useFakeTimers()
+  const switched = vi.fn()
+  const stop = onEvent(ChangeTabBarToHomePageEvent, switched)
+  openPushMessage({ one_type: '7', tow_type: '7' })
+  await Promise.resolve()
+  expect(switched).not.toHaveBeenCalled()
+
+  vi.advanceTimersByTime(1000)
+  openPushMessage({ one_type: '7', tow_type: '7', url: 'https://news.example/' })
+  await Promise.resolve()
+  expect(switched).toHaveBeenCalledExactlyOnceWith({ tab: 3 })
+  stop()
+  vi.useRealTimers()
+})
 
 test('most targets wait for a login', async () => {
   vi.mocked(ensureLoggedIn).mockReturnValue(false)

@@ -38,7 +38,8 @@ export class CoughReportModel extends ReportModel<CoughReport> {
   }
 
   protected request(personId: number) {
-    return apiGet('partner/medicine/breath/pcf-report', { record_id: this.recordId ?? 0, jzrid: personId })
+    const coughs = { record_id: this.recordId ?? 0, jzrid: personId }
+    return apiGet('partner/medicine/breath/pcf-report', coughs, { signal: this.signal })
   }
 
   protected read(data: unknown): CoughReport | undefined {

@@ -31,9 +31,10 @@ export class TestReportModel extends ReportModel<TestReport> {
   }
 
   protected request(personId: number) {
-    return this.groupKey
-      ? apiGet('breath/record/breath-detail-test', { group_key: this.groupKey })
-      : apiGet('breath/report/latest-test-report', { jzrid: personId })
+    const { groupKey, signal } = this
+    return groupKey
+      ? apiGet('breath/record/breath-detail-test', { group_key: groupKey }, { signal })
+      : apiGet('breath/report/latest-test-report', { jzrid: personId }, { signal })
   }
 
   protected read = TestReport.fromJson

@@ -30,7 +30,7 @@ export interface TrainingReport extends RecordOf<typeof Additions> {
 /** The latest training of the person measured, breath by breath. */
 export class TrainingReportModel extends ReportModel<TrainingReport> {
   protected request(personId: number) {
-    return apiGet('breath/report/latest-train-report', { jzrid: personId })
+    return apiGet('breath/report/latest-train-report', { jzrid: personId }, { signal: this.signal })
   }
 
   protected read = readTraining

@@ -11,7 +11,7 @@ const SHORTEST_CLAUSE = 51
 
 class ClauseModel extends PageModel<{ title: string; clauseId: number; content?: string }> {
   readonly clause = this.part(
-    new ServerText(() => apiGet('appcommon/getclauseone', { id: this.args.clauseId })),
+    new ServerText((signal) => apiGet('appcommon/getclauseone', { id: this.args.clauseId }, { signal })),
   )
 
   override start() {

@@ -9,11 +9,12 @@ import styles from './texts.module.css'
 
 class HelpArticleModel extends PageModel<HelpArticleArgs> {
   readonly article = this.part(
-    new ServerText(() => {
+    new ServerText((signal) => {
       const { id, title } = this.args
       return apiGet(
         'user/user-statics/help-info',
         id === undefined ? { id: '0', type: 8, question: title } : { id: String(id) },
+        { signal },
       )
     }),
   )

@@ -3,12 +3,12 @@ import { RecordViewModel } from '../../ui/states/RecordViewModel'
 
 /** A text that the back end keeps. */
 export class ServerText extends RecordViewModel<JsonObject> {
-  constructor(private readonly fetch: () => Promise<ApiResult>) {
+  constructor(private readonly fetch: (signal: AbortSignal) => Promise<ApiResult>) {
     super()
   }
 
   protected async loadData() {
-    return asObject((await this.fetch()).orThrow())
+    return asObject((await this.fetch(this.signal)).orThrow())
   }
 
   override async load() {

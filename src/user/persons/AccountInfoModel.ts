@@ -31,7 +31,7 @@ export class PersonListModel extends PagedListModel<ListedPerson> {
 
   protected async loadPage(page: number) {
     const { searchText } = this
-    const result = await fetchFamilyContacts(searchText, page)
+    const result = await fetchFamilyContacts(searchText, page, this.signal)
     if (!result.ok) showToast(result.errorMsg)
     const { total } = Counted.fromJson(result.orThrow())
     const records = responseDataList(result) as PersonRecord[]
@@ -92,10 +92,11 @@ export class AccountInfoModel extends PageModel {
   }
 }
 
-async function fetchFamilyContacts(name: string, page: number): Promise<ApiResult> {
-  const contacts = await apiGet('veridaza/family/contact', { page, pagecount: PAGE_SIZE, pag: 1, name })
+async function fetchFamilyContacts(name: string, page: number, signal: AbortSignal): Promise<ApiResult> {
+  const query = { page, pagecount: PAGE_SIZE, pag: 1, name }
+  const contacts = await apiGet('veridaza/family/contact', query, { signal })
   if (!contacts.ok) return contacts
-  const projects = await addProjects(responseDataList(contacts))
+  const projects = await addProjects(responseDataList(contacts), signal)
   if (!projects.ok) showToast(projects.errorMsg)
   return contacts
 }

@@ -5,9 +5,12 @@ import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
+import { userCenter } from '../../app/UserCenterModel'
 import { deviceManager } from '../../device'
 import { Command } from '../../device/protocol/codes'
+import { GivenUp } from '../../platform/GivenUp'
 import { encodeGbk } from '../../text'
+import { layerStack } from '../../ui/layers/LayerStack'
 import type { PersonalInfoArgs } from '../pages'
 import { AccountInfoModel } from './AccountInfoModel'
 import { PersonalInfoModel } from './PersonalInfoModel'
@@ -79,6 +82,16 @@ test('a second tap while a new person is being saved makes no second person', as
   expect(await allPersons()).toHaveLength(3)
 })
 
+test('who stops waiting while a new person is saved and then changes them makes no second person', async () => {
+  const model = await openForm({ patientId: 0 })
+  model.form.fill(newPerson)
+  const givenUp = model.save()
+  layerStack.top!.back()
+  model.setName('王大明')
+  await Promise.all([expect(givenUp).rejects.toThrow(GivenUp), model.save()])
+  expect((await allPersons()).map(({ name }) => name)).toEqual(['林晓峰', '陈玉兰', '王大明'])
+})
+
 test('saving a person keeps the identity number that is shown masked', async () => {
   const patientId = await idOf('陈玉兰')
   const model = await openForm({ patientId, showIdCard: true })
@@ -99,6 +112,16 @@ test('saving keeps the default person marked, in whichever way the back end mark
   expect((await apiGet('veridaza/contact/person', { id: patientId })).data).toMatchObject({ default: 1 })
 })
 
+test.each([
+  ['a man whose sex comes as a text stays a man', { id: 5, name: '王小明', sex: '1' }, '男'],
+  ['an answer without a person opens no form for a new one', [], ''],
+])('%s', async (_, data, gender) => {
+  await standIn.fail({ kind: 'answer', path: 'veridaza/contact/person', code: 1, data })
+  const model = await openForm({ patientId: 5 })
+  expect(model.form.values.gender).toBe(gender)
+  expect(model.viewState).toBe(gender ? 'idle' : 'error')
+})
+
 test('a form with a fault in it is not sent', async () => {
   const model = await openForm({ patientId: 0 })
   model.form.fill({ ...newPerson, birthday: '1990-13-06', height: '231' })
@@ -114,6 +137,12 @@ test('nobody can be added while it is unknown who is there already', async () =>
   expect(model.placesLeft).toBe(0)
   await model.list.initData()
   expect(model.placesLeft).toBe(3)
+})
+
+test('the places left are known also when the user could not be loaded at the start', async () => {
+  userCenter.clear()
+  const model = await openList()
+  await vi.waitFor(() => expect(model.placesLeft).toBe(3))
 })
 
 test('who is chosen from a search is told to the trainer by their place in the whole list', async () => {

@@ -44,6 +44,7 @@ test('a nickname is saved only when it may be one', async () => {
 test.each([
   [{ nickname_status: 0 }, { nickname: '等待中', reviewLabel: '审核中', isUnderReview: true }],
   [{ nickname_status: 1 }, { nickname: '松鼠', reviewLabel: undefined, isUnderReview: false }],
+  [{ nickname_status: '0', isSetPassword: '1', renzheng: '1' }, { isUnderReview: true }],
   [{ nickname_status: 2 }, { nickname: '松鼠', reviewLabel: '审核不通过', isUnderReview: false }],
   [{ username: '13800000000', name: '林' }, { maskedAccount: '138*****0000' }],
   [{ username: '13800000000', name: null }, { maskedAccount: '' }],
