@@ -1,8 +1,8 @@
 import { BaseModel } from '../../ui/BaseModel'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { showModalDialog } from '../../ui/overlays/overlay'
-import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
+import { registration } from '../registration'
 import styles from './environmentDialogs.module.css'
 import { exitApp } from './exitApp'
 
@@ -14,13 +14,14 @@ let softwareInfoShown = false
 export function showSoftwareInfoDialog(page: Opener) {
   if (softwareInfoShown) return
   softwareInfoShown = true
+  const { name, registrant } = registration()
   showAppDialog({
     title: '软件信息',
     content: (
       <div className={styles.info}>
-        <p>软件名称: {lookupText('ruanjianmingchengdetail')}</p>
+        <p>软件名称: {name}</p>
         <p>发布版本: 2.0</p>
-        <p>注册人名称: {lookupText('zhucerendetail')}</p>
+        <p>注册人名称: {registrant}</p>
       </div>
     ),
     buttonMode: 1,

@@ -1,4 +1,3 @@
-import { config } from '../../platform/config'
 import type { TextTable } from '.'
 import { untranslatedTexts } from './untranslated'
 
@@ -88,7 +87,6 @@ export const enTexts: TextTable = {
   recommend: 'Recommend',
   ruanjiangengxin: 'Version',
   ruanjianmingcheng: 'Software Name',
-  ruanjianmingchengdetail: config.softwareNameEn,
   save: 'Save',
   seach_device: 'Searching',
   search_now: 'Searching...',
@@ -172,13 +170,11 @@ export const enTexts: TextTable = {
   zhanghuguanli: 'Account Manager',
   zhekouqiweidaobiao: 'Cough or pause during training, the breath is not up to standard!',
   zhengzaiduankai: 'Disconnecting',
-  zhucerendetail: config.registrantEn,
   zhucerenmingcheng: 'Name of Registrant',
   zhucexinyonghu: 'New Account',
   zhucuo: 'Address of Registrant',
   zhunbeixiayikouqi: 'Take a break for next test.',
   zhunbeixidiyikouqi: 'Take an inhalation',
-  zhusuoxiangqing: config.registrantAddressEn,
   zonghezhikong: 'Comprehensive quality control level',
   zuijiashaoda: 'The difference between the best and second best values is slightly larger',
   zuixinbanben: 'Latest Version',

@@ -1,4 +1,3 @@
-import { config } from '../../platform/config'
 import { untranslatedTexts } from './untranslated'
 
 export const zhTexts = {
@@ -86,7 +85,6 @@ export const zhTexts = {
   recommend: '推荐',
   ruanjiangengxin: '软件更新',
   ruanjianmingcheng: '软件名称',
-  ruanjianmingchengdetail: config.softwareName,
   save: '保存',
   seach_device: '搜索设备',
   search_now: '搜索中',
@@ -169,13 +167,11 @@ export const zhTexts = {
   zhanghuguanli: '账号管理',
   zhekouqiweidaobiao: '训练过程中出现咳嗽或停顿，这口气未达标哦！',
   zhengzaiduankai: '正在断开',
-  zhucerendetail: config.registrant,
   zhucerenmingcheng: '注册人名称',
   zhucexinyonghu: '注册新用户',
   zhucuo: '注册人住所',
   zhunbeixiayikouqi: '检测结束，休息一下，准备下一口气！',
   zhunbeixidiyikouqi: '准备吸第一口气',
-  zhusuoxiangqing: config.registrantAddress,
   zonghezhikong: '综合质控等级',
   zuijiashaoda: '最佳与次佳值差异稍大',
   zuixinbanben: '已是最新版',

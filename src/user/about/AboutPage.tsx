@@ -2,17 +2,18 @@ import { ChevronRight } from 'lucide-react'
 import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { registration } from '../../app/registration'
 import { config } from '../../platform/config'
 import { lookupText } from '../../ui/texts'
 import styles from './AboutPage.module.css'
 
 /** What the registration of this medical software names; the versions are those of the registration too. */
-const rows = () => [
-  [lookupText('ruanjianmingcheng'), lookupText('ruanjianmingchengdetail')],
+const rows = ({ name, registrant, address } = registration()) => [
+  [lookupText('ruanjianmingcheng'), name],
   [lookupText('fabubanben'), '2.0'],
   [lookupText('wanzhengbanben'), config.version],
-  [lookupText('zhucerenmingcheng'), lookupText('zhucerendetail')],
-  [lookupText('zhucuo'), lookupText('zhusuoxiangqing')],
+  [lookupText('zhucerenmingcheng'), registrant],
+  [lookupText('zhucuo'), address],
   [lookupText('lianxidianhua'), config.servicePhone],
   [lookupText('youxiangdizhi'), config.serviceEmail],
   [`${config.softwareName}使用说明书`],
