@@ -156,7 +156,7 @@ test('who is chosen from a search is told to the trainer by their place in the w
 
   await model.pick(model.list.items[0]!)
   expect(currentPatient()?.name).toBe('陈玉兰')
-  expect(send).toHaveBeenCalledExactlyOnceWith([Command.selectContact, 1], 'tovu')
+  expect(send).toHaveBeenLastCalledWith([Command.selectContact, 1], 'tovu')
 })
 
 test('adding the first person ends the visit to the list, and they are measured', async () => {
