@@ -1,5 +1,4 @@
 import { GivenUp } from '../../platform/GivenUp'
-import { log } from '../../platform/log'
 import { LoadingSpinner } from '../controls/LoadingSpinner'
 import styles from './loading.module.css'
 import { type Overlay, showModalDialog } from './overlay'
@@ -36,8 +35,8 @@ export function showLoadingDialog({
 }
 
 /**
- * Keeps the loading box up for as long as the work takes, however it ends. The work goes on when the user takes the box
- * away, but `GivenUp` is thrown in place of its answer. So whatever must not be lost is stored by the work itself, and
+ * Keeps the loading box up for as long as the work takes, however it ends. When the user takes the box away, the work
+ * goes on but `GivenUp` is thrown in place of its answer. So whatever must not be lost is stored by the work itself, and
  * whatever the user waits for, such as the next page, comes after it.
  */
 export async function whileLoading<T>(
@@ -46,13 +45,12 @@ export async function whileLoading<T>(
 ): Promise<T> {
   const overlay = showLoadingDialog(options)
   try {
-    const answer = await (typeof work === 'function' ? work() : work)
-    if (overlay.isOpen) return answer
-  } catch (error) {
-    if (overlay.isOpen) throw error
-    log('failed when nobody waited any more', error)
+    const answer = typeof work === 'function' ? work() : work
+    const takenAway = overlay.closed.then(() => {
+      throw new GivenUp()
+    })
+    return await Promise.race([answer, takenAway])
   } finally {
     overlay.close()
   }
-  throw new GivenUp()
 }
