@@ -19,8 +19,9 @@ test('a posted report comes back in the lists and in full, curves included', asy
   const [inhaled, exhaled] = sampleReports(person)
   const time = 2_000_000_000
   await apiPost('breath/report', { ...inhaled, time, group_key: 'mine' })
-  const { report_id } = (await apiPost('breath/report', { ...exhaled, time, group_key: 'mine' }))
-    .data as Fields
+  const post = () => apiPost('breath/report', { ...exhaled, time, group_key: 'mine' })
+  const { report_id } = (await post()).data as Fields
+  expect(await post(), 'sent again, it counts once').toMatchObject({ data: { report_id } })
 
   const days = responseDataList(await apiGet('breath/newreportlist', { page: 1, jzrid: person.id, type: 1 }))
   const [newest] = (days[0] as { data: unknown[] }).data

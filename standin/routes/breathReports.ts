@@ -29,6 +29,8 @@ interface BreathReport {
   time: string
   /** As the app posted it, but the curves without their Base64. */
   body: Fields
+  /** The whole text that was posted. */
+  posted: string
 }
 
 const isTest = ({ model }: BreathReport) => isLungTest(model)
@@ -41,13 +43,18 @@ export function breathReportRoutes(api: Api): void {
   const reports: BreathReport[] = []
   const withSamples = new Set<Person>()
 
+  /** A report whose answer got lost is sent again as it was: it counts once. */
   function keep(body: Fields): BreathReport {
+    const posted = JSON.stringify(body)
+    const earlier = reports.find((report) => report.posted === posted)
+    if (earlier) return earlier
     const report = {
       id: state.nextId(),
       personId: wholeNumber(body.jzrid),
       model: wholeNumber(body.train_model),
       time: localTime(new Date(wholeNumber(body.time) * 1000)),
       body: { ...body, pointArray: fromTransport(text(body.pointArray)) },
+      posted,
     }
     reports.push(report)
     return report

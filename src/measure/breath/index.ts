@@ -14,7 +14,8 @@
  *
  *   gradeLungTest(result)                                             // after the last breath
  *   const words = qcResultSpans(result.QC_result, result.train_model)
- *   const { reply, unsent } = await uploadBreathReport(result, cacheType, { patientId, deviceName, source })
+ *   const report = await keepBreathReport(result, cacheType, { patientId, deviceName, source })
+ *   const reply = await uploadBreathReport(report)                    // the phone keeps it until the back end has it
  */
 
 export { type BreathSample, BreathWaveProcessor } from './BreathWaveProcessor'

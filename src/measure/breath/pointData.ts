@@ -5,9 +5,9 @@ const EXTRA_FLAGS_AT = 8
 const SYSTEM_AT = 9
 const UNKNOWN_SYSTEM = 255
 
-/** The curves of a result as an upload carries them. */
-export function encodePointArray(breaths: readonly CurveRecord[]): string {
-  return toTransport(compressText(JSON.stringify(breaths)))
+/** The curves of a result as an upload carries them. The same time, in Unix seconds, gives the same text. */
+export function encodePointArray(breaths: readonly CurveRecord[], time?: number): string {
+  return toTransport(compressText(JSON.stringify(breaths), time))
 }
 
 /** Uploads carry the compressed text in UTF-8 and Base64. The back end takes both off again. */
@@ -20,8 +20,8 @@ export function fromTransport(transported: string): string {
 }
 
 /** Packs a text with gzip, one character a byte. */
-export function compressText(text: string): string {
-  const member = gzipSync(strToU8(text))
+export function compressText(text: string, time = Date.now() / 1000): string {
+  const member = gzipSync(strToU8(text), { mtime: time * 1000 })
   member[EXTRA_FLAGS_AT] = 0
   member[SYSTEM_AT] = UNKNOWN_SYSTEM
   return strFromU8(member, true)

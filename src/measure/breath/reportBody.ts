@@ -51,12 +51,14 @@ export function buildReportBody(result: DeviceBreathResult, context: ReportConte
 }
 
 /**
- * Packs the curves of a report for the upload. A report that is kept on the phone may hold them either way, so
- * one that couldn't be packed is kept as it is and packed later.
+ * Packs the curves of a report for the upload, if it has any that aren't packed yet. Packed again, the report is the same
+ * to the byte, which tells the back end that it has it already.
  */
-export function packReportBody<T extends { pointArray: CurveRecord[] | string }>(body: T): T {
-  if (typeof body.pointArray === 'string') return body
-  return { ...body, pointArray: encodePointArray(body.pointArray) }
+export function packReportBody<T extends { pointArray?: unknown; time?: unknown }>(body: T): T {
+  const { pointArray, time } = body
+  return Array.isArray(pointArray)
+    ? { ...body, pointArray: encodePointArray(pointArray, Number(time)) }
+    : body
 }
 
 /** The trainer's model is the beginning of its name. */

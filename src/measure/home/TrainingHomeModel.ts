@@ -15,7 +15,6 @@ import {
   checkHaveCacheAndShowDialog,
   testTypes,
   trainingTypes,
-  unsentResults,
   uploadAllCacheData,
 } from '../../store'
 import { BaseModel } from '../../ui/BaseModel'
@@ -35,8 +34,6 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
     linkDevicesToHome(this)
     this.on(HomeTabSelectedEvent, ({ tab }) => tab === 0 && isLoggedIn() && this.loadPersons())
     this.loadBanners()
-    // A tap that asks for them is answered at once then.
-    unsentResults.load()
     reportSpeechCapabilities()
     textSpeaker().preloadPrompts()
   }

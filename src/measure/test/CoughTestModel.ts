@@ -1,13 +1,14 @@
 import { openPage } from '../../app/navigation/navigator'
 import { sendCoughFollowUpBytes, sendStartCoughPeakFlow } from '../../device'
 import { CoughPeakFlowReportPage } from '../../health/pages'
-import { showSaveCacheTrainDataDialog, unsentResults } from '../../store'
+import { showSaveCacheTrainDataDialog, type UnsentResult, unsentResults } from '../../store'
 import { coughFlowChart } from '../../ui/chart'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
 import { coughPeakFlow, gradeLungTest, isCalibrated, type LitresPerMinute, TrainModel } from '../breath'
+import { keepBreathReport } from '../trainer/uploadBreathReport'
 import { BreathTest } from './BreathTest'
-import { saveTestResult } from './saveTestResult'
+import { uploadTestResult, whileSaving } from './saveTestResult'
 import { TrainerTestModel } from './TrainerTestModel'
 
 const SPOKEN_INSTRUCTION = '深吸一口气，屏息3-5秒，进型2-3次短促有力咳嗽，咳嗽时收缩腹肌'
@@ -49,7 +50,15 @@ export class CoughTestModel extends TrainerTestModel<void, void> {
     this.startTrainer()
   }
 
+  /** The result is safe on the phone while the user makes up their mind. */
   protected finish() {
+    const { result } = this.test
+    gradeLungTest(result)
+    const { patientId, deviceName } = this
+    this.askToSave(keepBreathReport(result, 'CacheTypePCF', { patientId, deviceName, source: 1 }))
+  }
+
+  private askToSave(report: Promise<UnsentResult>) {
     showAppDialog({
       title: '温馨提示',
       message: '您已完成3次咳嗽峰流速测试，是否保存？',
@@ -59,9 +68,10 @@ export class CoughTestModel extends TrainerTestModel<void, void> {
       allowBack: false,
       barrierDismissible: false,
       closeBeforeConfirm: true,
-      onConfirm: () => this.saveCoughPeakFlow(),
+      onConfirm: () => this.saveCoughPeakFlow(report),
       onCancel: (dialog) => {
         dialog.close()
+        report.then(({ id }) => unsentResults.remove(id))
         this.retestCoughPeakFlow()
       },
     })
@@ -75,20 +85,14 @@ export class CoughTestModel extends TrainerTestModel<void, void> {
     this.startTrainer()
   }
 
-  private async saveCoughPeakFlow() {
-    const { result } = this.test
-    gradeLungTest(result)
-    const { reportId, unsent } = await saveTestResult(result, 'CacheTypePCF', {
-      patientId: this.patientId,
-      deviceName: this.deviceName,
-      source: 1,
-    })
-    if (this.disposed) return
+  private async saveCoughPeakFlow(report: Promise<UnsentResult>) {
+    const { reportId, unsent } = await whileSaving(report.then(uploadTestResult))
     if (reportId) openPage(CoughPeakFlowReportPage, { recordId: reportId }, { replace: this.page })
-    else if (unsent) {
-      if (await showSaveCacheTrainDataDialog([unsent], '咳嗽峰流速')) this.close()
-      else if (!unsentResults.has(unsent.id)) this.finish()
-    }
+    if (!unsent) return
+    const mayLeave = await showSaveCacheTrainDataDialog([unsent], '咳嗽峰流速')
+    if (mayLeave) this.close()
+    // Neither sent nor kept: both can be tried again.
+    if (mayLeave === undefined) this.askToSave(report)
   }
 
   private newTest() {

@@ -11,7 +11,7 @@ import { LungTestModel } from './LungTestModel'
 
 const saveTestResult = vi.hoisted(() => vi.fn())
 const askAfterLungTest = vi.hoisted(() => vi.fn())
-vi.mock('./saveTestResult', () => ({ saveTestResult }))
+vi.mock('./saveTestResult', async (original) => ({ ...(await original<object>()), saveTestResult }))
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiGet: vi.fn() }))
 vi.mock('./lungTestDialog', () => ({ askAfterLungTest }))
 

@@ -2,7 +2,7 @@ import { apiGet } from '../../api'
 import { homeState } from '../../app/HomeViewModel'
 import { sendStartExhaleTest, sendStartInhaleTest } from '../../device'
 import { isDevicePromptSoundOn, setDevicePromptSound, stopSpeaking } from '../../media/speech'
-import { showSaveCacheTrainDataDialog, unsentResults } from '../../store'
+import { showSaveCacheTrainDataDialog } from '../../store'
 import { chartSeries, filledArea, flowVolumeChart } from '../../ui/chart'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
@@ -19,7 +19,7 @@ import {
 import type { LungTestArgs, TestVisit } from '../pages'
 import { BreathTest } from './BreathTest'
 import { askAfterLungTest } from './lungTestDialog'
-import { type SavedReport, saveTestResult } from './saveTestResult'
+import { type SavedReport, saveTestResult, whileSaving } from './saveTestResult'
 import { TrainerTestModel } from './TrainerTestModel'
 
 const startPrompts = {
@@ -164,10 +164,12 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
   protected async finish() {
     if (this.finishing) return
     this.finishing = true
-    this.saved ??= this.save()
-    const saved = await this.saved
-    if (!this.disposed) await this.goOnAfter(saved)
-    this.finishing = false
+    try {
+      this.saved ??= this.save()
+      await this.goOnAfter(await whileSaving(this.saved))
+    } finally {
+      this.finishing = false
+    }
   }
 
   private async goOnAfter({ reportId, unsent }: SavedReport) {
@@ -180,11 +182,10 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
       nextTest: goesOn ? (this.kind === 1 ? '呼气测试' : '吸气测试') : undefined,
     })
     if (!choice) return
-    if (unsent && !(await showSaveCacheTrainDataDialog([unsent]))) {
-      // Neither sent nor kept: the page's back button tries both again.
-      if (!unsentResults.has(unsent.id)) this.saved = undefined
-      return
-    }
+    const mayGoOn = !unsent || (await showSaveCacheTrainDataDialog([unsent]))
+    // Neither sent nor kept: the page's back button tries both again.
+    if (mayGoOn === undefined) this.saved = undefined
+    if (!mayGoOn) return
     if (choice === 'end') return this.close()
     if (goesOn) return this.restartLungTest()
 

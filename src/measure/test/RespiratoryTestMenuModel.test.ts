@@ -1,4 +1,5 @@
 import 'fake-indexeddb/auto'
+import '../../platform/testLocks'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { measuredPersons } from '../../app/measuredPersons'
 import { testPage } from '../../app/navigation/testPage'

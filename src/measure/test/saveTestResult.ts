@@ -1,36 +1,51 @@
-import { asObject } from '../../api'
+import { type ApiResult, asObject } from '../../api'
 import { log } from '../../platform/log'
-import { type CacheType, type UnsentResult, unsentResults } from '../../store'
+import type { CacheType, UnsentResult } from '../../store'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import type { DeviceBreathResult } from '../breath'
-import { type UploadContext, uploadBreathReport } from '../trainer/uploadBreathReport'
+import { keepBreathReport, type UploadContext, uploadBreathReport } from '../trainer/uploadBreathReport'
 
 export interface SavedReport {
   readonly reportId?: number
-  /** What now waits on the phone, because the back end doesn't have it. */
+  /** What still waits on the phone, because the back end doesn't have it, and why. */
   readonly unsent?: UnsentResult
+  readonly problem?: string
 }
 
-/** Uploads the graded result of a test or keeps it on the phone, so that it's safe before anyone is asked anything. */
+/** Puts the graded result of a test on the phone and then uploads it, so that it's safe before anyone is asked anything. */
 export async function saveTestResult(
   result: DeviceBreathResult,
   cacheType: CacheType,
   context: UploadContext,
 ): Promise<SavedReport> {
-  return whileLoading(
-    async () => {
-      const { reply, unsent } = await uploadBreathReport(result, cacheType, context)
-      if (reply?.ok) {
-        const data = asObject(reply.data)
-        const reportId = Number(asObject(data?.report)?.id) || Number(data?.report_id) || undefined
-        // A lung test counts as saved only with its report; coughs may be taken without one being named.
-        if (reportId || cacheType === 'CacheTypePCF') return { reportId }
-      }
-      showToast((!reply?.ok && reply?.errorMsg) || '保存数据失败')
-      await unsentResults.keep(unsent).catch((error) => log('result could not be kept', error))
-      return { unsent }
-    },
-    { text: '保存中...', showText: true, autoClose: false },
-  )
+  return uploadTestResult(await keepBreathReport(result, cacheType, context))
+}
+
+export async function uploadTestResult(unsent: UnsentResult): Promise<SavedReport> {
+  // A lung test counts as saved only with its report; coughs may be taken without one being named.
+  const isSaved = (reply: ApiResult) => reply.ok && (unsent.type === 'CacheTypePCF' || !!reportIdOf(reply))
+  try {
+    const reply = await uploadBreathReport(unsent, isSaved)
+    if (isSaved(reply)) return { reportId: reportIdOf(reply) }
+    return { unsent, problem: reply.ok ? undefined : reply.errorMsg }
+  } catch (error) {
+    log('result could not be sent', error)
+    return { unsent }
+  }
+}
+
+function reportIdOf({ data }: ApiResult): number | undefined {
+  const report = asObject(data)
+  return Number(asObject(report?.report)?.id) || Number(report?.report_id) || undefined
+}
+
+/**
+ * Covers the page until the result is saved, and says so if it can't be. Whoever takes the box away doesn't stop that, and
+ * may come back to the same answer.
+ */
+export async function whileSaving(saving: Promise<SavedReport>): Promise<SavedReport> {
+  const saved = await whileLoading(saving, { text: '保存中...', showText: true, autoClose: false })
+  if (saved.unsent) showToast(saved.problem || '保存数据失败')
+  return saved
 }

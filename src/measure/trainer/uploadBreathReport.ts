@@ -7,46 +7,35 @@ import {
   type UnsentResult,
   unsentResult,
   unsentResults,
+  whileClaimed,
 } from '../../store'
-import {
-  buildReportBody,
-  type DeviceBreathResult,
-  packReportBody,
-  type ReportBody,
-  type ReportContext,
-} from '../breath'
-
-interface Upload {
-  /** None when the report couldn't be packed, and so never left. */
-  readonly reply?: ApiResult
-  readonly unsent: UnsentResult
-}
+import { buildReportBody, type DeviceBreathResult, packReportBody, type ReportContext } from '../breath'
 
 export type UploadContext = Omit<ReportContext, 'userId' | 'patientId'> & { patientId: number }
 
-/**
- * Sends a finished and summarised session on the trainer, which outlives the app if that is closed on the way.
- * Whoever calls it keeps the unsent result when the reply isn't a good one.
- */
-export async function uploadBreathReport(
+/** Makes the report of a finished and summarised session and puts it on the phone, before anything else is done with it. */
+export async function keepBreathReport(
   result: DeviceBreathResult,
   cacheType: CacheType,
   context: UploadContext,
-): Promise<Upload> {
-  const plain = buildReportBody(result, { userId: readUserId(), ...context })
-  let body: ReportBody
-  try {
-    body = packReportBody(plain)
-  } catch (error) {
-    // Kept as it is, the report can be packed when it's uploaded later.
-    log('curves could not be packed', error)
-    return { unsent: unsentResult(cacheType, context.patientId, plain) }
-  }
+): Promise<UnsentResult> {
+  const body = buildReportBody(result, { userId: readUserId(), ...context })
+  const report = unsentResult(cacheType, context.patientId, body)
+  // Where there is no room for it, it can still be sent.
+  await unsentResults.keep(report).catch((error) => log('report could not be kept', error))
+  return report
+}
 
-  const unsent = unsentResult(cacheType, context.patientId, body)
-  const notNoted = (error: unknown) => log('upload could not be noted', error)
-  await unsentResults.secure(unsent).catch(notNoted)
-  const reply = await postBreathRecordBody(body)
-  if (reply.ok) await unsentResults.remove(unsent.id).catch(notNoted)
-  return { reply, unsent }
+/** Sends a report, which stays on the phone until the back end has taken it. */
+export function uploadBreathReport(
+  { id, body }: UnsentResult,
+  isTaken = (reply: ApiResult) => reply.ok,
+): Promise<ApiResult> {
+  return whileClaimed(id, async () => {
+    const reply = await postBreathRecordBody(packReportBody(body))
+    if (isTaken(reply)) {
+      await unsentResults.remove(id).catch((error) => log('upload could not be noted', id, error))
+    }
+    return reply
+  })
 }

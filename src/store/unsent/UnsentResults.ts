@@ -38,66 +38,40 @@ interface Schema extends DBSchema {
 }
 
 /**
- * The results that wait on the phone for a network. They outlive a restart; a copy in memory answers at once whether
- * there are any.
+ * The results that wait on the phone until the back end has them. Nothing of them is held in memory: each window of the
+ * app may send them, and all must know what the others have done.
  */
-export class UnsentResults {
-  private readonly results = new Map<string, KeptResult>()
-  private loaded?: Promise<void>
-
-  /**
-   * Reads what earlier runs of the app have kept, when somebody first wants to know: the app's start doesn't wait for it.
-   * Until then the copy in memory is empty.
-   */
-  load(): Promise<void> {
-    this.loaded ??= this.readStored().catch((error) => log('unsent results could not be read', error))
-    return this.loaded
-  }
-
-  private async readStored() {
-    const stored = await withDatabase((database) => database.getAll('results'))
-    for (const kept of stored) this.results.set(kept.id, kept)
-  }
-
+export const unsentResults = {
   /** The person's unsent results in the order of their upload. */
-  of(personId: number): KeptResult[] {
-    return [...this.results.values()]
+  async of(personId: number): Promise<KeptResult[]> {
+    const stored = await withDatabase((database) => database.getAll('results')).catch((error) => {
+      log('unsent results could not be read', error)
+      return []
+    })
+    return stored
       .filter((kept) => kept.personId === personId && !kept.setAside)
       .sort((a, b) => uploadRank(a.type) - uploadRank(b.type) || a.time - b.time)
-  }
+  },
+
+  get(id: string): Promise<KeptResult | undefined> {
+    return withDatabase((database) => database.get('results', id))
+  },
 
   /** Settles when all of them are safely on the phone; when there is no room it fails and none is. */
   async keep(...results: UnsentResult[]) {
-    await this.load()
-    const entries = results.map(encrypted)
-    await write(entries)
-    for (const entry of entries) this.results.set(entry.id, entry)
+    await write(results.map(encrypted))
     // Otherwise the browser may clear them when the phone runs short of room.
     void globalThis.navigator?.storage?.persist()
-  }
-
-  /** Keeps a result while it's being sent. It's offered only if the app is closed before `keep` or `remove`. */
-  async secure(result: UnsentResult) {
-    // A later reading would take it for one of an earlier run.
-    await this.load()
-    await write([encrypted(result)])
-  }
-
-  has(id: string): boolean {
-    return this.results.has(id)
-  }
+  },
 
   async setAside(kept: KeptResult) {
-    const entry = { ...kept, setAside: true }
-    this.results.set(entry.id, entry)
-    await write([entry])
-  }
+    await write([{ ...kept, setAside: true }])
+  },
 
-  /** The back end has it now. */
+  /** The back end has it now, or nobody wants it. */
   async remove(id: string) {
-    this.results.delete(id)
     await withDatabase((database) => database.delete('results', id))
-  }
+  },
 }
 
 function encrypted({ body, ...rest }: UnsentResult): KeptResult {
@@ -110,8 +84,6 @@ function write(entries: readonly KeptResult[]) {
     await Promise.all([...entries.map((entry) => transaction.store.put(entry)), transaction.done])
   })
 }
-
-export const unsentResults = new UnsentResults()
 
 /** Opened for each use: a connection held open may be gone when a result has to be saved. */
 async function withDatabase<T>(use: (database: IDBPDatabase<Schema>) => Promise<T>): Promise<T> {

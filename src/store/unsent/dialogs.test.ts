@@ -1,9 +1,11 @@
 import 'fake-indexeddb/auto'
+import '../../platform/testLocks'
 import { createElement } from 'react'
 import { renderToStaticMarkup } from 'react-dom/server'
 import { expect, test, vi } from 'vitest'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { toasts } from '../../ui/overlays/toast'
+import { whileClaimed } from './claims'
 import { checkHaveCacheAndShowDialog, showSaveCacheTrainDataDialog } from './dialogs'
 import { unsentResult, unsentResults } from './UnsentResults'
 
@@ -13,7 +15,7 @@ test('a result is said to be kept only once it is', async () => {
   const answered = showSaveCacheTrainDataDialog([unsentResult('CacheTypePCF', 1, {})], '咳嗽峰流速')
   expect(layerStack.layers).toEqual([])
   await vi.waitFor(() => expect(layerStack.top).toBeDefined())
-  expect(unsentResults.of(1)).toHaveLength(1)
+  expect(await unsentResults.of(1)).toHaveLength(1)
   expect(shownText()).toContain('由于网络问题咳嗽峰流速数据暂时保存到本地，下次训练会检查上传。')
 
   layerStack.top!.back()
@@ -27,7 +29,7 @@ test.each([
   ['UnknownError', '数据错误，缓存失败'],
 ])('a phone that answers %s is not said to have kept anything', async (name, text) => {
   vi.spyOn(unsentResults, 'keep').mockRejectedValueOnce(new DOMException('', name))
-  expect(await showSaveCacheTrainDataDialog([unsentResult('CacheTypePCF', 2, {})])).toBe(false)
+  expect(await showSaveCacheTrainDataDialog([unsentResult('CacheTypePCF', 2, {})])).toBeUndefined()
   expect(toasts.current()?.text).toBe(text)
   expect(layerStack.layers).toEqual([])
 })
@@ -45,4 +47,11 @@ test('the upload is offered with the time of the first type asked for', async ()
   expect(await checkHaveCacheAndShowDialog(3, types)).toBe(true)
   expect(shownText()).toContain('2026-03-09 08:05 的训练数据由于网络问题未保存成功，是否上传数据？')
   layerStack.set([])
+})
+
+test('what is just being sent is not offered', async () => {
+  const result = unsentResult('CacheTypeTrain', 5, {})
+  await unsentResults.keep(result)
+  const offered = await whileClaimed(result.id, () => checkHaveCacheAndShowDialog(5, ['CacheTypeTrain']))
+  expect(offered).toBe(false)
 })

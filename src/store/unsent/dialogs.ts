@@ -5,25 +5,26 @@ import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { lookupText } from '../../ui/texts'
 import type { CacheType } from './cacheTypes'
+import { claimedIds } from './claims'
 import { isNetworkReachable } from './isNetworkReachable'
 import { type UnsentResult, unsentResults } from './UnsentResults'
 import { uploadAllCacheData } from './upload'
 
 /**
  * Keeps results that couldn't be sent and then says so. Answers whether the user is done with them ("好的"); what
- * that means, such as closing the page, is the caller's affair.
+ * that means, such as closing the page, is the caller's affair. No answer means that they couldn't be kept.
  */
 export async function showSaveCacheTrainDataDialog(
   results: readonly UnsentResult[],
   typeName = '训练',
-): Promise<boolean> {
+): Promise<boolean | undefined> {
   try {
     await unsentResults.keep(...results)
   } catch (error) {
     log('unsent result could not be kept', error)
     const noRoom = error instanceof DOMException && error.name === 'QuotaExceededError'
     showToast(noRoom ? lookupText('neicunxiao') : '数据错误，缓存失败', true)
-    return false
+    return undefined
   }
   return askUser({
     title: '提示',
@@ -42,16 +43,16 @@ interface OfferOptions {
 }
 
 /**
- * Offers to upload what the phone keeps for this person, if any of it is of these types. Answers whether it did, without
- * waiting for the user; then nothing new should start.
+ * Offers to upload what the phone keeps for this person, if any of it is of these types and isn't just being sent.
+ * Answers whether it did, without waiting for the user; then nothing new should start.
  */
 export async function checkHaveCacheAndShowDialog(
   personId: number,
   types: readonly CacheType[],
   options: OfferOptions = {},
 ): Promise<boolean> {
-  await unsentResults.load()
-  const kept = unsentResults.of(personId)
+  const claimed = await claimedIds()
+  const kept = (await unsentResults.of(personId)).filter(({ id }) => !claimed.has(id))
   const shown = types.map((type) => kept.find((result) => result.type === type)).find(Boolean)
   if (!shown) return false
   void offerUpload(personId, shown.time, options)

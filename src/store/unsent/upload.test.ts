@@ -1,4 +1,6 @@
 import 'fake-indexeddb/auto'
+import '../../platform/testLocks'
+import { openDB } from 'idb'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiResult, type JsonObject } from '../../api'
 import { decompressPointData, fromTransport } from '../../measure/breath'
@@ -33,7 +35,7 @@ async function keep(type: CacheType, body: JsonObject = {}): Promise<UnsentResul
   return result
 }
 
-const stillUnsent = () => unsentResults.of(person).map(({ type }) => type)
+const stillUnsent = async () => (await unsentResults.of(person)).map(({ type }) => type)
 
 test('everything goes to its own address, in the order of the table', async () => {
   await keep('CacheTypeVibration', { n: 5 })
@@ -51,7 +53,7 @@ test('everything goes to its own address, in the order of the table', async () =
     ['partner/prescribe/addplanexecutiondata', { n: 4 }],
     ['breath/report', { n: 5 }],
   ])
-  expect(stillUnsent()).toEqual([])
+  expect(await stillUnsent()).toEqual([])
   expect(toasts.current()?.text).toBe('上传成功')
   expect(onDone).toHaveBeenCalledOnce()
 })
@@ -64,7 +66,7 @@ test.each([-2, 401, 405, 500])('a reply of %d ends the upload and keeps what is 
   const onDone = vi.fn()
   await uploadAllCacheData(person, onDone)
 
-  expect(stillUnsent()).toEqual(['CacheTypeTrainingMedicne', 'CacheTypeTrain'])
+  expect(await stillUnsent()).toEqual(['CacheTypeTrainingMedicne', 'CacheTypeTrain'])
   expect(toasts.current()?.text).toBe('上传失败，请检查网络后重试')
   expect(onDone).not.toHaveBeenCalled()
   expect(layerStack.layers).toEqual([])
@@ -80,19 +82,20 @@ test.each([
   codes[path] = code
   await keep(type)
   await uploadAllCacheData(person)
-  expect(stillUnsent()).toEqual([])
+  expect(await stillUnsent()).toEqual([])
   expect(toasts.current()?.text).toBe(text)
 })
 
 test('a result that cannot be read is set aside and the next one sent', async () => {
   await keep('CacheTypeTestIn')
-  Object.assign(unsentResults.of(person)[0]!, { cacheData: '00ff' })
+  const [damaged] = await unsentResults.of(person)
+  await (await openDB('unsent')).put('results', { ...damaged, cacheData: '00ff' })
   await keep('CacheTypeMedicneTraining', { group_key: 'of nobody' })
   await keep('CacheTypeTrain')
   await uploadAllCacheData(person)
 
   expect(sent.map(([path]) => path)).toEqual(['breath/report'])
-  expect(stillUnsent()).toEqual([])
+  expect(await stillUnsent()).toEqual([])
   expect(toasts.current()?.text).toBe('有2条数据无法上传，已保留在手机中')
   expect(layerStack.layers).toEqual([])
 })
@@ -105,10 +108,21 @@ test('curves that were kept plain are packed on their way', async () => {
   expect(JSON.parse(decompressPointData(fromTransport(carried)))).toEqual(curves)
 })
 
-test('asked for again while it is under way, an upload sends nothing twice', async () => {
+test('two uploads at once, also of two windows, send nothing twice', async () => {
   await keep('CacheTypeTestIn')
   await Promise.all([uploadAllCacheData(person), uploadAllCacheData(person)])
   expect(sent).toHaveLength(1)
+})
+
+test('a result waits when the code that packs its curves cannot be loaded', async () => {
+  await keep('CacheTypeTestOut', { pointArray: [] })
+  vi.resetModules()
+  vi.doMock('../../measure/breath', () => {
+    throw new TypeError('Failed to fetch dynamically imported module')
+  })
+  await (await import('./upload')).uploadAllCacheData(person)
+  vi.doUnmock('../../measure/breath')
+  expect(await stillUnsent()).toEqual(['CacheTypeTestOut'])
 })
 
 test('without anything unsent it says so', async () => {

@@ -1,23 +1,20 @@
-import { type ApiResult, type JsonObject, LOCAL_FAILURE } from '../../api'
+import { type ApiResult, LOCAL_FAILURE } from '../../api'
 import { log } from '../../platform/log'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { cacheTypeTable } from './cacheTypes'
+import { whileClaimed } from './claims'
 import { type KeptResult, readBody, unsentResults } from './UnsentResults'
-
-/** The back key closes the loading box, so another upload may be asked for before this one has ended. */
-let lastUpload: Promise<unknown> = Promise.resolve()
 
 /**
  * Sends everything the phone keeps for this person, one result after the other. It stops when the network or the
  * session fails; what has been taken by then doesn't go up again.
  */
 export async function uploadAllCacheData(personId: number, onDone?: () => void) {
-  await unsentResults.load()
-  if (unsentResults.of(personId).length === 0) return showToast('无离线数据')
+  const waiting = await unsentResults.of(personId)
+  if (waiting.length === 0) return showToast('无离线数据')
 
-  const upload = lastUpload.then(() => uploadUntilStopped(unsentResults.of(personId)))
-  lastUpload = upload.catch(() => {})
+  const upload = uploadUntilStopped(waiting)
   const outcomes = await whileLoading(upload, { text: '上传中...', showText: true, autoClose: false })
   const stopped = outcomes.includes('stopped')
   const refused = outcomes.filter((outcome) => outcome === 'refused').length
@@ -32,21 +29,37 @@ type Outcome = 'taken' | 'refused' | 'stopped'
 
 async function uploadUntilStopped(waiting: readonly KeptResult[]): Promise<Outcome[]> {
   const outcomes: Outcome[] = []
-  for (const kept of waiting) {
-    const outcome = await upload(kept)
+  for (const { id } of waiting) {
+    const outcome = await whileClaimed(id, () => upload(id)).catch((error): Outcome => {
+      log('unsent result could not be uploaded', id, error)
+      return 'stopped'
+    })
     outcomes.push(outcome)
     if (outcome === 'stopped') break
-    const noted = outcome === 'taken' ? unsentResults.remove(kept.id) : unsentResults.setAside(kept)
-    await noted.catch((error) => log('upload could not be noted', kept.id, error))
   }
   return outcomes
 }
 
-async function upload(kept: KeptResult): Promise<Outcome> {
+async function upload(id: string): Promise<Outcome> {
+  // Another upload, also one of another window, may have come first.
+  const kept = await unsentResults.get(id)
+  if (!kept) return 'taken'
+  if (kept.setAside) return 'refused'
+
+  const outcome = await send(kept)
+  if (outcome === 'stopped') return outcome
+  const noted = outcome === 'taken' ? unsentResults.remove(id) : unsentResults.setAside(kept)
+  await noted.catch((error) => log('upload could not be noted', id, error))
+  return outcome
+}
+
+async function send(kept: KeptResult): Promise<Outcome> {
   const { send, settledBy } = cacheTypeTable[kept.type]
+  // If this can't be loaded, it's no fault of the result.
+  const { packReportBody } = await import('../../measure/breath')
   let request: Promise<ApiResult>
   try {
-    request = send(await withPackedCurves(readBody(kept)))
+    request = send(packReportBody(readBody(kept)))
   } catch (error) {
     log('unsent result is unreadable', kept.id, kept.type, error)
     return 'refused'
@@ -55,13 +68,6 @@ async function upload(kept: KeptResult): Promise<Outcome> {
   if (result.ok || settledBy.includes(result.code!)) return 'taken'
   log('unsent result not taken', kept.id, kept.type, result.code)
   return isRefusedForItsContent(result.code!) ? 'refused' : 'stopped'
-}
-
-/** A result whose curves couldn't be packed when it was made is kept with their plain list. */
-async function withPackedCurves(body: JsonObject): Promise<JsonObject> {
-  if (!Array.isArray(body.pointArray)) return body
-  const { encodePointArray } = await import('../../measure/breath')
-  return { ...body, pointArray: encodePointArray(body.pointArray) }
 }
 
 /** Otherwise the same result may well be taken later: after a login, or when the server has recovered. */
