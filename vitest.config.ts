@@ -2,6 +2,8 @@ import { defineConfig } from 'vitest/config'
 
 export default defineConfig({
   test: {
+    // It ends what nobody waits for any more, in the app as in tests.
+    onUnhandledError: ({ name }) => name !== 'GivenUp',
     projects: [
       { test: { name: 'unit', include: ['{src,standin,scripts}/**/*.test.ts'], environment: 'node' } },
       {

@@ -8,6 +8,7 @@ import { layerStack } from '../../ui/layers/LayerStack'
 import { exhalation } from '../breath/testBreaths'
 import type { LungTestArgs, TestVisit } from '../pages'
 import { LungTestModel } from './LungTestModel'
+import type { SavedReport } from './saveTestResult'
 
 const saveTestResult = vi.hoisted(() => vi.fn())
 const askAfterLungTest = vi.hoisted(() => vi.fn())
@@ -58,11 +59,21 @@ test.each<[LungTestArgs, unknown]>([
   expect(saveTestResult.mock.calls[0]![2]).toMatchObject({ source: args.answer === 'done' ? 9 : 1 })
 })
 
-test('the result goes up once, however often the patient wants to leave', async () => {
+test('the result goes up once, also when the patient takes the loading box away and comes back to it', async () => {
+  let answer = (_: SavedReport) => {}
+  saveTestResult.mockReturnValue(
+    new Promise((resolve) => {
+      answer = resolve
+    }),
+  )
   askAfterLungTest.mockResolvedValue(undefined)
   const model = opened({ firstTestKind: 2, answer: 'visit' })
   blowThrice(model)
+  layerStack.top!.back()
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(layerStack.layers).toEqual([])
   model.requestLungTestExit()
+  answer({ reportId: 9 })
   await vi.waitFor(() => expect(askAfterLungTest).toHaveBeenCalledOnce())
   await Promise.resolve()
   model.requestLungTestExit()
