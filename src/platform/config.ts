@@ -1,47 +1,47 @@
 /**
  * Every setting of a deployment. Values come from `VITE_…` environment variables at build time; the defaults suit
  * the stand-in back end. All of this ends up in the bundle, where anyone can read it: nothing secret belongs here.
- * Each is read by its whole name, or the bundle would get every variable. The stand-in itself has no `import.meta.env`.
+ * Each is read by its whole name, or the bundle would get every variable.
  */
 export const config = {
   version: '2.0.3.0',
   buildNumber: '200',
   /** Base address of the back end, with its closing slash. */
-  apiHost: import.meta.env?.VITE_API_HOST ?? '/api/',
+  apiHost: import.meta.env.VITE_API_HOST ?? '/api/',
   /** Host of pictures that the back end names by a relative path, with its closing slash. */
-  imageHost: import.meta.env?.VITE_IMAGE_HOST ?? '/img/',
+  imageHost: import.meta.env.VITE_IMAGE_HOST ?? '/img/',
   /** Address below which the speech service answers, with its closing slash: a path of the app's own origin. */
-  speechHost: import.meta.env?.VITE_SPEECH_HOST ?? '/',
+  speechHost: import.meta.env.VITE_SPEECH_HOST ?? '/',
   /**
    * Paths of the app's own origin that the deployment forwards: to the service that knows the trainers' newest firmware,
    * and to the host of its files.
    */
-  firmwareHost: import.meta.env?.VITE_FIRMWARE_HOST ?? '/firmware/',
-  firmwareFileHost: import.meta.env?.VITE_FIRMWARE_FILE_HOST ?? '/firmware-files/',
+  firmwareHost: import.meta.env.VITE_FIRMWARE_HOST ?? '/firmware/',
+  firmwareFileHost: import.meta.env.VITE_FIRMWARE_FILE_HOST ?? '/firmware-files/',
   /** Sent as "auth" with a request for a firmware file. */
-  firmwareAuth: import.meta.env?.VITE_FIRMWARE_AUTH ?? 'plain_var_hdr_marking',
+  firmwareAuth: import.meta.env.VITE_FIRMWARE_AUTH ?? 'plain_var_hdr_marking',
   /** Document that tells whether the back end is being repaired. */
-  backupStatusUrl: import.meta.env?.VITE_BACKUP_STATUS_URL ?? '/backup/api_default_data.json',
+  backupStatusUrl: import.meta.env.VITE_BACKUP_STATUS_URL ?? '/backup/api_default_data.json',
   /** Web pages of the back end that may act for the user: their addresses begin with this host. */
-  webHost: import.meta.env?.VITE_WEB_HOST ?? '/h5/',
+  webHost: import.meta.env.VITE_WEB_HOST ?? '/h5/',
   /** The sixteen characters are the key's sixteen bytes. */
-  sm4Key: import.meta.env?.VITE_SM4_KEY ?? 'a1c9e07df4b2e816',
+  sm4Key: import.meta.env.VITE_SM4_KEY ?? 'a1c9e07df4b2e816',
   /** Two application keys of the usage statistics; they are used only with a collector's address. */
   statisticsKeys: (
-    import.meta.env?.VITE_STATISTICS_KEYS ?? 'd4e17c03b9a25f86e0c1d7b2,b8f2d0c6e1a4937d5c0b6e2f'
+    import.meta.env.VITE_STATISTICS_KEYS ?? 'd4e17c03b9a25f86e0c1d7b2,b8f2d0c6e1a4937d5c0b6e2f'
   ).split(','),
-  statisticsUrl: import.meta.env?.VITE_STATISTICS_URL ?? '',
+  statisticsUrl: import.meta.env.VITE_STATISTICS_URL ?? '',
   /** Where users get help. */
-  servicePhone: import.meta.env?.VITE_SERVICE_PHONE ?? '400-000-0000',
-  serviceEmail: import.meta.env?.VITE_SERVICE_EMAIL ?? 'service@ombrix.example',
+  servicePhone: import.meta.env.VITE_SERVICE_PHONE ?? '400-000-0000',
+  serviceEmail: import.meta.env.VITE_SERVICE_EMAIL ?? 'service@ombrix.example',
   /** As registered for the approval of the software, in both languages. */
-  softwareName: import.meta.env?.VITE_SOFTWARE_NAME ?? 'Ombrix呼吸健康软件',
-  softwareNameEn: import.meta.env?.VITE_SOFTWARE_NAME_EN ?? 'Ombrix Respiratory Health Software',
-  registrant: import.meta.env?.VITE_REGISTRANT ?? 'Ombrix',
-  registrantEn: import.meta.env?.VITE_REGISTRANT_EN ?? 'Ombrix',
-  registrantAddress: import.meta.env?.VITE_REGISTRANT_ADDRESS ?? '详见产品说明书',
-  registrantAddressEn: import.meta.env?.VITE_REGISTRANT_ADDRESS_EN ?? 'See the product manual',
-  upgradeToken: import.meta.env?.VITE_UPGRADE_TOKEN ?? '3c0e5b92d7f1a8406bc2e95f17d03a6c',
+  softwareName: import.meta.env.VITE_SOFTWARE_NAME ?? 'Ombrix呼吸健康软件',
+  softwareNameEn: import.meta.env.VITE_SOFTWARE_NAME_EN ?? 'Ombrix Respiratory Health Software',
+  registrant: import.meta.env.VITE_REGISTRANT ?? 'Ombrix',
+  registrantEn: import.meta.env.VITE_REGISTRANT_EN ?? 'Ombrix',
+  registrantAddress: import.meta.env.VITE_REGISTRANT_ADDRESS ?? '详见产品说明书',
+  registrantAddressEn: import.meta.env.VITE_REGISTRANT_ADDRESS_EN ?? 'See the product manual',
+  upgradeToken: import.meta.env.VITE_UPGRADE_TOKEN ?? '3c0e5b92d7f1a8406bc2e95f17d03a6c',
   /** Shows the log on the console of a released build too. */
-  log: import.meta.env?.VITE_LOG === '1' || import.meta.env?.MODE === 'development',
+  log: import.meta.env.VITE_LOG === '1' || import.meta.env.MODE === 'development',
 }
