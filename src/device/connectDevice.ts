@@ -4,7 +4,7 @@ import { log } from '../platform/log'
 import { pause } from '../platform/pause'
 import { readStoredList, writeStoredList, writeStoredString } from '../platform/stored'
 import { onEvent } from '../ui/events'
-import { whileLoading } from '../ui/overlays/loading'
+import { showLoadingDialog } from '../ui/overlays/loading'
 import { type BluetoothType, speaksTrainerProtocol } from './BluetoothType'
 import { deviceManager } from './DeviceManager'
 import { startOximeterReading } from './oximeterCommands'
@@ -41,10 +41,12 @@ export async function connectDevice(device: Peripheral, kind: BluetoothType): Pr
 
 const DISCONNECT_TIME = 2000
 
-/** Lets a device go at the user's wish, and says so until it's surely gone. */
+/** Lets a device go at the user's wish, and says so until it's surely gone or the user has read enough. */
 export async function disconnectDevice(kind: BluetoothType, text: string) {
   deviceManager.disconnect(kind)
-  await whileLoading(pause(DISCONNECT_TIME), { text, showText: true })
+  const box = showLoadingDialog({ text, showText: true })
+  await Promise.race([pause(DISCONNECT_TIME), box.closed])
+  box.close()
 }
 
 async function setUp(device: Peripheral, kind: BluetoothType) {

@@ -69,7 +69,7 @@ export function sendSelectedContact(index: number, kind: BluetoothType = 'tovu')
 }
 
 async function loadDevicePermission(link: DeviceLink, kind: BluetoothType) {
-  const result = await apiGet('user/device/permission', { sn: link.device.name })
+  const result = await apiGet('user/device/permission', { sn: link.device.name }, { signal: link.signal })
   const [permission = null] = result.ok ? recordsOf(result, DevicePermission) : []
-  if (!link.disposed) deviceManager.setPermission(kind, permission)
+  deviceManager.setPermission(kind, permission)
 }

@@ -35,6 +35,7 @@ beforeEach(async () => {
   })
   replaceBluetooth(central)
   model = new TrainerConnectModel(testPage(undefined, close))
+  Object.assign(model.page, { isCurrent: true })
   model.start()
   await vi.advanceTimersByTimeAsync(1000)
 })
@@ -86,6 +87,17 @@ test('closes after 10 seconds when the trainer says nothing', async () => {
   await vi.advanceTimersByTimeAsync(1500)
   expect(layerStack.layers).toEqual([])
   expect(close).toHaveBeenCalledOnce()
+})
+
+test('stays open for who takes the box away', async () => {
+  void model.connect(trainer)
+  await vi.advanceTimersByTimeAsync(1000)
+  layerStack.layers[0]!.back()
+  await vi.advanceTimersByTimeAsync(0)
+  fireEvent(new ContactSelectedEvent())
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(close).not.toHaveBeenCalled()
+  expect(trainer.connected).toBe(true)
 })
 
 test('a lost trainer leaves the page ready for another one', async () => {

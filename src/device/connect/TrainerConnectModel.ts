@@ -110,21 +110,26 @@ export class TrainerConnectModel extends PageModel {
 
   /**
    * The page closes when the trainer has taken over who is measured. Without a network or without persons it's never
-   * told, and is connected all the same.
+   * told, and is connected all the same. Nothing closes for a user who takes the box away or is on another page.
    */
   private async waitForTrainer(device: Peripheral) {
     const isLungMeter = device.name.startsWith('R')
-    const overlay = isLungMeter ? undefined : showLoadingDialog({ text: '正在同步信息', showText: true })
+    const box =
+      isLungMeter || !this.page.isCurrent
+        ? undefined
+        : showLoadingDialog({ text: '正在同步信息', showText: true })
     const wait = this.part(new BaseModel())
     const end = () => wait.dispose()
     wait.on(ContactSelectedEvent, end)
     wait.after(LONGEST_WAIT, end)
     wait.follow(deviceManager, () => deviceManager.bleDeviceOfType() || end())
+    void box?.closed.then(end)
     await new Promise<void>((resolve) => wait.own(resolve))
-    overlay?.close()
+    const awaited = !box || box.isOpen
+    box?.close()
     if (this.disposed) return
-    if (deviceManager.bleDeviceOfType()) this.close()
-    else showToast('设备已断开')
+    if (!deviceManager.bleDeviceOfType()) showToast('设备已断开')
+    else if (awaited && this.page.isCurrent) this.close()
   }
 
   openHelp() {

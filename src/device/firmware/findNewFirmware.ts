@@ -11,14 +11,14 @@ const ANSWER_TIME = 15_000
 const Offer = record({ version: text.or(''), url: text.or(''), md5: text.or('').from('chksum') })
 
 /** The firmware that the maker offers for the connected trainer, if it's newer than `installed`. */
-export async function findNewFirmware(installed: number): Promise<Firmware | undefined> {
+export async function findNewFirmware(installed: number, signal: AbortSignal): Promise<Firmware | undefined> {
   const deviceName = deviceManager.knownDeviceName()
   const type = firmwareType(deviceName, deviceManager.connections.tovu.protocolLabel)
   if (!installed || !deviceName || !type) return
   try {
     const query = new URLSearchParams({ type, sn: deviceName })
     const response = await fetch(`${config.firmwareHost}Api/common/updateApp?${query}`, {
-      signal: AbortSignal.timeout(ANSWER_TIME),
+      signal: AbortSignal.any([signal, AbortSignal.timeout(ANSWER_TIME)]),
     })
     const { code, result } = asObject(await response.json()) ?? {}
     if (code !== 200 || !Array.isArray(result)) return

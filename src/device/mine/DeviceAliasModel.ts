@@ -25,12 +25,13 @@ export class DeviceAliasModel extends PageModel {
     const { alias, deviceName } = this
     if (!alias) return showToast('别名不能为空')
     if (alias.length > LONGEST_ALIAS) return showToast('别名不能超过7个字')
-    const result = await this.sendOnce({ sn: deviceName, alias }, (body) =>
-      apiPost('breath/device/alias', body),
-    )
+    const result = await this.sendOnce({ sn: deviceName, alias }, async (body) => {
+      const result = await apiPost('breath/device/alias', body)
+      if (result.ok) homeState.setDeviceAlias(deviceName, alias)
+      return result
+    })
     if (!result.ok) return showToast(result.errorMsg || '出错了')
     showToast('修改成功')
-    homeState.setDeviceAlias(deviceName, alias)
     this.close()
   }
 }

@@ -33,7 +33,7 @@ export class MyDevicesModel extends PageModel {
   }
 
   private async lookForFirmware(version: number) {
-    this.firmware = (await findNewFirmware(version)) ?? this.firmware
+    this.firmware = (await findNewFirmware(version, this.signal)) ?? this.firmware
     this.notify()
   }
 
