@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { account, serveApp } from './harness'
 
@@ -42,3 +43,46 @@ test('nobody is added twice because the persons could not be loaded', async () =
   await retry.click()
   await page.getByRole('button', { name: '使用人 林晓峰' }).waitFor()
 })
+
+test('a long list grows as the user scrolls, and a pull below the last row of a short one loads it anew', async () => {
+  const { page } = await app.open(account)
+  await page.getByRole('button', { name: '使用人 林晓峰' }).waitFor()
+  const persons = Array.from({ length: 500 }, (_, at) => ({ id: at + 1, name: `病人${at + 1}` }))
+  const answer = (data: typeof persons) =>
+    app.standIn('POST', 'faults', {
+      kind: 'answer',
+      path: 'veridaza/family/contact',
+      code: 1,
+      data: { total: data.length, data },
+    })
+  await answer(persons)
+  await page.getByRole('button', { name: '账户信息' }).click()
+  const rows = page.getByRole('listitem')
+  await rows.getByText('病人1', { exact: true }).waitFor()
+  expect(await rows.count()).toBeLessThan(100)
+  const scrolledOn = async () => {
+    await rows.last().scrollIntoViewIfNeeded()
+    return rows.count()
+  }
+  await expect.poll(scrolledOn, { timeout: 10_000 }).toBeGreaterThan(100)
+
+  await app.standIn('DELETE', 'faults')
+  await answer(persons.slice(0, 2))
+  await page.getByPlaceholder('输入搜索内容').fill('病人')
+  await page.getByRole('button', { name: '搜索' }).click()
+  await page.getByText('没有更多数据了').waitFor()
+  await app.standIn('DELETE', 'faults')
+  await answer(persons.slice(0, 3))
+  await swipe(page, 500, 760)
+  await rows.getByText('病人3', { exact: true }).waitFor()
+})
+
+/** Draws a finger down or up the middle of the screen. */
+async function swipe(page: Page, from: number, to: number) {
+  const phone = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...y: number[]) =>
+    phone.send('Input.dispatchTouchEvent', { type, touchPoints: y.map((at) => ({ x: 180, y: at })) })
+  await touch('touchStart', from)
+  for (let step = 1; step <= 8; step++) await touch('touchMove', from + ((to - from) * step) / 8)
+  await touch('touchEnd')
+}
