@@ -65,6 +65,14 @@ test('two taps send one code, and the next can be had when a minute has passed o
   expect(request).toHaveBeenCalledTimes(2)
 })
 
+test('a clock that is set back makes nobody wait longer', async () => {
+  answer(1)
+  await flow.send()
+  vi.setSystemTime(Date.now() - 3_600_000)
+  await vi.advanceTimersByTimeAsync(59_000)
+  expect(flow.countdown).toBe(1)
+})
+
 test('a refusal says why, and another code can be asked for at once', async () => {
   answer(0, '该手机号已注册')
   await flow.send()

@@ -26,15 +26,16 @@ test.each([
 
 test('a page of a list tells its place and its items', () => {
   const result = new ApiResult({
-    data: { total: 35, per_page: 10, current_page: 2, last_page: 4, data: [1, 2] },
+    data: { total: 35, per_page: 10, current_page: 2, last_page: 4, data: [{ id: 1 }, { id: 2 }] },
   })
   expect(result.page).toEqual({ total: 35, per_page: 10, current_page: 2, last_page: 4 })
-  expect(responseDataList(result)).toEqual([1, 2])
+  expect(responseDataList(result)).toEqual([{ id: 1 }, { id: 2 }])
   expect(responseDataList(new ApiResult({ data: { data: 'none' } }))).toEqual([])
 })
 
-test('a list that was refused is a failure, not an empty list', () => {
+test('a record that cannot be read costs the list only itself; a refused list is a failure, not an empty one', () => {
   const Item = record({ id: integer })
-  expect(recordsOf(new ApiResult({ code: 1, data: { data: [{ id: 7 }] } }), Item)).toEqual([{ id: 7 }])
+  const data = [{ id: 7 }, null, 'none', { id: 'odd' }, { id: 8 }]
+  expect(recordsOf(new ApiResult({ code: 1, data: { data } }), Item)).toEqual([{ id: 7 }, { id: 8 }])
   expect(() => recordsOf(new ApiResult({ code: 0, message: '服务繁忙' }), Item)).toThrow('服务繁忙')
 })

@@ -1,3 +1,4 @@
+import { log } from '../platform/log'
 import { UserError } from '../platform/UserError'
 import { asObject, type JsonObject } from './json'
 import type { NetworkErrorKind } from './NetworkError'
@@ -62,14 +63,24 @@ export class ApiResult {
   orThrow(): unknown {
     if (this.ok) return this.data
     const noNetwork = this.networkError === 'receiveTimeout' || this.networkError === 'connectionError'
-    throw new UserError(this.errorMsg ?? '数据返回错误，请重试！', noNetwork)
+    throw new UserError(this.errorMsg, noNetwork)
   }
 }
 
-/** The records of a reply that holds a list. A failure is thrown: it must never look like an empty list. */
-export function recordsOf<T>(result: ApiResult, record: { fromJson: (json: unknown) => T }): T[] {
+/**
+ * The records of a reply that holds a list. One that can't be read is left out, so that it doesn't cost the user the
+ * others. A failure is thrown: it must never look like an empty list.
+ */
+export function recordsOf<T>(result: ApiResult, record: { fromJson: (json: JsonObject) => T }): T[] {
   result.orThrow()
-  return responseDataList(result).map(record.fromJson)
+  return responseDataList(result).flatMap((json) => {
+    try {
+      return [record.fromJson(json)]
+    } catch (error) {
+      log('record left out', error)
+      return []
+    }
+  })
 }
 
 export function apiFailureResponse(
@@ -79,8 +90,8 @@ export function apiFailureResponse(
   return new ApiResult({ code: LOCAL_FAILURE, message }, networkError)
 }
 
-/** The items of a reply whose list stands in "data", or in "data" → "data". Anything else has no items. */
-export function responseDataList(result: ApiResult): unknown[] {
+/** The objects of a reply whose list stands in "data", or in "data" → "data". Anything else has none. */
+export function responseDataList(result: ApiResult): JsonObject[] {
   const list = Array.isArray(result.data) ? result.data : asObject(result.data)?.data
-  return Array.isArray(list) ? list : []
+  return Array.isArray(list) ? list.filter(asObject) : []
 }

@@ -79,7 +79,7 @@ test.each<[Partial<Fault>, string, string | undefined]>([
   expect(result).toMatchObject({ code: -2, errorMsg, networkError })
   const report = JSON.stringify(vi.mocked(reactions.report).mock.calls)
   expect(report).toContain(sent()[0]!.headers.get('request-id'))
-  expect(report).not.toContain('secret-1')
+  expect(report).not.toMatch(/secret-1|Bad Gateway/)
 })
 
 test('a cancelled request says so', async () => {

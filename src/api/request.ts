@@ -3,7 +3,6 @@ import { GivenUp } from '../platform/GivenUp'
 import { log } from '../platform/log'
 import { ApiResult, apiFailureResponse } from './ApiResult'
 import { asObject, type JsonObject } from './json'
-import { maskSecrets } from './maskSecrets'
 import { NetworkError, networkErrorMessage } from './NetworkError'
 import { type AskingPage, reactions } from './reactions'
 import { currentSession, readToken, saveToken } from './session'
@@ -73,12 +72,13 @@ async function request(
   // Once a GET has said so, every later request says so too.
   if (method === 'GET') sharedHeaders['global-encrypt'] = 'sm4-ecb'
 
+  // What the user sent or got stays out of reports: of data they name only the fields, and a syntax error quotes the reply.
   const report = (message: string, error: unknown) => {
     log('request failed', path, requestId, error)
     reactions.report({
       message: `${message} Request-Id => ${requestId}`,
-      detail: `path = ${path},error = ${error}`,
-      data: { path, param: maskSecrets(data), 'Request-Id': requestId },
+      detail: `path = ${path},error = ${error instanceof SyntaxError ? error.name : error}`,
+      data: { path, param: Object.keys(asObject(data) ?? {}), 'Request-Id': requestId },
     })
   }
 

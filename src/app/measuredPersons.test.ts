@@ -18,3 +18,15 @@ test('whoever waits for the persons has them, also when the list is loaded anew 
   expect(await tooLate).toBe(false)
   expect(measuredPersons.list).toEqual([])
 })
+
+test('one odd record hides none of the other persons', async () => {
+  await beginUserSession(await standIn.token())
+  await standIn.fail({
+    kind: 'answer',
+    path: 'veridaza/family/contact',
+    code: 1,
+    data: [null, { id: 7, name: '王小明' }],
+  })
+  expect(await measuredPersons.load()).toBe(true)
+  expect(measuredPersons.list).toMatchObject([{ name: '王小明' }])
+})

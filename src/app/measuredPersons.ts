@@ -1,4 +1,12 @@
-import { type ApiResult, apiGet, asObject, type JsonObject, responseDataList } from '../api'
+import {
+  type ApiResult,
+  apiFailureResponse,
+  apiGet,
+  asObject,
+  type JsonObject,
+  responseDataList,
+} from '../api'
+import { log } from '../platform/log'
 import { writeStoredInt } from '../platform/stored'
 import { BaseModel } from '../ui/BaseModel'
 import {
@@ -33,7 +41,10 @@ export class MeasuredPersons extends BaseModel {
   }
 
   private async loadList(load: number): Promise<boolean> {
-    const result = await fetchFamilyContactProject(readUserId())
+    const result = await fetchFamilyContactProject(readUserId()).catch((error) => {
+      log('persons not loaded', error)
+      return apiFailureResponse('数据获取失败请重试')
+    })
     if (load !== this.loads) return this.newest
     this.failure = result.ok ? undefined : result.errorMsg || '数据获取失败请重试'
     if (!result.ok) {
@@ -41,7 +52,7 @@ export class MeasuredPersons extends BaseModel {
       return false
     }
     this.isLoaded = true
-    this.list = responseDataList(result) as PersonRecord[]
+    this.list = responseDataList(result)
     this.current = choosePersonMeasured(this.list, this.current)
     this.notify()
     return true
@@ -94,11 +105,11 @@ export async function fetchFamilyContactProject(userId: number, personId?: numbe
 }
 
 /** Puts the projects that each person takes part in under their "userproject"; answers the request's result. */
-export async function addProjects(persons: readonly unknown[], signal?: AbortSignal): Promise<ApiResult> {
+export async function addProjects(persons: readonly JsonObject[], signal?: AbortSignal): Promise<ApiResult> {
   const projects = await apiGet('partner/r4pulm/userproject', undefined, { signal })
   if (!projects.ok) return projects
   const projectsById = asObject(projects.data) ?? {}
-  for (const person of persons as JsonObject[]) {
+  for (const person of persons) {
     const entry = asObject(projectsById[String(person.id)])
     const takesPart = Array.isArray(entry?.projectPatient) && entry.projectPatient.length > 0
     person.userproject = entry && (takesPart || !entry.patient) ? entry : null

@@ -59,11 +59,9 @@ export class BaseModel {
 
   setError(error: unknown) {
     log('failed', error)
+    const { message, timedOut } = error instanceof UserError ? error : new UserError()
     this.viewState = 'error'
-    this.viewStateError = {
-      errorType: error instanceof UserError && error.timedOut ? 'networkTimeOutError' : 'defaultError',
-      message: error instanceof Error ? error.message : String(error),
-    }
+    this.viewStateError = { errorType: timedOut ? 'networkTimeOutError' : 'defaultError', message }
     this.notify()
   }
 
@@ -114,13 +112,14 @@ export class BaseModel {
   }
 
   /**
-   * Tells how many seconds are left, now and then every second until it's 0. The clock counts: timers stand still while
-   * the user is in another app.
+   * Tells how many seconds are left, now and then every second until it's 0. Clocks count: timers stand still while the
+   * user is in another app. Of the two the faster one is right, for one can be set back and the other sleeps at times.
    */
   countDown(seconds: number, tell: (left: number) => void): () => void {
-    const end = Date.now() + seconds * 1000
+    const clocks = [Date, performance].map((clock) => ({ clock, start: clock.now() }))
     const stop = this.every(1000, () => {
-      const left = Math.max(0, Math.round((end - Date.now()) / 1000))
+      const passed = Math.max(...clocks.map(({ clock, start }) => clock.now() - start))
+      const left = Math.max(0, Math.round(seconds - passed / 1000))
       if (left === 0) stop()
       tell(left)
     })

@@ -1,4 +1,4 @@
-import { asObject, responseDataList } from '../../api'
+import { responseDataList } from '../../api'
 import { userCenter } from '../../app/UserCenterModel'
 import { showToast } from '../../ui/overlays/toast'
 import { AccountViewModel } from '../AccountViewModel'
@@ -15,9 +15,7 @@ export class FollowTagsSelectModel extends AccountViewModel {
   override async start() {
     const result = await fetchFollowTags(this.signal)
     if (!result.ok) return
-    this.areas = responseDataList(result).map((area) => ({
-      name: String(asObject(area)?.name ?? '你的名字？'),
-    }))
+    this.areas = responseDataList(result).map(({ name }) => ({ name: String(name ?? '你的名字？') }))
     this.notify()
   }
 

@@ -43,11 +43,11 @@ export function handleIncomingLink(address: string) {
 }
 
 const PAUSE = 500
-let lastPush = 0
+let lastPush = -PAUSE
 
 /** Tells the back end that the message was seen, and opens what it is about. The same one may arrive twice at once. */
 export function openPushMessage(values: JsonObject, options?: OpeningOptions) {
-  const now = Date.now()
+  const now = performance.now()
   if (now - lastPush < PAUSE) return
   lastPush = now
   const { target, tab, counter } = readPush(values)

@@ -1,4 +1,4 @@
-import { apiGet, asObject, responseDataList } from '../../api'
+import { apiGet, responseDataList } from '../../api'
 import { readStoredString, writeStoredString } from '../../platform/stored'
 import { showToast } from '../../ui/overlays/toast'
 import { isLoggedIn } from '../session'
@@ -18,7 +18,7 @@ export async function announceNews() {
     page: 1,
     pagecount: 1,
   })
-  const message = asObject(responseDataList(result)[0])
+  const [message] = responseDataList(result)
   if (!message || Number(message.is_read)) return
   const key = `${uid} ${message.id}`
   if (key === readStoredString('announcedMessage')) return

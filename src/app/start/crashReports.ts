@@ -10,7 +10,7 @@ import { deviceHeaders } from './deviceHeaders'
 const REPORT_PATH = 'appcommon/sys/web-exception'
 const SAME_ERROR_PAUSE = 3_000
 
-const lastSent = new Map<string, number>()
+const quietUntil = new Map<string, number>()
 
 /** Errors that nobody caught go to the back end, without asking and without a word to the user. */
 export function reportUncaughtErrors() {
@@ -34,11 +34,11 @@ function reportUncaught(error: unknown) {
 }
 
 function send(error: string, stackTrace: string, customParameters: object) {
-  const now = Date.now()
+  const now = performance.now()
   // Request ids differ, the fault doesn't.
   const kind = error.replace(/\d+/g, '')
-  if (!navigator.onLine || now - (lastSent.get(kind) ?? 0) < SAME_ERROR_PAUSE) return
-  lastSent.set(kind, now)
+  if (!navigator.onLine || now < (quietUntil.get(kind) ?? 0)) return
+  quietUntil.set(kind, now + SAME_ERROR_PAUSE)
   const report = {
     error,
     customParameters: JSON.stringify(customParameters),

@@ -1,4 +1,4 @@
-import { type ApiResult, apiGet, responseDataList } from '../../api'
+import { type ApiResult, apiGet, recordsOf, responseDataList } from '../../api'
 import { integer, record } from '../../api/read'
 import { ChangeTabBarToHomePageEvent } from '../../app/events'
 import { addProjects, measuredPersons } from '../../app/measuredPersons'
@@ -22,6 +22,10 @@ export interface ListedPerson {
   readonly profile: PatientProfile
 }
 
+const ListedPerson = {
+  fromJson: (record: PersonRecord): ListedPerson => ({ record, profile: PatientProfile.fromJson(record) }),
+}
+
 const Counted = record({ total: integer.required() })
 
 export class PersonListModel extends PagedListModel<ListedPerson> {
@@ -34,11 +38,10 @@ export class PersonListModel extends PagedListModel<ListedPerson> {
     const result = await fetchFamilyContacts(searchText, page, this.signal)
     if (!result.ok) showToast(result.errorMsg)
     const { total } = Counted.fromJson(result.orThrow())
-    const records = responseDataList(result) as PersonRecord[]
-    const items = records.map((person) => ({ record: person, profile: PatientProfile.fromJson(person) }))
+    const items = recordsOf(result, ListedPerson)
     if (!searchText) this.total = total
     if (page === 1 && items.length === 0 && !this.disposed) askForFirstPerson()
-    measuredPersons.refreshCurrent(records)
+    measuredPersons.refreshCurrent(items.map(({ record }) => record))
     return { items, complete: page * PAGE_SIZE >= total }
   }
 }
