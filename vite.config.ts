@@ -7,6 +7,8 @@ export default defineConfig({
   plugins: [react(), precachePlugin(), standInPlugin()],
   build: {
     target: 'chrome120',
+    // A changed file doesn't rename those that import it, so a small release is a small download.
+    chunkImportMap: true,
     rollupOptions: {
       input: { app: 'index.html', sw: 'src/platform/offline/offline.worker.ts' },
       output: {

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto'
-import type { Plugin } from 'vite'
+import type { Plugin, Rollup } from 'vite'
 
 /** Tells the service worker which files the app consists of, and gives each build its own version. */
 export function precachePlugin(): Plugin {
@@ -7,16 +7,22 @@ export function precachePlugin(): Plugin {
     name: 'precache',
     apply: 'build',
     enforce: 'post',
-    generateBundle(_options, bundle) {
-      const worker = bundle['sw.js']
-      if (worker?.type !== 'chunk') return
-      const files = Object.keys(bundle)
-        .filter((file) => /\.(js|css|html)$/.test(file) && file !== 'sw.js')
-        .map((file) => `/${file}`)
-      const version = createHash('sha256').update(files.join()).digest('hex').slice(0, 12)
-      worker.code = worker.code
-        .replace(/__APP_FILES__/g, JSON.stringify(['/', ...files.filter((file) => file !== '/index.html')]))
-        .replace(/__APP_VERSION__/g, JSON.stringify(version))
-    },
+    generateBundle: (_options, bundle) => nameAppFiles(bundle),
   }
+}
+
+/** Phones only take a release whose worker differs from theirs: the version must change with every file's content. */
+export function nameAppFiles(bundle: Rollup.OutputBundle) {
+  const worker = bundle['sw.js']
+  if (worker?.type !== 'chunk') return
+  const version = createHash('sha256')
+  const files: string[] = []
+  for (const [name, file] of Object.entries(bundle)) {
+    if (!/\.(js|css|html)$/.test(name) || file === worker) continue
+    files.push(name === 'index.html' ? '/' : `/${name}`)
+    version.update(name).update(file.type === 'chunk' ? file.code : file.source)
+  }
+  worker.code = worker.code
+    .replace(/__APP_FILES__/g, JSON.stringify(files))
+    .replace(/__APP_VERSION__/g, JSON.stringify(version.digest('hex').slice(0, 12)))
 }

@@ -10,13 +10,19 @@ const PREFIX = 'ombrix-app-'
 const CACHE = PREFIX + __APP_VERSION__
 const files = new Set(__APP_FILES__)
 
-worker.addEventListener('install', (event) => {
-  event.waitUntil(
-    caches
-      .open(CACHE)
-      .then((cache) => cache.addAll([...files].map((file) => new Request(file, { cache: 'no-cache' })))),
-  )
-})
+worker.addEventListener('install', (event) => event.waitUntil(fetchFiles()))
+
+/** The names of all files but the page itself change with their contents: what an earlier version kept serves on. */
+async function fetchFiles() {
+  const cache = await caches.open(CACHE)
+  const missing: Request[] = []
+  for (const file of files) {
+    const kept = file === '/' ? undefined : await caches.match(file)
+    if (kept) await cache.put(file, kept)
+    else missing.push(new Request(file, { cache: 'no-cache' }))
+  }
+  await cache.addAll(missing)
+}
 
 worker.addEventListener('activate', (event) => {
   event.waitUntil(
