@@ -28,6 +28,7 @@ import { textRoutes } from './routes/texts'
 import { uploadRoutes } from './routes/uploads'
 import { webPageRoutes } from './routes/webPages'
 import { addSampleAccount } from './sampleAccount'
+import { servicesPage } from './services'
 import { createState } from './state'
 import { commandsPage } from './webPages'
 import { defaultKeyText } from './wire'
@@ -88,6 +89,7 @@ export function createStandIn({
   standIn.route('/firmware', firmware.service)
   standIn.route('/firmware-files', firmware.fileHost)
   standIn.route('/oss', objectStore(controls.state))
+  standIn.get('/h5/services', () => servicesPage(current.state))
   standIn.get('/h5/commands', commandsPage)
   return standIn
 }

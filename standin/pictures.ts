@@ -2,8 +2,8 @@ import type { Context } from 'hono'
 import type { State, StoredFile } from './state'
 
 /**
- * Any picture that a record names: the uploaded one, else a drawn one in a colour of its own. So sample data may name
- * pictures freely.
+ * Any picture that a record names: the uploaded one, else a drawn one in a colour of its own, with its name on it if that
+ * is Chinese. So sample data may name pictures freely.
  */
 export function picture(context: Context, state: State, path: string) {
   const file = state.files.get(path) ?? state.files.get(path.replace(/_x(?=\.\w+$)/, ''))
@@ -26,9 +26,11 @@ const head = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 80"><path 
 <g fill="#fff"><circle cx="40" cy="31" r="14"/><path d="M12 80a28 28 0 0 1 56 0z"/></g></svg>`
 
 function landscape(path: string): string {
+  const [, name = ''] = /(\p{Script=Han}+)\.\w+$/u.exec(decodeURI(path)) ?? []
   const hue = 180 + ([...path].reduce((sum, letter) => sum + letter.charCodeAt(0), 0) % 60)
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 320 180" preserveAspectRatio="xMidYMid slice">
 <path fill="hsl(${hue} 70% 88%)" d="M0 0h320v180H0z"/><circle cx="250" cy="48" r="20" fill="#fff"/>
 <path fill="hsl(${hue} 55% 72%)" d="M0 130q60-70 130-20t190-10v80H0z"/>
-<path fill="hsl(${hue} 55% 58%)" d="M0 160q90-50 170-15t150-15v50H0z"/></svg>`
+<path fill="hsl(${hue} 55% 58%)" d="M0 160q90-50 170-15t150-15v50H0z"/>
+<text x="20" y="88" fill="#0a4f8f" font-family="sans-serif" font-size="24" font-weight="600">${name}</text></svg>`
 }

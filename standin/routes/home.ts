@@ -23,8 +23,8 @@ export function homeRoutes(api: Api): void {
 
   api.open.get('appcommon/banner-list', () =>
     ok([
-      banner(1, 'images/banner/breath-training.png', '每天三组呼吸训练，增强吸气肌力量'),
-      banner(2, 'images/banner/asthma-diary.png', '坚持记录峰流速，了解自己的哮喘'),
+      banner(1, 'images/banner/全部服务.png', '全部服务', '/h5/services'),
+      banner(2, 'images/banner/冥想观呼吸.png', '冥想观呼吸', '/api/plan/view/meditation'),
     ]),
   )
 
@@ -49,7 +49,7 @@ export function homeRoutes(api: Api): void {
   api.get('appcommon/msg/new-total', () => ok({ new_total: 0 }))
 }
 
-function banner(id: number, image: string, description: string) {
+function banner(id: number, image: string, description: string, url: string) {
   return {
     id,
     item_id: 0,
@@ -58,6 +58,6 @@ function banner(id: number, image: string, description: string) {
     keyword: '',
     position: '6',
     is_url: 1,
-    ad_associate_url: '/h5/commands',
+    ad_associate_url: url,
   }
 }

@@ -1,0 +1,40 @@
+import type { State } from './state'
+import { webPage } from './webPages'
+
+/**
+ * The roads that the back end has into the app, by area, so that every page can be reached by a tap. A link's values are
+ * those that a message of its type carries.
+ */
+export const services = ({ persons: [person] }: State): Record<string, [name: string, link: string][]> => ({
+  测量: [['呼吸检测', 'type=101']],
+  报告: [['我的报告', 'type=134']],
+  账户: [
+    ['账户信息', 'type=156'],
+    ['使用人资料', `type=157&user_id=${person?.user_id}&jzrid=${person?.id}`],
+  ],
+  网页: [
+    ['活动详情', 'type=165&url=/api/plan/view/hypnosis'],
+    ['网页命令', 'type=166&url=/h5/commands&title=网页命令'],
+  ],
+})
+
+/** The home page's first banner opens it. */
+export function servicesPage(state: State): Response {
+  const areas = Object.entries(services(state)).map(
+    ([area, links]) => `<h2>${area}</h2>
+<nav>${links.map(([name, link]) => `<button onclick="send('tovu://goto/advert?${link}')">${name}</button>`).join('')}</nav>`,
+  )
+  return webPage(
+    '全部服务',
+    `<style>
+  body { padding: 4px 4vw 24px; background: #fbfafa }
+  h2 { margin: 16px 0 8px; color: #666; font-size: 14px; font-weight: 400 }
+  nav { border-radius: 12px; background: #fff; box-shadow: 0 1px 6px rgb(55 142 239 / 8%) }
+  button { display: flex; align-items: center; justify-content: space-between; min-height: 50px; margin: 0; padding: 8px 4vw;
+    border-radius: 0; background: none; color: #333; text-align: start }
+  button + button { border-top: 1px solid #eee }
+  button::after { content: "›"; color: #999 }
+</style>
+${areas.join('\n')}`,
+  )
+}
