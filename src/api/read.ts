@@ -78,15 +78,17 @@ export function record<T extends Table>(table: T): RecordField<Shape<T>> {
   }))
 
   return new RecordField(
-    (json, path) =>
-      Object.fromEntries(
-        fields.map(({ name, field, keys }) => {
-          const key = keys.find((candidate) => json[candidate] != null) ?? keys[0]
-          const fieldPath = path ? `${path}.${key}` : key
-          const value = json[key] == null ? undefined : field.read(json[key], fieldPath)
-          return [name, value === undefined ? field.missing(fieldPath) : value]
-        }),
-      ) as Shape<T>,
+    (json, path) => {
+      // Lists hold thousands of records, so this makes nothing but the record.
+      const read: JsonObject = {}
+      for (const { name, field, keys } of fields) {
+        const key = keys.find((candidate) => json[candidate] != null) ?? keys[0]
+        const fieldPath = path ? `${path}.${key}` : key
+        const value = json[key] == null ? undefined : field.read(json[key], fieldPath)
+        read[name] = value === undefined ? field.missing(fieldPath) : value
+      }
+      return read as Shape<T>
+    },
     (value) =>
       Object.fromEntries(
         fields.map(({ name, field, keys }) => {
