@@ -59,8 +59,8 @@ test('three coughs lead to a report of their own', async () => {
   await best.getByText((PkFlo * 60).toFixed(0)).waitFor()
 })
 
-test('a result made without a network outlives the app and goes up before the next test', async () => {
-  const { page } = await app.open(account)
+test('a result made without a network outlives the app, and goes up once from two windows', async () => {
+  const { page, context } = await app.open(account)
   await openTests(page)
   await begin(page, '咳嗽峰流速')
   await app.standIn('POST', 'faults', { kind: 'lost', path: 'breath/report' })
@@ -69,11 +69,45 @@ test('a result made without a network outlives the app and goes up before the ne
   await app.standIn('DELETE', 'faults')
 
   await page.reload()
+  const other = await context.newPage()
+  await other.goto(app.origin())
+  for (const window of [page, other]) await window.getByRole('button', { name: '呼吸检测' }).click()
+  await app.standIn('POST', 'faults', { kind: 'delay', delay: 1000, path: 'breath/report' })
+  for (const window of [page, other]) await window.getByRole('button', { name: '上传数据' }).click()
+  for (const window of [page, other]) await window.getByText('上传成功').waitFor()
+  const [lost, ...uploaded] = await savedReports()
+  expect(uploaded).toEqual([lost])
+})
+
+test('finished coughs are safe while the user is asked about them, and gone when they are repeated', async () => {
+  const { page } = await app.open(account)
+  await openTests(page)
+  await begin(page, '咳嗽峰流速')
+  await page.getByRole('button', { name: '重测' }).click({ timeout: 30_000 })
+  await page.getByRole('button', { name: '保存' }).waitFor({ timeout: 30_000 })
+  await page.reload()
   await page.getByRole('button', { name: '呼吸检测' }).click()
   await page.getByRole('button', { name: '上传数据' }).click()
   await page.getByText('上传成功').waitFor()
-  const [lost, ...uploaded] = await savedReports()
-  expect(uploaded).toEqual([lost])
+  expect(await savedReports()).toHaveLength(1)
+}, 90_000)
+
+test('a result that nobody waits for is saved, but neither opens its report nor holds up the next test', async () => {
+  const { page } = await app.open(account)
+  await openTests(page)
+  await begin(page, '咳嗽峰流速')
+  await app.standIn('POST', 'faults', { kind: 'delay', delay: 3000, path: 'breath/report' })
+  await page.getByRole('button', { name: '保存' }).click({ timeout: 30_000 })
+  await page.getByText('保存中...').waitFor()
+  const answered = page.waitForResponse((response) => response.url().endsWith('breath/report'))
+  await page.goBack()
+  await page.goBack()
+  await page.getByRole('heading', { name: '呼吸检测' }).waitFor()
+  await page.getByRole('button', { name: '吸气检测' }).click()
+  await page.getByRole('heading', { name: '吸气检测' }).waitFor()
+  await answered
+  await page.waitForTimeout(300)
+  await page.getByRole('heading', { name: '吸气检测' }).click()
 })
 
 test('a trainer lost in the middle of a breath ends the test and saves nothing', async () => {

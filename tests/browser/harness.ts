@@ -1,6 +1,6 @@
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core'
 import { type PreviewServer, preview } from 'vite'
-import { afterAll, beforeAll, onTestFailed } from 'vitest'
+import { afterAll, beforeAll, onTestFinished } from 'vitest'
 
 /** The ready account of the stand-in back end. */
 export { sampleLogin as account } from '../../standin/sampleAccount'
@@ -56,8 +56,10 @@ export function serveApp(browserFlags: string[] = []) {
     if (phone) await context.addInitScript(startSession, await standIn<Session>('POST', `session/${phone}`))
     const page = await context.newPage()
     page.setDefaultTimeout(15_000)
-    onTestFailed(async () => {
-      await page.screenshot({ path: `.cache/failed-${Date.now()}.png` })
+    onTestFinished(async ({ task }) => {
+      if (task.result?.state === 'fail') await page.screenshot({ path: `.cache/failed-${Date.now()}.png` })
+      // What still goes on in it would reach the next test's back end.
+      await context.close()
     })
     await page.goto(origin)
     return { page, context }
