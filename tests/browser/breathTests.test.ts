@@ -62,6 +62,7 @@ test('three coughs lead to a report of their own', async () => {
 test('a result made without a network outlives the app, and goes up once from two windows', async () => {
   const { page, context } = await app.open(account)
   await openTests(page)
+  await hurry(page)
   await begin(page, '咳嗽峰流速')
   await app.standIn('POST', 'faults', { kind: 'lost', path: 'breath/report' })
   await page.getByRole('button', { name: '保存' }).click({ timeout: 30_000 })
@@ -82,6 +83,7 @@ test('a result made without a network outlives the app, and goes up once from tw
 test('finished coughs are safe while the user is asked about them, and gone when they are repeated', async () => {
   const { page } = await app.open(account)
   await openTests(page)
+  await hurry(page)
   await begin(page, '咳嗽峰流速')
   await page.getByRole('button', { name: '重测' }).click({ timeout: 30_000 })
   await page.getByRole('button', { name: '保存' }).waitFor({ timeout: 30_000 })
@@ -95,6 +97,7 @@ test('finished coughs are safe while the user is asked about them, and gone when
 test('a result that nobody waits for is saved, but neither opens its report nor holds up the next test', async () => {
   const { page } = await app.open(account)
   await openTests(page)
+  await hurry(page)
   await begin(page, '咳嗽峰流速')
   await app.standIn('POST', 'faults', { kind: 'delay', delay: 3000, path: 'breath/report' })
   await page.getByRole('button', { name: '保存' }).click({ timeout: 30_000 })
