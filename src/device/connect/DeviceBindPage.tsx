@@ -9,71 +9,50 @@ import { BloodPressurePicture, OximeterPicture, TrainerPicture } from '../pictur
 import { BluetoothGate } from './BluetoothGate'
 import styles from './connect.module.css'
 import { DeviceBindModel, type MeterKind } from './DeviceBindModel'
+import { DeviceButton } from './DeviceButton'
+
+const statusText = (connected: boolean) => lookupText(connected ? 'join' : 'nojoin')
 
 function DeviceBindPage({ model }: { model: DeviceBindModel }) {
   useModel(model)
-  const meterCard = (kind: MeterKind, title: string, picture: ReactNode) => {
+  const hasTrainer = deviceManager.bleDeviceOfType()
+  const meterCard = (kind: MeterKind, name: string, picture: ReactNode) => {
     const connected = deviceManager.bleDeviceOfType(kind)
     return (
-      <>
-        <DeviceCard
-          title={title}
+      <li className={styles.card}>
+        <DeviceButton
           picture={picture}
-          connected={connected}
-          connecting={model.connecting === kind}
+          name={name}
           deviceName={model.meterName(kind)}
+          connected={connected}
+          status={model.connecting === kind ? <LoadingSpinner size={28} /> : statusText(connected)}
           onClick={() => model.toggleMeter(kind)}
         />
         {model.canChoose && !connected && (
-          <BorderedButton onClick={() => model.toggleMeter(kind, true)}>
-            从浏览器的设备列表中选择{title}
+          <BorderedButton className={styles.choose} onClick={() => model.toggleMeter(kind, true)}>
+            从浏览器的设备列表中选择
           </BorderedButton>
         )}
-      </>
+      </li>
     )
   }
   return (
     <BluetoothGate title={lookupText('device_band')} onBack={() => model.back()}>
-      <div className={styles.cards}>
-        <DeviceCard
-          title={lookupText('breatheEQ')}
-          picture={<TrainerPicture shape="hand" className={styles.cardPicture} />}
-          connected={deviceManager.bleDeviceOfType()}
-          deviceName={deviceManager.knownDeviceName()}
-          onClick={() => model.openTrainer()}
-        />
+      <ul className={styles.cards}>
+        <li className={styles.card}>
+          <DeviceButton
+            picture={<TrainerPicture shape="hand" className={styles.cardPicture} />}
+            name={lookupText('breatheEQ')}
+            deviceName={deviceManager.knownDeviceName()}
+            connected={hasTrainer}
+            status={statusText(hasTrainer)}
+            onClick={() => model.openTrainer()}
+          />
+        </li>
         {meterCard('oxygen', lookupText('bloodOxygen'), <OximeterPicture className={styles.cardPicture} />)}
         {meterCard('bp', '血压仪', <BloodPressurePicture className={styles.cardPicture} />)}
-      </div>
+      </ul>
     </BluetoothGate>
-  )
-}
-
-interface DeviceCardProps {
-  title: string
-  picture: ReactNode
-  connected: boolean
-  connecting?: boolean
-  deviceName: string
-  onClick: () => void
-}
-
-function DeviceCard({ title, picture, connected, connecting, deviceName, onClick }: DeviceCardProps) {
-  return (
-    <button type="button" className={styles.card} onClick={onClick}>
-      {picture}
-      <span className={styles.names}>
-        <span>{title}</span>
-        <span className={styles.deviceName}>{deviceName}</span>
-      </span>
-      {connecting ? (
-        <LoadingSpinner size={28} />
-      ) : (
-        <span className={styles.status} data-connected={connected}>
-          {lookupText(connected ? 'join' : 'nojoin')}
-        </span>
-      )}
-    </button>
   )
 }
 

@@ -8,6 +8,7 @@ import { TrainerPicture } from '../pictures'
 import { shownTrainer } from '../trainerModels'
 import { BluetoothGate } from './BluetoothGate'
 import styles from './connect.module.css'
+import { DeviceButton } from './DeviceButton'
 import { TrainerConnectModel } from './TrainerConnectModel'
 
 function TrainerConnectPage({ model }: { model: TrainerConnectModel }) {
@@ -55,17 +56,16 @@ function TrainerConnectPage({ model }: { model: TrainerConnectModel }) {
 
 function TrainerRow({ device, model }: { device: Peripheral; model: TrainerConnectModel }) {
   const { name, shape } = shownTrainer(device.name, 'search')
+  const { connected } = device
   return (
-    <button type="button" className={styles.row} onClick={() => model.connect(device)}>
-      <TrainerPicture shape={shape} className={styles.picture} />
-      <span className={styles.names}>
-        <span>{name}</span>
-        <span className={styles.deviceName}>{device.name}</span>
-      </span>
-      <span className={styles.status} data-connected={device.connected}>
-        {device === model.selected ? lookupText('band_now') : device.connected ? '已连接' : '未连接'}
-      </span>
-    </button>
+    <DeviceButton
+      picture={<TrainerPicture shape={shape} className={styles.picture} />}
+      name={name}
+      deviceName={device.name}
+      connected={connected}
+      status={device === model.selected ? lookupText('band_now') : connected ? '已连接' : '未连接'}
+      onClick={() => model.connect(device)}
+    />
   )
 }
 

@@ -24,12 +24,16 @@ function MyDevicesPage({ model }: { model: MyDevicesModel }) {
           <strong>{name}</strong>
           <span className={styles.deviceName}>{deviceName || '未连接'}</span>
         </div>
-        <button type="button" aria-label="设置别名" onClick={() => openPage(DeviceAliasPage)}>
-          <PenLine size={20} />
-        </button>
-        <button type="button" aria-label="设置" onClick={() => openPage(DeviceSettingsPage)}>
-          <Settings size={20} />
-        </button>
+        <div className={styles.actions}>
+          <button type="button" onClick={() => openPage(DeviceAliasPage)}>
+            <PenLine size={18} aria-hidden />
+            设置别名
+          </button>
+          <button type="button" onClick={() => openPage(DeviceSettingsPage)}>
+            <Settings size={18} aria-hidden />
+            设置
+          </button>
+        </div>
       </div>
       {firmware && (
         <button
@@ -40,6 +44,9 @@ function MyDevicesPage({ model }: { model: MyDevicesModel }) {
           发现新版本，点击进行升级
         </button>
       )}
+      <div className={styles.button}>
+        <AppButton onClick={() => model.disconnect()}>断开连接</AppButton>
+      </div>
       {hasWifi(deviceName, 'connected') && (
         <SettingsGroup>
           <SettingsRow
@@ -48,9 +55,6 @@ function MyDevicesPage({ model }: { model: MyDevicesModel }) {
           />
         </SettingsGroup>
       )}
-      <div className={styles.button}>
-        <AppButton onClick={() => model.disconnect()}>断开连接</AppButton>
-      </div>
     </PageFrame>
   )
 }

@@ -21,6 +21,7 @@ function WifiSetupPage({ model }: { model: WifiSetupModel }) {
         </button>
       }
     >
+      <Router className={styles.router} strokeWidth={1} aria-hidden />
       <NoticeBar>只支持2.4G Wi-Fi网络</NoticeBar>
       <form
         className={styles.form}
@@ -29,7 +30,6 @@ function WifiSetupPage({ model }: { model: WifiSetupModel }) {
           model.next()
         }}
       >
-        <Router className={styles.router} strokeWidth={1} aria-hidden />
         <p className={styles.label}>浏览器无法搜索 Wi-Fi，请手动输入 2.4G 网络名称</p>
         <FormField
           form={form}
