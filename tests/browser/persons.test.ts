@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
-import { account, serveApp } from './harness'
+import { account, button, serveApp } from './harness'
 
 const app = serveApp()
 afterEach(() => app.standIn('DELETE', 'faults'))
@@ -75,6 +75,27 @@ test('a long list grows as the user scrolls, and a pull below the last row of a 
   await answer(persons.slice(0, 3))
   await swipe(page, 500, 760)
   await rows.getByText('病人3', { exact: true }).waitFor()
+})
+
+test('wheels rest on the option nearest to where they were scrolled, and days that a month lacks are gone', async () => {
+  const { page } = await app.open(account)
+  await button(page, '我的').click()
+  await button(page, '账号管理').click()
+  await button(page, '添加').click()
+  await page.getByRole('button', { name: '生日' }).click()
+  const [years, months, days] = await page.getByRole('slider').all()
+  const shows = (label: string) => page.locator(`[role=slider][aria-valuetext="${label}"]`).waitFor()
+
+  await years!.evaluate((wheel) => wheel.scrollTo(0, 80.4 * 44))
+  await shows('1980年')
+  await months!.evaluate((wheel) => wheel.scrollTo(0, 0))
+  await shows('1月')
+  await days!.evaluate((wheel) => wheel.scrollTo(0, wheel.scrollHeight))
+  await shows('31日')
+  await months!.press('ArrowDown')
+  await shows('29日')
+  await button(page, '确定').click()
+  await button(page, '生日 1980-02-29').waitFor()
 })
 
 /** Draws a finger down or up the middle of the screen. */

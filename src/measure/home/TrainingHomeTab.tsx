@@ -6,10 +6,10 @@ import { measuredPersons } from '../../app/measuredPersons'
 import { isLoggedIn } from '../../app/session'
 import { deviceManager, shownTrainer } from '../../device'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
 import { readPerson } from '../../user/persons/personMeasured'
-import { choosePerson } from './choosePerson'
 import { TrainingHomeModel } from './TrainingHomeModel'
 import styles from './TrainingHomeTab.module.css'
 
@@ -60,7 +60,11 @@ function PersonMeasured({ model }: { model: TrainingHomeModel }) {
   }
   const { name } = readPerson(current)
   const choose = async () => {
-    const person = await choosePerson(list, current)
+    const person = await chooseFromSheet(list, {
+      title: '使用人',
+      current: list[measuredPersons.indexOf(current)],
+      nameOf: (one) => readPerson(one).name,
+    })
     if (person) model.choosePerson(person)
   }
   return (

@@ -1,4 +1,4 @@
-import type { PickerOption } from './pickColumns'
+import type { PickerOption } from './Wheel'
 
 /** Year, month and day. */
 export type DateParts = readonly number[]

@@ -1,14 +1,10 @@
-import PickerView from 'antd-mobile/es/components/picker-view'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { hideKeyboard } from '../../platform/hideKeyboard'
 import { type Overlay, showModalDialog } from '../overlays/overlay'
 import { lookupText } from '../texts'
 import styles from './BottomSheet.module.css'
-
-export interface PickerOption {
-  label: string
-  value: number
-}
+import { type PickerOption, Wheel } from './Wheel'
+import wheelStyles from './Wheel.module.css'
 
 export interface PickColumnsOptions {
   title: string
@@ -43,6 +39,12 @@ type ColumnPickerProps = PickColumnsOptions & { sheet: Overlay<readonly number[]
 
 function ColumnPicker({ sheet, title, columns, start, adjust = (values) => values }: ColumnPickerProps) {
   const [values, setValues] = useState(() => adjust(start))
+  // What the wheels show, also while they still turn.
+  const shown = useRef(values)
+  const settle = () => {
+    shown.current = adjust(shown.current)
+    setValues(shown.current)
+  }
   return (
     <div className={styles.sheet} role="dialog" aria-modal aria-label={title}>
       <header className={styles.header}>
@@ -50,17 +52,24 @@ function ColumnPicker({ sheet, title, columns, start, adjust = (values) => value
           {lookupText('quxiao')}
         </button>
         <h2>{title}</h2>
-        <button type="button" className={styles.confirm} onClick={() => sheet.close(values)}>
+        <button type="button" className={styles.confirm} onClick={() => sheet.close(adjust(shown.current))}>
           {lookupText('certain')}
         </button>
       </header>
-      <PickerView
-        className={styles.wheels}
-        columns={columns(values)}
-        value={values as number[]}
-        onChange={(changed) => setValues(adjust(changed as number[]))}
-        mouseWheel
-      />
+      <div className={wheelStyles.wheels}>
+        {columns(values).map((options, at) => (
+          <Wheel
+            key={at}
+            label={title}
+            options={options}
+            value={values[at]!}
+            onTurn={(value) => {
+              shown.current = shown.current.with(at, value)
+            }}
+            onRest={settle}
+          />
+        ))}
+      </div>
     </div>
   )
 }
