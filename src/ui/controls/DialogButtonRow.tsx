@@ -20,7 +20,7 @@ export function DialogButtonRow(props: DialogButtonRowProps) {
         <button
           type="button"
           className={styles.cancel}
-          style={{ width: buttonWidth }}
+          style={{ minWidth: buttonWidth }}
           onClick={props.onCancel}
         >
           {props.cancelText ?? '取消'}
@@ -29,7 +29,7 @@ export function DialogButtonRow(props: DialogButtonRowProps) {
       <button
         type="button"
         className={styles.confirm}
-        style={{ width: count === 1 ? (singleButtonWidth ?? buttonWidth) : buttonWidth }}
+        style={{ minWidth: count === 1 ? (singleButtonWidth ?? buttonWidth) : buttonWidth }}
         onClick={props.onConfirm}
       >
         {props.confirmText ?? '确定'}

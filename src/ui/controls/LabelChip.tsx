@@ -25,7 +25,7 @@ export function LabelChip({ title, subtitle, onClick, style }: LabelChipProps) {
     <button
       type="button"
       className={styles.chip}
-      style={{ minHeight: 40, justifyContent: 'center', ...style }}
+      style={{ minHeight: 'var(--touch)', justifyContent: 'center', ...style }}
       onClick={onClick}
     >
       {content}

@@ -23,7 +23,7 @@ interface SettingsRowProps {
 export function SettingsRow({ title, text, trailing, onClick, divider, hideArrow, style }: SettingsRowProps) {
   const content = (
     <>
-      <span className={styles.title}>{title}</span>
+      <span>{title}</span>
       <span className={styles.trailing}>
         {trailing ?? (
           <>

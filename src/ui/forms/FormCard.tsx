@@ -1,11 +1,33 @@
+import { ChevronRight } from 'lucide-react'
 import type { ComponentProps, ReactNode } from 'react'
+import { hideKeyboard } from '../../platform/hideKeyboard'
 import { useModel } from '../useModel'
 import type { NamedField } from './Form'
 import styles from './FormCard.module.css'
 
+interface FormCardProps {
+  /** What the keyboard's enter key does, as the page's own button does. */
+  onSubmit: () => void
+  children: ReactNode
+}
+
 /** The white card around the rows of a form: labels at the left, what the user enters beside them. */
-export function FormCard({ children }: { children: ReactNode }) {
-  return <div className={styles.card}>{children}</div>
+export function FormCard({ onSubmit, children }: FormCardProps) {
+  return (
+    <form
+      noValidate
+      className={styles.card}
+      onSubmit={(event) => {
+        event.preventDefault()
+        hideKeyboard()
+        onSubmit()
+      }}
+    >
+      {children}
+      {/* Without such a button the key does nothing. */}
+      <button type="submit" hidden />
+    </form>
+  )
 }
 
 interface RowProps<Name extends string> extends NamedField<Name> {
@@ -48,6 +70,7 @@ export function PickerRow<Name extends string>({
     <FormRow label={label} error={errors[name]}>
       <button type="button" data-empty={!values[name]} aria-label={`${label} ${shown}`} onClick={onPick}>
         {shown}
+        <ChevronRight size={18} aria-hidden />
       </button>
     </FormRow>
   )

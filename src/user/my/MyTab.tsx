@@ -44,6 +44,7 @@ function MyTab({ model }: { model: MyModel }) {
         <SettingsGroup>
           <SettingsRow
             title={<span className={styles.logout}>{lookupText('tuichudenglu')}</span>}
+            hideArrow
             onClick={logoutWithConfirm}
           />
         </SettingsGroup>

@@ -16,13 +16,7 @@ function AccountSettingsPage({ model }: { model: AccountSettingsModel }) {
     <PageFrame
       title="账号设置"
       onBack={() => model.back()}
-      footer={
-        viewState === 'idle' && (
-          <AppButton className={styles.save} onClick={() => model.save()}>
-            保存
-          </AppButton>
-        )
-      }
+      footer={viewState === 'idle' && <AppButton onClick={() => model.save()}>保存</AppButton>}
     >
       <ViewStateBody model={model} onRetry={() => model.load()}>
         {() => <Settings model={model} />}
