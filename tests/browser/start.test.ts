@@ -15,7 +15,7 @@ test('the first start asks for consent and tells nobody anything before it has i
   expect(await page.evaluate(() => localStorage.getItem('deviceId'))).toBeNull()
 
   await page.getByRole('button', { name: '同意并使用' }).click()
-  await page.getByRole('navigation').getByRole('button', { name: '首页' }).waitFor()
+  await page.getByRole('heading', { name: '登录' }).waitFor()
   expect(await page.evaluate(() => localStorage.getItem('deviceId'))).not.toBeNull()
 })
 
