@@ -162,8 +162,7 @@ export class DeviceManager extends BaseModel {
         react.apply(listener, values as unknown[])
       } catch (error) {
         // One page's fault must not cost another page its samples.
-        log('device listener failed', name, error)
-        globalThis.reportError?.(error)
+        reportError(error)
       }
     }
     return heard

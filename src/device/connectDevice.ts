@@ -55,7 +55,8 @@ async function setUp(device: Peripheral, kind: BluetoothType) {
   if (link.disposed) return
   rememberBoundDevice(device.name, kind)
   if (speaksTrainerProtocol(kind)) synchroniseTrainer(link, kind)
-  if (kind === 'oxygen') link.after(3000, startOximeterReading)
+  // It tells the user when the oximeter has gone by then.
+  if (kind === 'oxygen') setTimeout(startOximeterReading, 3000)
 }
 
 /** The names of the trainers used so far, the latest first. */

@@ -3,6 +3,7 @@ import { openPage } from '../../app/navigation/navigator'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { HelpArticlePage } from '../../media/pages'
+import { hideKeyboard } from '../../platform/hideKeyboard'
 import { AppButton } from '../../ui/controls/buttons'
 import { NoticeBar } from '../../ui/controls/NoticeBar'
 import { FormField, PasswordField } from '../../ui/forms/FormField'
@@ -27,6 +28,7 @@ function WifiSetupPage({ model }: { model: WifiSetupModel }) {
         className={styles.form}
         onSubmit={(event) => {
           event.preventDefault()
+          hideKeyboard()
           model.next()
         }}
       >
