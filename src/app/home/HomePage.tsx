@@ -1,4 +1,5 @@
 import { ClipboardList, House, LineChart, UserRound } from 'lucide-react'
+import { MeetsStatusBar, useStatusBarColour } from '../../ui/layers/statusBar'
 import { DrawGuard } from '../../ui/states/DrawGuard'
 import { LoadingView, NetworkErrorView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
@@ -12,15 +13,18 @@ const icons = [House, LineChart, ClipboardList, UserRound]
 
 function HomePage({ model }: { model: HomeModel }) {
   const { tab: current, tabs } = useModel(model)
+  useStatusBarColour(homeTabs[current]!.topColour)
   return (
     <>
-      {homeTabs.map(({ text }, at) => (
-        <section key={text} className={styles.tab} aria-label={text} hidden={at !== current}>
-          <DrawGuard>
-            <TabContent tab={tabs[at]} onRetry={() => model.selectTab(at)} />
-          </DrawGuard>
-        </section>
-      ))}
+      <MeetsStatusBar value={false}>
+        {homeTabs.map(({ text }, at) => (
+          <section key={text} className={styles.tab} aria-label={text} hidden={at !== current}>
+            <DrawGuard>
+              <TabContent tab={tabs[at]} onRetry={() => model.selectTab(at)} />
+            </DrawGuard>
+          </section>
+        ))}
+      </MeetsStatusBar>
       <UpdateNotice />
       <nav className={styles.bar}>
         {homeTabs.map(({ text }, at) => {

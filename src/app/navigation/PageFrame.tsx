@@ -1,5 +1,7 @@
 import { ChevronLeft } from 'lucide-react'
-import type { ReactNode } from 'react'
+import { type ReactNode, useLayoutEffect, useRef } from 'react'
+import { takeFocus } from '../../ui/layers/focus'
+import { BLUE_BAR, useStatusBarColour } from '../../ui/layers/statusBar'
 import styles from './PageFrame.module.css'
 
 export interface PageFrameProps {
@@ -29,6 +31,9 @@ export function PageFrame({
   ownScroll,
   children,
 }: PageFrameProps) {
+  const heading = useRef<HTMLHeadingElement>(null)
+  useLayoutEffect(() => takeFocus(heading.current!), [])
+  useStatusBarColour(blueBar ? BLUE_BAR : '#ffffff')
   return (
     <div className={styles.frame} style={{ background }}>
       <header className={styles.bar} data-blue={blueBar}>
@@ -37,7 +42,9 @@ export function PageFrame({
             <ChevronLeft size="0.48rem" />
           </button>
         )}
-        <h1 className={styles.title}>{title}</h1>
+        <h1 className={styles.title} ref={heading} tabIndex={-1}>
+          {title}
+        </h1>
         <div className={styles.actions}>{actions}</div>
       </header>
       <main className={ownScroll ? styles.fixed : styles.content}>{children}</main>

@@ -1,32 +1,54 @@
-import { useSyncExternalStore } from 'react'
+import { useCallback, useState, useSyncExternalStore } from 'react'
 import { PointsRewardHost } from '../overlays/PointsRewardHost'
 import { ToastHost } from '../overlays/ToastHost'
-import { DrawGuard } from '../states/DrawGuard'
 import styles from './LayerHost.module.css'
 import { type Layer, layerStack } from './LayerStack'
+import { LayerSurface } from './LayerSurface'
 
 /** The app's whole surface: every open page and overlay in its order, the toast above all of them. */
 export function LayerHost() {
-  const layers = useSyncExternalStore(layerStack.subscribe, () => layerStack.layers)
-  const topPage = layers.findLastIndex((layer) => layer.kind === 'page')
+  const { open, drawn, drop } = useDrawnLayers()
+  const topPage = drawn.findLastIndex((layer) => layer.kind === 'page' && open.includes(layer))
   return (
     <div className={styles.host}>
-      {layers.map((layer, at) => (
-        <div
+      {drawn.map((layer, at) => (
+        <LayerSurface
           key={keyOf(layer)}
-          className={layer.kind === 'page' ? styles.page : styles.overlay}
-          data-covered={at < topPage || undefined}
-          inert={at < layers.length - 1}
-        >
-          <DrawGuard>
-            <layer.View />
-          </DrawGuard>
-        </div>
+          layer={layer}
+          covered={at < topPage}
+          onTop={layer === open.at(-1)}
+          closed={!open.includes(layer)}
+          onGone={drop}
+        />
       ))}
       <PointsRewardHost />
       <ToastHost />
     </div>
   )
+}
+
+/** The open layers and, until they have left the screen, those that were closed before the user's eyes. */
+function useDrawnLayers() {
+  const layers = useSyncExternalStore(layerStack.subscribe, () => layerStack.layers)
+  const [{ open, drawn }, setLayers] = useState({ open: layers, drawn: layers })
+  if (layers !== open) setLayers({ open: layers, drawn: layersToDraw(layers, open, drawn) })
+  const drop = useCallback((gone: Layer) => {
+    setLayers(({ open, drawn }) => ({ open, drawn: drawn.filter((layer) => layer !== gone) }))
+  }, [])
+  return { open, drawn, drop }
+}
+
+function layersToDraw(open: readonly Layer[], before: readonly Layer[], drawn: readonly Layer[]) {
+  // A new first page takes the place of everything.
+  if (open[0] !== before[0]) return open
+  const topPage = before.findLastIndex((layer) => layer.kind === 'page')
+  const hidden = before.slice(0, topPage)
+  const stay = drawn.filter((layer) => open.includes(layer) || !hidden.includes(layer))
+  const layers = [...open]
+  for (const [at, layer] of stay.entries()) {
+    if (!open.includes(layer)) layers.splice(layers.indexOf(stay[at - 1]!) + 1, 0, layer)
+  }
+  return layers
 }
 
 const keys = new WeakMap<Layer, number>()

@@ -1,4 +1,5 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react'
+import { takeFocus } from '../layers/focus'
 import { type Layer, layerStack } from '../layers/LayerStack'
 import styles from './overlay.module.css'
 
@@ -49,7 +50,12 @@ export class Overlay<T = void> implements Layer {
   readonly View = () => {
     const { barrierDismissible = true, barrierColor, place = 'center' } = this.options
     const content = useRef<HTMLDivElement>(null)
-    useLayoutEffect(() => takeFocus(content.current!), [])
+    useLayoutEffect(() => {
+      const dialog = content.current!.firstElementChild
+      if (!(dialog instanceof HTMLElement)) return
+      dialog.tabIndex = -1
+      takeFocus(dialog)
+    }, [])
     return (
       <div className={styles.root} data-place={place}>
         <div
@@ -63,23 +69,6 @@ export class Overlay<T = void> implements Layer {
         </div>
       </div>
     )
-  }
-}
-
-/** A screen reader goes on in what has opened, and afterwards at the button that opened it. */
-function takeFocus(content: HTMLElement) {
-  const before = document.activeElement
-  const dialog = content.firstElementChild
-  if (dialog instanceof HTMLElement && !content.contains(before)) {
-    dialog.tabIndex = -1
-    dialog.focus({ preventScroll: true })
-  }
-  // The page beneath can't be focused yet; and a field would bring the keyboard up again.
-  return () => {
-    requestAnimationFrame(() => {
-      const isFree = document.activeElement === document.body
-      if (isFree && before instanceof HTMLButtonElement) before.focus({ preventScroll: true })
-    })
   }
 }
 

@@ -1,0 +1,15 @@
+import { createContext, useContext, useLayoutEffect } from 'react'
+
+/** Whether what asks lies at the top of the screen now: no page covers it, and no shell around it speaks for it. */
+export const MeetsStatusBar = createContext(true)
+
+/** Colours the phone's status bar above the installed app like the top of the page beneath it. */
+export function useStatusBarColour(colour: string) {
+  const meets = useContext(MeetsStatusBar)
+  useLayoutEffect(() => {
+    if (meets) document.querySelector<HTMLMetaElement>('meta[name="theme-color"]')!.content = colour
+  }, [meets, colour])
+}
+
+/** The status bar has one colour: the middle one of the gradient on blue bars. */
+export const BLUE_BAR = '#35a6f7'
