@@ -23,7 +23,7 @@ interface SettingsRowProps {
 export function SettingsRow({ title, text, trailing, onClick, divider, hideArrow, style }: SettingsRowProps) {
   const content = (
     <>
-      <span>{title}</span>
+      <span className={styles.title}>{title}</span>
       <span className={styles.trailing}>
         {trailing ?? (
           <>

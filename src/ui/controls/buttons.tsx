@@ -29,7 +29,12 @@ export function PillTextButton({ style, ...button }: ButtonProps) {
 /** Counts down after a code was sent; the owner holds the seconds. */
 export function SmsCodeButton({ countdown, ...button }: ButtonProps & { countdown: number }) {
   return (
-    <Button look={styles.sms} disabled={countdown > 0} {...button}>
+    <Button
+      look={styles.sms}
+      disabled={countdown > 0}
+      aria-label={countdown > 0 ? `${countdown}秒后可重新获取` : undefined}
+      {...button}
+    >
       {countdown > 0 ? countdown : '获取验证码'}
     </Button>
   )

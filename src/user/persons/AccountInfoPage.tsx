@@ -70,19 +70,21 @@ function PersonCard({ person: { record, profile }, onPick, onEdit }: PersonCardP
         onClick={onPick}
       />
       <div className={styles.line}>
-        <strong className={styles.name}>{profile.name}</strong>
-        <span>
-          {profile.sex === 1 ? '男' : '女'}&ensp;{profile.age}岁
-          {isDefault(record) && <span className={styles.blue}>&ensp;[默认]</span>}
-        </span>
-        {profile.need_update > 0 && <span className={styles.outdated}>待更新</span>}
+        <div className={styles.who}>
+          <strong className={styles.name}>{profile.name}</strong>
+          <span>
+            {profile.sex === 1 ? '男' : '女'}&ensp;{profile.age}岁
+            {isDefault(record) && <span className={styles.blue}>&ensp;[默认]</span>}
+          </span>
+          {profile.need_update > 0 && <span className={styles.outdated}>待更新</span>}
+        </div>
         <BorderedButton className={styles.edit} onClick={onEdit}>
           编辑
         </BorderedButton>
       </div>
       <div className={styles.line}>
         <span>身高&ensp;{withDecimal(profile.height)} cm</span>
-        <span className={styles.end}>体重&ensp;{withDecimal(profile.weight)} kg</span>
+        <span>体重&ensp;{withDecimal(profile.weight)} kg</span>
       </div>
       {(profile.hasProject || profile.b_account) && (
         <div className={styles.line}>

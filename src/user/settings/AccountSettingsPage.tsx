@@ -1,3 +1,4 @@
+import { Pencil } from 'lucide-react'
 import { fullImageUrl } from '../../api/imageUrl'
 import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { pageModule } from '../../app/navigation/Page'
@@ -69,6 +70,7 @@ function NicknameField({ model }: { model: AccountSettingsModel }) {
         disabled={model.isUnderReview}
         onChange={(event) => model.setNickname(event.target.value)}
       />
+      {!model.isUnderReview && <Pencil size={14} aria-hidden />}
       {nicknameProblem && (
         <p className={styles.red} role="alert">
           {nicknameProblem}
