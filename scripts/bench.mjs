@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import { measureBreathTest } from './bench/breathTest.mjs'
 import { measureDeviceLink } from './bench/deviceLink.mjs'
 import { measureStart } from './bench/start.mjs'
+import { measureWaveChart } from './bench/waveChart.mjs'
 import { cache, findChromium, installPackages, run } from './prepare.mjs'
 
 installPackages()
@@ -19,6 +20,7 @@ const figures = {
     ...(await measureBreathTest(browser, origin)),
     ...(await measureDeviceLink(browser, origin)),
   }))),
+  ...(await measureWaveChart(browser)),
 }
 await browser.close()
 

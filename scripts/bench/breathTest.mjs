@@ -1,4 +1,4 @@
-import { connectTrainer, openPhone, session, slowDown } from './phone.mjs'
+import { connectTrainer, countFrames, openPhone, session, slowDown } from './phone.mjs'
 
 const WATCHED = 5000
 
@@ -23,23 +23,6 @@ async function watchBreath(browser, origin) {
   const figures = await page.evaluate(countFrames, WATCHED)
   await context.close()
   return figures
-}
-
-/** Runs in the browser. */
-function countFrames(milliseconds) {
-  let frames = 0
-  let longest = 0
-  new PerformanceObserver((tasks) => {
-    for (const { duration } of tasks.getEntries()) longest = Math.max(longest, Math.round(duration))
-  }).observe({ type: 'longtask' })
-  return new Promise((resolve) => {
-    const start = performance.now()
-    requestAnimationFrame(function count(now) {
-      frames++
-      if (now - start < milliseconds) requestAnimationFrame(count)
-      else resolve({ frames: Math.round((frames * 1000) / (now - start)), longest })
-    })
-  })
 }
 
 async function timeToGrade() {

@@ -27,3 +27,20 @@ export async function slowDown(page) {
   const devTools = await page.context().newCDPSession(page)
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
 }
+
+/** Runs in the browser: how many frames a second it draws meanwhile, and its longest task over 50 ms. */
+export function countFrames(milliseconds) {
+  let frames = 0
+  let longest = 0
+  new PerformanceObserver((tasks) => {
+    for (const { duration } of tasks.getEntries()) longest = Math.max(longest, Math.round(duration))
+  }).observe({ type: 'longtask' })
+  return new Promise((resolve) => {
+    const start = performance.now()
+    requestAnimationFrame(function count(now) {
+      frames++
+      if (now - start < milliseconds) requestAnimationFrame(count)
+      else resolve({ frames: Math.round((frames * 1000) / (now - start)), longest })
+    })
+  })
+}

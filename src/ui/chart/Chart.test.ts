@@ -26,32 +26,51 @@ test('a point can be given to a series that is not the newest', () => {
   expect(chart.range.yMax).toBe(14)
 })
 
-test('samples are drawn once a frame, however fast they come, until the chart is closed', () => {
+test('samples are drawn once a frame and only where they are new, until the chart is closed', () => {
   const frames: (() => void)[] = []
-  const clearRect = vi.fn()
-  const context = new Proxy({ clearRect }, { get: (known, name) => Reflect.get(known, name) ?? (() => {}) })
-  const canvas = { getContext: () => context, clientWidth: 360, clientHeight: 200 }
-  vi.stubGlobal('document', {})
-  vi.stubGlobal('getComputedStyle', () => ({ fontSize: '48px', fontFamily: 'sans-serif' }))
+  const rect = vi.fn()
+  const canvas = { getContext: () => context, clientWidth: 400, clientHeight: 200, width: 0 }
+  const context = new Proxy(
+    { rect, canvas },
+    { get: (known, name) => Reflect.get(known, name) ?? (() => {}) },
+  )
+  vi.stubGlobal('devicePixelRatio', 3)
+  vi.stubGlobal('getComputedStyle', () => ({ fontSize: '12px', fontFamily: 'sans-serif' }))
   vi.stubGlobal('requestAnimationFrame', (draw: () => void) => frames.push(draw))
   vi.stubGlobal('cancelAnimationFrame', (frame: number) => frames.splice(frame - 1, 1))
   vi.stubGlobal(
     'ResizeObserver',
     class {
       constructor(private readonly resized: (entries: object[]) => void) {}
-      observe = () => this.resized([{ devicePixelContentBoxSize: [{ inlineSize: 1080, blockSize: 600 }] }])
+      observe = () =>
+        this.resized([
+          {
+            devicePixelContentBoxSize: [{ inlineSize: 1200, blockSize: 600 }],
+            contentRect: { width: 400, height: 200 },
+          },
+        ])
       disconnect() {}
     },
   )
 
   const chart = pressureWaveChart(4)
   const close = chart.mount(canvas as unknown as HTMLCanvasElement)
-  expect(canvas).toMatchObject({ width: 1080, height: 600 })
+  expect(canvas).toMatchObject({ width: 1200, height: 600 })
   chart.beginLiveSeries(0, 'blue')
-  for (let sample = 0; sample < 1000; sample++) chart.addChartPoint(sample / 500, 15)
+  for (let sample = 0; sample <= 1000; sample++) chart.addChartPoint(sample / 500, 15)
   expect(frames).toHaveLength(1)
   frames.pop()!()
-  expect(clearRect).toHaveBeenCalledTimes(2)
+  expect(rect.mock.calls).toEqual([
+    [0, 0, 400, 200],
+    [0, 0, 400, 200],
+  ])
+
+  // A second is 85 pixels long.
+  chart.addChartPoint(2.1, 15)
+  chart.setChartCursor(2.2)
+  frames.pop()!()
+  const [left, , width] = rect.mock.lastCall!
+  expect([left, left + width].map(Math.round)).toEqual([206, 231])
 
   chart.addChartPoint(3, 15)
   close()

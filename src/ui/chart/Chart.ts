@@ -31,7 +31,7 @@ export interface RangeBand {
 
 /**
  * A chart of measured values. A model makes it, appends its samples directly and never waits: however fast they
- * arrive, the chart is drawn once a frame, and only while `ChartView` shows it.
+ * arrive, the chart is drawn once a frame, only where it changed, and only while `ChartView` shows it.
  */
 export class Chart {
   readonly range: ChartRange
@@ -44,6 +44,9 @@ export class Chart {
 
   private surface?: Surface
   private frame = 0
+  /** Between these values of the horizontal axis the chart has changed since it was drawn. */
+  private changedFrom = Infinity
+  private changedTo = -Infinity
 
   constructor(readonly config: ChartAxisConfig) {
     this.range = new ChartRange(config)
@@ -67,9 +70,10 @@ export class Chart {
   /** Appends to the newest live series unless told another one. */
   addChartPoint(x: number, y: number, series = this.live.at(-1)) {
     if (!series) return
-    this.range.include(x, y)
+    const before = series.points.at(-1)?.x ?? x
     series.points.push({ x, y })
-    this.redraw()
+    if (this.range.include(x, y)) this.redraw()
+    else this.redraw(Math.min(before, x), Math.max(before, x))
   }
 
   get liveSeriesPointCount(): number {
@@ -92,11 +96,14 @@ export class Chart {
   }
 
   setChartCursor(x: number | undefined) {
+    for (const place of [this.cursor, x]) if (place !== undefined) this.redraw(place, place)
     this.cursor = x
-    this.redraw()
   }
 
-  redraw() {
+  /** Draws the chart anew with the next frame, or only what lies between two values of the horizontal axis. */
+  redraw(from = -Infinity, to = Infinity) {
+    this.changedFrom = Math.min(this.changedFrom, from)
+    this.changedTo = Math.max(this.changedTo, to)
     if (!this.surface || this.frame) return
     this.frame = requestAnimationFrame(() => {
       this.frame = 0
@@ -107,11 +114,9 @@ export class Chart {
   /** Draws on this canvas from now on, at the screen's own resolution. Answers how to stop. */
   mount(canvas: HTMLCanvasElement): () => void {
     const observer = new ResizeObserver(([entry]) => {
-      const pixels = entry!.devicePixelContentBoxSize[0]!
-      canvas.width = pixels.inlineSize
-      canvas.height = pixels.blockSize
+      Object.assign(canvas, pixelsOf(entry!))
       this.surface = surfaceOf(canvas)
-      this.draw()
+      this.draw(-Infinity, Infinity)
     })
     observer.observe(canvas, { box: 'device-pixel-content-box' })
     return () => {
@@ -122,9 +127,20 @@ export class Chart {
     }
   }
 
-  private draw() {
-    if (this.surface) drawChart(this.surface, this)
+  private draw(from = this.changedFrom, to = this.changedTo) {
+    if (this.surface) drawChart(this.surface, this, from, to)
+    this.changedFrom = Infinity
+    this.changedTo = -Infinity
   }
+}
+
+function pixelsOf({ devicePixelContentBoxSize: [exact], contentRect }: ResizeObserverEntry) {
+  const width = Math.round(contentRect.width * devicePixelRatio)
+  // The exact size of an emulated screen, as in tests, leaves its scale out.
+  if (exact!.inlineSize < width - 1) {
+    return { width, height: Math.round(contentRect.height * devicePixelRatio) }
+  }
+  return { width: exact!.inlineSize, height: exact!.blockSize }
 }
 
 function surfaceOf(canvas: HTMLCanvasElement): Surface | undefined {
@@ -132,6 +148,14 @@ function surfaceOf(canvas: HTMLCanvasElement): Surface | undefined {
   const { clientWidth: width, clientHeight: height } = canvas
   if (!context || !width || !height) return undefined
   context.setTransform(canvas.width / width, 0, 0, canvas.height / height, 0, 0)
-  const designUnit = Number.parseFloat(getComputedStyle(document.documentElement).fontSize) / 100
-  return { context, width, height, designUnit, fontFamily: getComputedStyle(canvas).fontFamily }
+  const { fontSize, fontFamily } = getComputedStyle(canvas)
+  // The design's charts are 690 wide. Their labels are never larger than 16 pixels.
+  return {
+    context,
+    width,
+    height,
+    designUnit: width / 690,
+    fontSize: Math.min(16, Number.parseFloat(fontSize)),
+    fontFamily,
+  }
 }

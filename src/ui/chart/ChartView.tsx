@@ -13,5 +13,5 @@ interface Props {
 export function ChartView({ chart, label, className = styles.fill }: Props) {
   const canvas = useRef<HTMLCanvasElement>(null)
   useEffect(() => chart.mount(canvas.current!), [chart])
-  return <canvas ref={canvas} role="img" aria-label={label} className={className} />
+  return <canvas ref={canvas} role="img" aria-label={label} className={`${styles.chart} ${className}`} />
 }

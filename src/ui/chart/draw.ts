@@ -1,4 +1,4 @@
-import type { Chart, ChartSeries, RangeBand } from './Chart'
+import type { Chart, ChartPoint, ChartSeries, RangeBand } from './Chart'
 import { type ChartRange, type Plot, plotOf, ticks } from './geometry'
 
 export interface Surface {
@@ -7,6 +7,8 @@ export interface Surface {
   readonly height: number
   /** One unit of the design, in the canvas's pixels. */
   readonly designUnit: number
+  /** Of the labels. */
+  readonly fontSize: number
   readonly fontFamily: string
 }
 
@@ -16,23 +18,56 @@ const CURVE_AXIS = '#b6b9cb'
 const CURVE_LABEL = '#6f7390'
 const CURVE_BACKDROP = 'rgb(216 216 216 / 12%)'
 
-export function drawChart(surface: Surface, chart: Chart) {
+/** How far a line or a dot reaches beyond its points. */
+const REACH = 4
+
+/** Draws what lies between two values of the horizontal axis. The rest of the canvas stays as it is. */
+export function drawChart(surface: Surface, chart: Chart, from: number, to: number) {
   const { context, width, height } = surface
   const plot = plotOf(chart.range, width, height)
-  context.clearRect(0, 0, width, height)
+  const reach = REACH / (plot.x(1) - plot.x(0))
+  const live = chart.live.map((series) => ({
+    ...series,
+    points: partBetween(series.points, from - 2 * reach, to + 2 * reach),
+  }))
+  context.save()
+  clearStrip(surface, plot.x(from) - REACH, plot.x(to) + REACH)
+  context.lineJoin = 'round'
 
   if (chart.config.look === 'curve') {
     drawCurveAxes(surface, plot, chart)
     for (const series of chart.background) drawPolyline(context, plot, series)
     for (const band of chart.bands) drawBand(surface, plot, chart.range, band)
-    for (const series of chart.live) drawCurve(context, plot, series)
+    for (const series of live) drawCurve(context, plot, series)
+    for (const { colour, points } of chart.live) drawDot(context, plot, colour, points.at(-1))
   } else {
     for (const series of chart.background) drawPolyline(context, plot, series)
     for (const band of chart.bands) drawBand(surface, plot, chart.range, band)
-    for (const series of chart.live) drawPolyline(context, plot, series)
+    for (const series of live) drawPolyline(context, plot, series)
     drawWaveAxes(surface, plot, chart)
   }
   if (chart.cursor !== undefined) drawCursor(context, plot, chart.cursor)
+  context.restore()
+}
+
+/** Empties a strip of the canvas, beside which nothing is drawn. It ends on whole pixels, so that no seam shows. */
+function clearStrip({ context, width, height }: Surface, left: number, right: number) {
+  const pixels = context.canvas.width / width
+  const [from, to] = [Math.max(0, left), Math.min(width, right)].map((x) => Math.round(x * pixels) / pixels)
+  context.beginPath()
+  context.rect(from!, 0, to! - from!, height)
+  context.clip()
+  context.clearRect(0, 0, width, height)
+}
+
+/** A line from the first to the last of its steps that pass between two values of the horizontal axis. */
+function partBetween(points: readonly ChartPoint[], from: number, to: number): ChartPoint[] {
+  const passes = ({ x }: ChartPoint, at: number) => {
+    const before = points[Math.max(0, at - 1)]!.x
+    return (x >= from || before >= from) && (x <= to || before <= to)
+  }
+  const first = points.findIndex(passes)
+  return first < 0 ? [] : points.slice(Math.max(0, first - 1), points.findLastIndex(passes) + 1)
 }
 
 function drawPolyline(context: CanvasRenderingContext2D, plot: Plot, series: ChartSeries) {
@@ -46,7 +81,7 @@ function drawPolyline(context: CanvasRenderingContext2D, plot: Plot, series: Cha
   }
 }
 
-/** Each step leaves the last point level and bends into the next one. The newest point carries a dot. */
+/** Each step leaves the last point level and bends into the next one. */
 function drawCurve(
   context: CanvasRenderingContext2D,
   plot: Plot,
@@ -68,17 +103,23 @@ function drawCurve(
   const area = new Path2D(line)
   area.lineTo(x, plot.y(0))
   area.lineTo(plot.x(first.x), plot.y(0))
-  const dot = new Path2D()
-  dot.arc(x, y, 3, 0, 2 * Math.PI)
 
   context.fillStyle = colour
-  context.fill(dot)
   context.globalAlpha = 0.3
   context.fill(area)
   context.globalAlpha = 1
   context.strokeStyle = colour
   context.lineWidth = lineWidth
   context.stroke(line)
+}
+
+/** Marks where a curve has arrived. */
+function drawDot(context: CanvasRenderingContext2D, plot: Plot, colour: string, end?: ChartPoint) {
+  if (!end) return
+  context.beginPath()
+  context.arc(plot.x(end.x), plot.y(end.y), 3, 0, 2 * Math.PI)
+  context.fillStyle = colour
+  context.fill()
 }
 
 function drawBand(
@@ -104,45 +145,59 @@ function drawBand(
 
 /** Starts a path with both axes and the marks of the upright one; the caller adds its own and strokes it. */
 function beginAxes(surface: Surface, plot: Plot, range: Chart['range'], ink: string) {
-  const { context, width } = surface
+  const { context, width, fontSize } = surface
   const tick = 0.01 * width
   const baseline = plot.y(0)
+  const isLabelled = roomFor(1.2 * fontSize, range.yStep, baseline - plot.y(range.yStep))
   context.beginPath()
   line(context, plot.left, plot.bottom, plot.left, plot.top)
   line(context, plot.left, baseline, plot.right, baseline)
   for (const value of ticks(range.yMin, range.yMax, range.yStep)) {
     const y = plot.y(value)
     line(context, plot.left, y, plot.left - tick, y)
-    write(surface, value.toFixed(1), plot.left - 1.3 * tick, y, 'right', ink)
+    if (isLabelled(value)) write(surface, value.toFixed(1), plot.left - 1.3 * tick, y, 'right', ink)
+  }
+}
+
+/** Where labels would touch each other, only every second or third tick gets one. */
+function roomFor(label: number, step: number, distance: number): (value: number) => boolean {
+  const every = Math.ceil(label / distance)
+  return (value) => Math.round(value / step) % every === 0
+}
+
+/** Writes the numbers below the level axis, each beneath its tick. */
+function writeNumbersBelow(surface: Surface, plot: Plot, range: Chart['range'], ink: string) {
+  const { width, fontSize } = surface
+  const isLabelled = roomFor(2.5 * fontSize, range.xStep, plot.x(range.xStep) - plot.left)
+  for (const value of ticks(range.xStep, range.xMax, range.xStep).filter(isLabelled)) {
+    write(surface, value.toFixed(1), plot.x(value), plot.y(0) + 0.01 * width + fontSize / 2, 'center', ink)
   }
 }
 
 function drawWaveAxes(surface: Surface, plot: Plot, { config, range }: Chart) {
-  const { context, width, height, designUnit } = surface
+  const { context, width, height, designUnit, fontSize: size } = surface
   const tick = 0.01 * width
   const baseline = plot.y(0)
-  const size = labelSize(surface)
 
   beginAxes(surface, plot, range, WAVE_INK)
   for (const value of ticks(range.xStep, range.xMax, range.xStep)) {
     const x = plot.x(value)
     line(context, x, baseline, x, baseline + tick)
-    write(surface, value.toFixed(1), x, baseline + tick + size / 2, 'center', WAVE_INK)
   }
   stroke(context, WAVE_INK, 1)
+  writeNumbersBelow(surface, plot, range, WAVE_INK)
 
   for (const value of ticks(range.yMin, range.yMax, range.yStep)) {
     if (value !== 0) dashedLine(surface, plot.left, plot.right, plot.y(value), WAVE_INK)
   }
-  write(surface, config.yTitle, 10 * designUnit, plot.top - 1.5 * size, 'left', WAVE_INK)
+  write(surface, config.yTitle, 10 * designUnit, titleAbove(surface, plot), 'left', WAVE_INK)
   write(surface, config.xTitle, width / 2, height - 0.4 * size, 'center', WAVE_INK)
 }
 
 function drawCurveAxes(surface: Surface, plot: Plot, { config, range }: Chart) {
-  const { context, width } = surface
+  const { context, width, height, fontSize: size } = surface
   const tick = 0.01 * width
   const baseline = plot.y(0)
-  const size = labelSize(surface)
   context.fillStyle = CURVE_BACKDROP
   context.fillRect(plot.left, plot.top, plot.right - plot.left, plot.bottom - plot.top)
 
@@ -152,25 +207,24 @@ function drawCurveAxes(surface: Surface, plot: Plot, { config, range }: Chart) {
   context.beginPath()
   for (const value of ticks(range.xStep, range.xMax, range.xStep)) {
     const x = plot.x(value)
-    line(context, x, plot.top + 5, x, plot.bottom - 10)
-    write(surface, value.toFixed(1), x, baseline + tick + size / 2, 'center', CURVE_LABEL)
+    line(context, x, plot.top + 5, x, baseline)
   }
   context.setLineDash([5, 5])
   stroke(context, CURVE_AXIS, 1)
   context.setLineDash([])
 
-  write(surface, config.xTitle, width - tick, baseline + tick + 1.6 * size, 'right', CURVE_LABEL)
-  write(surface, config.yTitle, tick, plot.top - 1.5 * size, 'left', CURVE_LABEL)
+  writeNumbersBelow(surface, plot, range, CURVE_LABEL)
+  const titleBelow = Math.min(baseline + tick + 2 * size, height - 0.6 * size)
+  write(surface, config.xTitle, width - tick, titleBelow, 'right', CURVE_LABEL)
+  write(surface, config.yTitle, tick, titleAbove(surface, plot), 'left', CURVE_LABEL)
 }
+
+const titleAbove = ({ fontSize }: Surface, { top }: Plot) => Math.max(top - 1.5 * fontSize, 0.6 * fontSize)
 
 function drawCursor(context: CanvasRenderingContext2D, plot: Plot, value: number) {
   context.beginPath()
   line(context, plot.x(value), plot.top, plot.x(value), plot.bottom)
   stroke(context, WAVE_INK, 1)
-}
-
-function labelSize({ designUnit }: Surface): number {
-  return Math.min(22 * designUnit, 16)
 }
 
 function write(
@@ -183,7 +237,7 @@ function write(
 ) {
   if (!text) return
   const { context, fontFamily } = surface
-  context.font = `bold ${labelSize(surface)}px ${fontFamily}`
+  context.font = `bold ${surface.fontSize}px ${fontFamily}`
   context.textAlign = align
   context.textBaseline = 'middle'
   context.fillStyle = colour

@@ -29,12 +29,15 @@ export class ChartRange {
     this.xMax = this.xStep * config.xDivisions
   }
 
-  include(x: number, y: number) {
+  /** Answers whether the range had to grow. */
+  include(x: number, y: number): boolean {
+    if (x <= this.xMax && y <= this.yMax && y >= this.yMin) return false
     this.xMax = Math.max(this.xMax, x)
     this.yMax = Math.max(this.yMax, y)
     this.yMin = Math.min(this.yMin, y)
     this.xStep = this.xMax / this.config.xDivisions
     this.yStep = (this.yMax - this.yMin) / this.config.yDivisions
+    return true
   }
 
   /** The value at the right edge of the plot. */
