@@ -45,3 +45,18 @@ export const config = {
   /** Shows the log on the console of a released build too. */
   log: import.meta.env.VITE_LOG === '1' || import.meta.env.MODE === 'development',
 }
+
+/**
+ * Every host that the app exchanges data with, by any address on it. The browser refuses all others, so a new service
+ * has its address here. Pictures, films and framed pages may come from anywhere.
+ */
+export const serviceHosts = [
+  config.apiHost,
+  config.webHost,
+  config.imageHost,
+  config.speechHost,
+  config.firmwareHost,
+  config.firmwareFileHost,
+  config.backupStatusUrl,
+  config.statisticsUrl,
+]

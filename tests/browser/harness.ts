@@ -1,6 +1,6 @@
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core'
 import { type PreviewServer, preview } from 'vite'
-import { afterAll, beforeAll, onTestFinished } from 'vitest'
+import { afterAll, beforeAll, expect, onTestFinished } from 'vitest'
 
 /** The ready account of the stand-in back end. */
 export { sampleLogin as account } from '../../standin/sampleAccount'
@@ -54,12 +54,16 @@ export function serveApp(browserFlags: string[] = []) {
       hasTouch: true,
     })
     if (phone) await context.addInitScript(startSession, await standIn<Session>('POST', `session/${phone}`))
+    await context.addInitScript(tellViolations)
     const page = await context.newPage()
+    const refused: string[] = []
+    page.on('console', (line) => line.text().startsWith('Refused:') && refused.push(line.text()))
     page.setDefaultTimeout(15_000)
     onTestFinished(async ({ task }) => {
       if (task.result?.state === 'fail') await page.screenshot({ path: `.cache/failed-${Date.now()}.png` })
       // What still goes on in it would reach the next test's back end.
       await context.close()
+      expect(refused).toEqual([])
     })
     await page.goto(origin)
     return { page, context }
@@ -71,6 +75,17 @@ export function serveApp(browserFlags: string[] = []) {
 interface Session {
   token: string
   userId: number
+}
+
+/** Runs in the browser, before the app. */
+function tellViolations() {
+  document.addEventListener('securitypolicyviolation', (event) => {
+    const { target, effectiveDirective, blockedURI, sourceFile } = event
+    // HTML of the back end is already reported while it's being cleaned.
+    const foreign = target === document || (target as Element).closest('[class*="_html_"]')
+    if (foreign && effectiveDirective.endsWith('-attr')) return
+    console.warn('Refused:', effectiveDirective, blockedURI, sourceFile)
+  })
 }
 
 /** Runs in the browser, before the app; a later start keeps what the app has stored by then. */

@@ -44,8 +44,10 @@ test('the back key still closes pages after a web page went on to another one', 
   await page.getByText('再按一次退出').waitFor()
 })
 
-test('texts of the back end cannot bring scripts or forms along', async () => {
-  const content = `<p>正文 <a href="https://example.com/">网站</a> <a href="javascript:hacked = 1">链接</a></p>
+test('texts of the back end keep their looks, but cannot bring scripts or forms along', async () => {
+  const content = `<p style="color: red">正文</p>
+    <a href="https://example.com/">网站</a> <a href="javascript:hacked = 1">链接</a>
+    <map name="picture"><area href="https://example.com/" alt="图中的链接"></map>
     <img src="missing.png" onerror="hacked = 1"><form action="https://example.com/"><input name="password"></form>`
   await app.standIn('POST', 'faults', {
     kind: 'answer',
@@ -58,8 +60,12 @@ test('texts of the back end cannot bring scripts or forms along', async () => {
   const text = page.getByRole('article')
   await text.getByText('链接').click()
   expect(await text.locator('form, input, [onerror], [href^="javascript"]').count()).toBe(0)
-  expect(await text.getByRole('link', { name: '网站' }).getAttribute('target')).toBe('_blank')
+  for (const link of await text.locator('[href]').all())
+    expect(await link.getAttribute('target')).toBe('_blank')
   expect(await page.evaluate(() => 'hacked' in window)).toBe(false)
+  expect(await text.getByText('正文').evaluate((element) => getComputedStyle(element).color)).toBe(
+    'rgb(255, 0, 0)',
+  )
 })
 
 test('a page without an origin of its own cannot act for the user', async () => {

@@ -1,5 +1,5 @@
 import DOMPurify from 'dompurify'
-import { useMemo } from 'react'
+import { useLayoutEffect, useRef } from 'react'
 import { fullImageUrl } from '../../api/imageUrl'
 import styles from './HtmlContent.module.css'
 
@@ -9,18 +9,28 @@ const rules = {
 }
 
 DOMPurify.addHook('afterSanitizeAttributes', (element) => {
-  if (element instanceof HTMLAnchorElement) leadOutside(element)
+  if (element instanceof HTMLElement) keepStyle(element)
+  if (element instanceof HTMLAnchorElement || element instanceof HTMLAreaElement) leadOutside(element)
   if (element instanceof HTMLImageElement) completeSource(element)
 })
 
 /** Shows HTML that the back end or its users wrote. Nothing else in the app may put foreign HTML on the screen. */
 export function HtmlContent({ html }: { html: string }) {
-  const clean = useMemo(() => DOMPurify.sanitize(html, rules), [html])
-  // biome-ignore lint/security/noDangerouslySetInnerHtml: this is the one place, and it has been cleaned
-  return <div className={styles.html} dangerouslySetInnerHTML={{ __html: clean }} />
+  const place = useRef<HTMLDivElement>(null)
+  useLayoutEffect(() => {
+    const clean = DOMPurify.sanitize(html, { ...rules, RETURN_DOM_FRAGMENT: true })
+    place.current?.replaceChildren(clean ?? '')
+  }, [html])
+  return <div ref={place} className={styles.html} />
 }
 
-function leadOutside(link: HTMLAnchorElement) {
+/** The page's policy ignores a style that stands in the HTML, but not one that the app sets. */
+function keepStyle(element: HTMLElement) {
+  const style = element.getAttribute('style')
+  if (style) element.style.cssText = style
+}
+
+function leadOutside(link: HTMLAnchorElement | HTMLAreaElement) {
   const address = link.getAttribute('href') ?? ''
   if (/^https?:/i.test(address)) {
     link.target = '_blank'
@@ -32,5 +42,5 @@ function leadOutside(link: HTMLAnchorElement) {
 
 function completeSource(picture: HTMLImageElement) {
   const source = picture.getAttribute('src')
-  if (source && !source.startsWith('data:')) picture.src = fullImageUrl(source)
+  if (source && !/^(data:|\/\/)/i.test(source)) picture.src = fullImageUrl(source)
 }

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { readToken } from '../../api/session'
-import { frameAddress } from '../../api/webAddress'
+import { frameAddress, isOwnAddress } from '../../api/webAddress'
 import { log } from '../../platform/log'
 import { LoadingView, NetworkErrorView, StateView } from '../../ui/states/StateViews'
 import { readCommand, tokenCallback } from './readCommand'
@@ -73,16 +73,16 @@ export function WebFrame({ url, title, onCommand }: WebFrameProps) {
   )
 }
 
-/** A browser doesn't tell when a frame failed to load. A page of our own origin shows it, other hosts are asked. */
+/**
+ * A browser doesn't tell when a frame failed to load. A page of our own origin shows it, the back end's hosts are asked,
+ * and a foreign page is taken for loaded when there is a network at all.
+ */
 async function hasLoaded(frame: HTMLIFrameElement): Promise<boolean> {
   if (frame.contentDocument) return true
   const { href, origin } = new URL(frame.src)
+  const asked = origin === location.origin ? href : isOwnAddress(href) ? origin : '/'
   try {
-    await fetch(origin === location.origin ? href : origin, {
-      method: 'HEAD',
-      mode: 'no-cors',
-      referrerPolicy: 'no-referrer',
-    })
+    await fetch(asked, { method: 'HEAD', mode: 'no-cors', referrerPolicy: 'no-referrer' })
     return true
   } catch {
     return false

@@ -1,5 +1,6 @@
 import { downloadFile } from '../../platform/files/downloadFile'
 import { log } from '../../platform/log'
+import { askUser } from '../overlays/appDialog'
 import { showToast } from '../overlays/toast'
 import { chooseFromSheet } from '../pickers/chooseFromSheet'
 
@@ -19,6 +20,15 @@ export async function saveImage(address: string) {
     showToast('图片已保存到手机的“下载”文件夹')
   } catch (error) {
     log('picture not saved', error)
-    showToast('图片保存失败，请稍后重试')
+    const isElsewhere = new URL(address, location.href).origin !== location.origin
+    if (isElsewhere && navigator.onLine) await saveInBrowser(address)
+    else showToast('图片保存失败，请稍后重试')
   }
+}
+
+/** Some hosts show their pictures everywhere but hand them to no script: there only the browser itself can save them. */
+async function saveInBrowser(address: string) {
+  const message = '请在浏览器中打开图片，然后长按图片保存'
+  if (await askUser({ message, confirmText: '打开', cancelText: '取消' }))
+    window.open(address, '_blank', 'noopener,noreferrer')
 }
