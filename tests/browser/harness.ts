@@ -57,7 +57,7 @@ export function serveApp(browserFlags: string[] = []) {
     await context.addInitScript(tellViolations)
     const page = await context.newPage()
     const refused: string[] = []
-    page.on('console', (line) => line.text().startsWith('Refused:') && refused.push(line.text()))
+    context.on('console', (line) => line.text().startsWith('Refused:') && refused.push(line.text()))
     page.setDefaultTimeout(15_000)
     onTestFinished(async ({ task }) => {
       if (task.result?.state === 'fail') await page.screenshot({ path: `.cache/failed-${Date.now()}.png` })
