@@ -1,4 +1,5 @@
 import { UserRoundPlus } from 'lucide-react'
+import type { ReactNode } from 'react'
 import { measuredPersons } from '../../app/measuredPersons'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { isLoggedIn } from '../../app/session'
@@ -13,13 +14,24 @@ import { TestReportModel } from './TestReportModel'
 import { TestReportView } from './TestReportView'
 import { TrainingReportView } from './TrainingReportView'
 
-const tabs: readonly (readonly [ReportKey, string])[] = [
+const tabs: readonly (readonly [ReportKey, ReactNode])[] = [
   ['test', lookupText('breathTest')],
-  ['medication', '吸入给药评估'],
-  ['cough', '咳嗽峰流速'],
-  ['medicationtrain', '吸入给药训练'],
+  ['medication', breakable('吸入给药', '评估')],
+  ['cough', breakable('咳嗽', '峰流速')],
+  ['medicationtrain', breakable('吸入给药', '训练')],
   ['train', lookupText('trainReport')],
 ]
+
+/** A label that breaks between these two words, if at all. */
+function breakable(first: string, second: string) {
+  return (
+    <>
+      {first}
+      <wbr />
+      {second}
+    </>
+  )
+}
 
 export function MyReports({ model, onBack }: { model: MyReportsModel; onBack?: () => void }) {
   useModel(model)

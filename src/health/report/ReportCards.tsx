@@ -96,29 +96,31 @@ export function FigureTable({
   measured?: number
 }) {
   return (
-    <table className={styles.table}>
-      <thead>
-        <tr>
-          {head.map((cell, at) => (
-            <th key={at} scope="col">
-              {cell}
-            </th>
-          ))}
-        </tr>
-      </thead>
-      <tbody>
-        {rows.map(({ cells, isAbnormal }, row) => (
-          <tr key={row} data-abnormal={isAbnormal}>
-            <th scope="row">{cells[0]}</th>
-            {cells.slice(1).map((cell, at) => (
-              <td key={at} data-measured={at + 1 === measured}>
+    <div className={styles.scroller}>
+      <table className={styles.table}>
+        <thead>
+          <tr>
+            {head.map((cell, at) => (
+              <th key={at} scope="col">
                 {cell}
-              </td>
+              </th>
             ))}
           </tr>
-        ))}
-      </tbody>
-    </table>
+        </thead>
+        <tbody>
+          {rows.map(({ cells, isAbnormal }, row) => (
+            <tr key={row} data-abnormal={isAbnormal}>
+              <th scope="row">{cells[0]}</th>
+              {cells.slice(1).map((cell, at) => (
+                <td key={at} data-measured={at + 1 === measured}>
+                  {cell}
+                </td>
+              ))}
+            </tr>
+          ))}
+        </tbody>
+      </table>
+    </div>
   )
 }
 

@@ -8,7 +8,7 @@ import { CoughTestModel } from './CoughTestModel'
 function CoughPeakFlowTestScreen({ model }: { model: CoughTestModel }) {
   const { chart, test, peakCoughFlow, instructionVisible } = useModel(model)
   return (
-    <PageFrame title="咳嗽峰流速" onBack={() => model.close()} ownScroll>
+    <PageFrame title="咳嗽峰流速" onBack={() => model.close()}>
       <div className={styles.content}>
         <p className={styles.tries}>
           测3次取最佳值

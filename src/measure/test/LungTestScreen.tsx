@@ -25,26 +25,32 @@ function LungTestScreen({ model }: { model: LungTestModel }) {
           {sound ? <Volume2 /> : <VolumeX />}
         </button>
       }
-      ownScroll
     >
-      <section className={styles.pressure}>
-        <output className={styles.value}>{(test.result.trials.at(-1)?.peakPressure ?? 0).toFixed(0)}</output>
-        <button type="button" className={styles.label} onClick={() => model.showMaxPressureHelp()}>
-          {kind === 1 ? '最大吸气压(MIP)' : '最大呼气压(MEP)'}
-          <CircleQuestionMark size={18} aria-label="说明" />
-        </button>
-        <p className={styles.tries}>
-          检测3次取最佳值
-          {!isSeriesR && (
-            <>
-              ,剩余次数：<strong>{test.triesLeft}</strong>
-            </>
-          )}
-        </p>
-      </section>
-      <VolumeBar key={kind} model={model} />
-      <div className={styles.chart}>
-        <ChartView chart={chart} label="流速容积曲线" />
+      <div className={styles.page}>
+        <section className={styles.pressure}>
+          <output className={styles.value}>
+            {(test.result.trials.at(-1)?.peakPressure ?? 0).toFixed(0)}
+          </output>
+          <button type="button" className={styles.label} onClick={() => model.showMaxPressureHelp()}>
+            {kind === 1 ? '最大吸气压(MIP)' : '最大呼气压(MEP)'}
+            <CircleQuestionMark size={18} aria-label="说明" />
+          </button>
+          <p className={styles.tries}>
+            检测3次取最佳值
+            {!isSeriesR && (
+              <>
+                ,
+                <span>
+                  剩余次数：<strong>{test.triesLeft}</strong>
+                </span>
+              </>
+            )}
+          </p>
+        </section>
+        <VolumeBar key={kind} model={model} />
+        <div className={styles.chart}>
+          <ChartView chart={chart} label="流速容积曲线" />
+        </div>
       </div>
       {model.announcing && (
         <p className={styles.badge} role="status">

@@ -6,7 +6,7 @@ interface Props {
   readonly chart: Chart
   /** What the chart shows, for those who can't see it. */
   readonly label: string
-  /** Gives the chart its size; without one it fills its box. */
+  /** Gives the chart its size; without one it fills its positioned box. */
   readonly className?: string
 }
 

@@ -29,7 +29,7 @@ export function CoughAbilityGauge({ value }: { readonly value: number }) {
         <text x={2.5 * third}>有效咳嗽</text>
       </g>
       <g className={styles.number}>
-        <text x={pointer} y={-12}>
+        <text x={pointer} y={-20}>
           {value.toFixed(0)}
         </text>
         <text x={third} y={140}>
