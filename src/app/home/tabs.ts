@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react'
 import type { BaseModel } from '../../ui/BaseModel'
-import { BLUE_BAR } from '../../ui/layers/statusBar'
+import { BLUE_GRADIENT } from '../../ui/layers/statusBar'
 import { type Shown, shown } from '../../ui/shown'
 
 /** A tab's model lives as long as the home shell; `start` runs when the tab is first shown. */
@@ -24,7 +24,7 @@ export function tabModule<M extends TabModel>(
 }
 
 export const homeTabs: readonly HomeTab[] = [
-  { text: '首页', topColour: BLUE_BAR, load: () => import('../../measure/home/TrainingHomeTab') },
+  { text: '首页', topColour: BLUE_GRADIENT, load: () => import('../../measure/home/TrainingHomeTab') },
   { text: '历史', topColour: '#fbfafa', load: () => import('../../health/trend/TrendTab') },
   { text: '报告', topColour: '#ffffff', load: () => import('../../health/report/ReportTab') },
   { text: '我的', topColour: '#378eef', load: () => import('../../user/my/MyTab') },

@@ -1,7 +1,7 @@
 import { ChevronLeft } from 'lucide-react'
 import { type ReactNode, useLayoutEffect, useRef } from 'react'
 import { takeFocus } from '../../ui/layers/focus'
-import { BLUE_BAR, useStatusBarColour } from '../../ui/layers/statusBar'
+import { BLUE_GRADIENT, useStatusBarColour } from '../../ui/layers/statusBar'
 import styles from './PageFrame.module.css'
 
 export interface PageFrameProps {
@@ -13,12 +13,14 @@ export interface PageFrameProps {
   footer?: ReactNode
   /** The app's light grey unless given. */
   background?: string
-  /** White on the app's blue. */
-  blueBar?: boolean
+  /** White letters on the app's blue, or on a band with a gradient; dark ones on white unless given. */
+  bar?: 'blue' | 'band'
   /** The content scrolls by itself, as lists with pull-to-refresh do. */
   ownScroll?: boolean
   children: ReactNode
 }
+
+const barColours = { blue: '#049aff', band: BLUE_GRADIENT }
 
 /** A page with its title bar and its scrolling content. */
 export function PageFrame({
@@ -27,16 +29,16 @@ export function PageFrame({
   actions,
   footer,
   background,
-  blueBar,
+  bar,
   ownScroll,
   children,
 }: PageFrameProps) {
   const heading = useRef<HTMLHeadingElement>(null)
   useLayoutEffect(() => takeFocus(heading.current!), [])
-  useStatusBarColour(blueBar ? BLUE_BAR : '#ffffff')
+  useStatusBarColour(bar ? barColours[bar] : '#ffffff')
   return (
-    <div className={styles.frame} style={{ background }}>
-      <header className={styles.bar} data-blue={blueBar}>
+    <div className={styles.frame} data-bar={bar} style={{ background }}>
+      <header className={styles.bar}>
         {onBack && (
           <button type="button" className={styles.back} aria-label="返回" onClick={onBack}>
             <ChevronLeft size="0.48rem" />

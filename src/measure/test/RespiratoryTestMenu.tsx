@@ -10,7 +10,7 @@ import { RespiratoryTestMenuModel } from './RespiratoryTestMenuModel'
 function RespiratoryTestMenu({ model }: { model: RespiratoryTestMenuModel }) {
   const { half } = useModel(model)
   return (
-    <PageFrame title={lookupText('breathTest')} blueBar onBack={() => model.confirmLeaveTestMenu()}>
+    <PageFrame title={lookupText('breathTest')} bar="band" onBack={() => model.confirmLeaveTestMenu()}>
       <div className={styles.tests}>
         <TestTile
           icon={<Wind className={styles.inhale} />}

@@ -11,8 +11,10 @@ export class ServerText extends RecordViewModel<JsonObject> {
     return asObject((await this.fetch(this.signal)).orThrow())
   }
 
+  /** Why the back end refuses is told; that the network is missing, the page says itself. */
   override async load() {
     await super.load()
-    if (!this.disposed) this.showErrorToast()
+    const noNetwork = this.viewStateError?.errorType === 'networkTimeOutError'
+    if (!this.disposed && !noNetwork) this.showErrorToast()
   }
 }

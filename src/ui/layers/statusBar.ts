@@ -11,5 +11,5 @@ export function useStatusBarColour(colour: string) {
   }, [meets, colour])
 }
 
-/** The status bar has one colour: the middle one of the gradient on blue bars. */
-export const BLUE_BAR = '#35a6f7'
+/** The status bar has one colour: here the middle one of the blue gradient. */
+export const BLUE_GRADIENT = '#35a6f7'

@@ -12,14 +12,32 @@ export function ToastHost() {
 }
 
 function ToastView({ text, onTap }: Toast) {
-  if (!onTap) return <span className={styles.toast}>{text}</span>
+  if (!onTap) {
+    return (
+      <span className={styles.toast} ref={choosePlace}>
+        {text}
+      </span>
+    )
+  }
   const tap = () => {
     hideToast()
     onTap()
   }
   return (
-    <button type="button" className={styles.toast} onClick={tap}>
+    <button type="button" className={styles.toast} ref={choosePlace} onClick={tap}>
       {text}
     </button>
   )
+}
+
+/** A toast appears above the page's footer or tab bar, or at the top while a sheet lies open, and stays there. */
+function choosePlace(toast: HTMLElement | null) {
+  const host = toast?.parentElement
+  if (!host) return
+  const bars = document.querySelectorAll(':is(footer, nav):not([data-covered] *, [data-closed] *)')
+  const atBottom = Array.from(bars, (bar) => bar.getBoundingClientRect()).find(
+    ({ bottom }) => bottom >= innerHeight,
+  )
+  host.style.setProperty('--bar-height', `${atBottom?.height ?? 0}px`)
+  host.toggleAttribute('data-high', document.querySelector('[data-place="bottom"]:not([inert] *)') !== null)
 }

@@ -22,7 +22,7 @@ const rows = ({ name, registrant, address } = registration()) => [
 /** Every row leads to the manual. */
 function AboutPage({ model }: { model: PageModel }) {
   return (
-    <PageFrame title={lookupText('guanyu')} onBack={() => model.back()} blueBar background="#fff">
+    <PageFrame title={lookupText('guanyu')} onBack={() => model.back()} bar="blue" background="#fff">
       <img src="/icons/icon.svg" alt="" className={styles.logo} />
       {rows().map(([label, value]) => (
         <button key={label} type="button" className={styles.row} onClick={showNotAvailable}>

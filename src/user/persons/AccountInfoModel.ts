@@ -36,7 +36,8 @@ export class PersonListModel extends PagedListModel<ListedPerson> {
   protected async loadPage(page: number) {
     const { searchText } = this
     const result = await fetchFamilyContacts(searchText, page, this.signal)
-    if (!result.ok) showToast(result.errorMsg)
+    // That the network is missing, the list says itself.
+    if (!result.ok && !result.networkError) showToast(result.errorMsg)
     const { total } = Counted.fromJson(result.orThrow())
     const items = recordsOf(result, ListedPerson)
     if (!searchText) this.total = total
