@@ -25,18 +25,20 @@ const steps: Record<string, number> = { ArrowDown: 1, ArrowRight: 1, ArrowUp: -1
  */
 export function Wheel({ label, options, value, onTurn, onRest }: WheelProps) {
   const column = useRef<HTMLDivElement>(null)
+  const turning = useRef(false)
   const index = options.findIndex((option) => option.value === value)
   const rowHeight = () => column.current!.firstElementChild!.getBoundingClientRect().height
   const shownIndex = () => Math.round(column.current!.scrollTop / rowHeight())
   const turnTo = (at: number, behavior?: ScrollBehavior) =>
     column.current!.scrollTo({ top: at * rowHeight(), behavior })
 
-  // The options may have changed with another wheel. One that still turns isn't held up.
+  // Another wheel may have changed the options or the value. While this one turns, it isn't held up.
   useLayoutEffect(() => {
-    if (shownIndex() !== index) turnTo(index)
+    if (!turning.current && shownIndex() !== index) turnTo(index)
   })
 
   const rest = () => {
+    turning.current = false
     const aside = column.current!.scrollTop - shownIndex() * rowHeight()
     if (Math.abs(aside) < 1) onRest()
     else turnTo(shownIndex(), 'smooth')
@@ -64,6 +66,7 @@ export function Wheel({ label, options, value, onTurn, onRest }: WheelProps) {
         if (tapped >= 0) turnTo(tapped, 'smooth')
       }}
       onScroll={() => {
+        turning.current = true
         const shown = options[shownIndex()]
         if (shown) onTurn(shown.value)
       }}
