@@ -29,16 +29,20 @@ function menuOpenedWith(args: TestMenuArgs | undefined) {
   return new RespiratoryTestMenuModel(testPage(args, (result) => closedWith.push(result)))
 }
 
-/** Taps a test and comes back from it with this. */
+/** Taps a test and comes back from it with this, unless a dialog keeps it from starting. */
 async function visit(kind: 1 | 2, back: TestVisit | undefined) {
   openPage.mockImplementationOnce(async (page: unknown, args: LungTestArgs) => {
     expect(page).toBe(LungTestScreen)
     opened.push(args)
     return back
   })
-  const done = menu.chooseLungTest(kind)
-  await vi.waitFor(() => expect(opened.length + layerStack.layers.length).toBeGreaterThan(0))
-  await Promise.race([done, new Promise((resolve) => setTimeout(resolve, 20))])
+  const dialog = new Promise<void>((resolve) => {
+    const stop = layerStack.subscribe(() => {
+      stop()
+      resolve()
+    })
+  })
+  await Promise.race([menu.chooseLungTest(kind), dialog])
 }
 
 test('a sequence over two visits keeps its key, and the next one gets another', async () => {
