@@ -96,23 +96,23 @@ export function currentPatient() {
 
 /** The account's persons, each with the projects they take part in under "userproject". */
 export async function fetchFamilyContactProject(userId: number, personId?: number): Promise<ApiResult> {
-  const contacts = await apiGet('veridaza/family/contact', {
-    user_id: userId,
-    ...(personId !== undefined && { jzrid: personId }),
-  })
-  if (contacts.ok) await addProjects(responseDataList(contacts))
+  const query = { user_id: userId, ...(personId !== undefined && { jzrid: personId }) }
+  const [contacts, projects] = await Promise.all([apiGet('veridaza/family/contact', query), fetchProjects()])
+  addProjects(responseDataList(contacts), projects)
   return contacts
 }
 
-/** Puts the projects that each person takes part in under their "userproject"; answers the request's result. */
-export async function addProjects(persons: readonly JsonObject[], signal?: AbortSignal): Promise<ApiResult> {
-  const projects = await apiGet('partner/r4pulm/userproject', undefined, { signal })
-  if (!projects.ok) return projects
+/** Which projects each of the account's persons takes part in. */
+export const fetchProjects = (signal?: AbortSignal) =>
+  apiGet('partner/r4pulm/userproject', undefined, { signal })
+
+/** Puts the projects that each person takes part in under their "userproject". */
+export function addProjects(persons: readonly JsonObject[], projects: ApiResult) {
+  if (!projects.ok) return
   const projectsById = asObject(projects.data) ?? {}
   for (const person of persons) {
     const entry = asObject(projectsById[String(person.id)])
     const takesPart = Array.isArray(entry?.projectPatient) && entry.projectPatient.length > 0
     person.userproject = entry && (takesPart || !entry.patient) ? entry : null
   }
-  return projects
 }

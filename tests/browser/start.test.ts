@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
-import { account, serveApp } from './harness'
+import { account, button, heading, serveApp } from './harness'
 
 const app = serveApp()
+const path = 'user/user-statics/startpage-info'
 
 test('the first start asks for consent and tells nobody anything before it has it', async () => {
   const { page } = await app.open()
@@ -30,4 +31,42 @@ test('the app goes on and opens again without a network', async () => {
   await page.reload()
   await page.getByRole('navigation').getByRole('button', { name: '我的' }).click()
   await page.getByRole('button', { name: '退出登录' }).waitFor()
+})
+
+test('a picture of the back end is shown at the start, and nobody waits for one that does not come', async () => {
+  const data = { id: 1, image: 'images/start/spring.png', isurl: 1, url: '/h5/commands' }
+  await app.standIn('POST', 'faults', { kind: 'answer', path, code: 1, data })
+  const { page } = await app.open(account)
+  const picture = page.getByRole('button', { name: '查看详情' })
+  await picture.waitFor()
+  await page.getByRole('button', { name: '5跳过' }).click()
+  await picture.waitFor({ state: 'detached' })
+  await button(page, '我的').click()
+
+  await page.reload()
+  await picture.click()
+  await page.getByRole('button', { name: '返回' }).click()
+  await button(page, '我的').click()
+
+  await app.standIn('POST', 'faults', { kind: 'delay', path, delay: 60_000 })
+  await page.reload()
+  await button(page, '我的').click()
+  await app.standIn('DELETE', 'faults')
+})
+
+test('a session that has ended leads to the login page, with the home shell beneath it', async () => {
+  const { page } = await app.open(account)
+  await button(page, '我的').waitFor()
+  await page.evaluate(() => localStorage.setItem('startPicture', 'true'))
+  await app.standIn('POST', 'faults', { kind: 'answer', path, code: 401, times: 1 })
+  await page.reload()
+  await heading(page, '登录').waitFor()
+  // The login page, and the question before leaving.
+  await page.waitForFunction(() => history.state.depth === 2)
+  await page.goBack()
+  await button(page, '我的').waitFor()
+  await page.goBack()
+  await page.getByText('再按一次退出').waitFor()
+  await page.goBack()
+  expect(page.url()).toBe('about:blank')
 })

@@ -1,4 +1,5 @@
 import { log } from '../../platform/log'
+import { painted } from '../../platform/painted'
 import { readStoredBool, writeStoredBool } from '../../platform/stored'
 import { onVisibilityChange } from '../../platform/visibility'
 import { fireEvent } from '../../ui/events'
@@ -15,7 +16,7 @@ import { startLinkListening } from '../links/incomingLinks'
 import { announceNews } from '../links/messageNews'
 import { askBeforeLeaving, letNextBackLeave, openPage } from '../navigation/navigator'
 import { PageModel } from '../navigation/Page'
-import { isLoggedIn, loadHomeState, logoutToLogin } from '../session'
+import { ensureLoggedIn, isLoggedIn, loadHomeState, logoutToLogin } from '../session'
 import { checkRunEnvironment } from '../start/runEnvironment'
 import { userCenter } from '../UserCenterModel'
 import { homeTabs, type TabModel } from './tabs'
@@ -35,6 +36,15 @@ export class HomeModel extends PageModel<{ tab: number }> {
     this.own(() => askBeforeLeaving(false))
     this.on(ChangeTabBarToHomePageEvent, ({ tab }) => this.selectTab(tab))
     this.own(onVisibilityChange((hidden) => this.visibilityChanged(hidden)))
+    this.fill()
+  }
+
+  /** Slow phones show the tabs first, then what the first one holds, and ask for data after that. */
+  private async fill() {
+    // Who has to log in is interested in nothing else.
+    ensureLoggedIn()
+    await painted()
+    if (this.disposed) return
     this.loadUser()
     this.openTab(this.tab)
     this.welcomeNewUser()

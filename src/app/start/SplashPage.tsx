@@ -1,4 +1,5 @@
 import { fullImageUrl } from '../../api/imageUrl'
+import logo from '../../ui/images/logo.svg'
 import { useModel } from '../../ui/useModel'
 import { pageModule } from '../navigation/Page'
 import { SplashModel } from './SplashModel'
@@ -9,7 +10,7 @@ function SplashPage({ model }: { model: SplashModel }) {
   return (
     <div className={styles.splash}>
       <div className={styles.brand}>
-        <img src="/icons/icon.svg" alt="" className={styles.logo} />
+        <img src={logo} alt="" className={styles.logo} />
         <h1>Ombrix</h1>
         <p>测量、训练和呵护您的呼吸</p>
       </div>

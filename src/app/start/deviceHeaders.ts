@@ -34,7 +34,9 @@ export function runConsentGatedSetUp() {
 
 /** A random id of this installation: a browser doesn't give away the device's own. */
 function deviceId(): string {
-  const id = readStoredString('deviceId') || crypto.randomUUID()
+  const known = readStoredString('deviceId')
+  if (known) return known
+  const id = crypto.randomUUID()
   writeStoredString('deviceId', id)
   return id
 }

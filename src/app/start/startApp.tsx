@@ -1,13 +1,14 @@
 import { createRoot } from 'react-dom/client'
 import { keepAppOffline } from '../../platform/offline/appUpdate'
+import { painted } from '../../platform/painted'
 import { LayerHost } from '../../ui/layers/LayerHost'
 import { loadTexts } from '../../ui/texts'
 import '../../ui/theme.css'
-import { openPage, startNavigation } from '../navigation/navigator'
-import { SplashPage } from '../pages'
+import { startNavigation } from '../navigation/navigator'
 import { followOtherWindows } from '../session'
 import { reactToApi } from './apiReactions'
 import { reportUncaughtErrors } from './crashReports'
+import { openFirstPage } from './openFirstPage'
 
 export async function startApp() {
   reportUncaughtErrors()
@@ -17,8 +18,9 @@ export async function startApp() {
   reactToApi()
   followOtherWindows()
   startNavigation()
-  openPage(SplashPage)
+  openFirstPage()
   createRoot(document.getElementById('app')!).render(<LayerHost />)
+  await painted()
   keepAppOffline()
 }
 

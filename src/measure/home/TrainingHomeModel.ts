@@ -25,6 +25,9 @@ import { type PersonRecord, readPerson } from '../../user/persons/personMeasured
 import { RespiratoryTestMenu } from '../pages'
 import { fetchHomeBanners, type HomeBanner } from './HomeBanner'
 
+/** Nothing is spoken before a test, and the start needs the phone for itself. */
+const VOICE_COMES_AFTER = 3_000
+
 /** The way into every measurement and training, each of them for the person chosen here. */
 export class TrainingHomeModel extends BaseModel implements TabModel {
   banners: readonly HomeBanner[] = []
@@ -34,8 +37,10 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
     linkDevicesToHome(this)
     this.on(HomeTabSelectedEvent, ({ tab }) => tab === 0 && isLoggedIn() && this.loadPersons())
     this.loadBanners()
-    reportSpeechCapabilities()
-    textSpeaker().preloadPrompts()
+    this.after(VOICE_COMES_AFTER, () => {
+      reportSpeechCapabilities()
+      textSpeaker().preloadPrompts()
+    })
   }
 
   /** Loads the persons and what the one measured has reached so far. */

@@ -4,6 +4,7 @@ import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { registration } from '../../app/registration'
 import { config } from '../../platform/config'
+import logo from '../../ui/images/logo.svg'
 import { lookupText } from '../../ui/texts'
 import styles from './AboutPage.module.css'
 
@@ -23,7 +24,7 @@ const rows = ({ name, registrant, address } = registration()) => [
 function AboutPage({ model }: { model: PageModel }) {
   return (
     <PageFrame title={lookupText('guanyu')} onBack={() => model.back()} bar="blue" background="#fff">
-      <img src="/icons/icon.svg" alt="" className={styles.logo} />
+      <img src={logo} alt="" className={styles.logo} />
       {rows().map(([label, value]) => (
         <button key={label} type="button" className={styles.row} onClick={showNotAvailable}>
           <span>{label}</span>

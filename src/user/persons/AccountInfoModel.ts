@@ -1,7 +1,7 @@
 import { type ApiResult, apiGet, recordsOf, responseDataList } from '../../api'
 import { integer, record } from '../../api/read'
 import { ChangeTabBarToHomePageEvent } from '../../app/events'
-import { addProjects, measuredPersons } from '../../app/measuredPersons'
+import { addProjects, fetchProjects, measuredPersons } from '../../app/measuredPersons'
 import { openPage, popToFirstRoute } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { userCenter } from '../../app/UserCenterModel'
@@ -98,10 +98,13 @@ export class AccountInfoModel extends PageModel {
 
 async function fetchFamilyContacts(name: string, page: number, signal: AbortSignal): Promise<ApiResult> {
   const query = { page, pagecount: PAGE_SIZE, pag: 1, name }
-  const contacts = await apiGet('veridaza/family/contact', query, { signal })
+  const [contacts, projects] = await Promise.all([
+    apiGet('veridaza/family/contact', query, { signal }),
+    fetchProjects(signal),
+  ])
   if (!contacts.ok) return contacts
-  const projects = await addProjects(responseDataList(contacts), signal)
   if (!projects.ok) showToast(projects.errorMsg)
+  addProjects(responseDataList(contacts), projects)
   return contacts
 }
 
