@@ -45,7 +45,8 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
   private exhaleGrade?: string
   private saved?: Promise<SavedReport>
   private finishing = false
-  private exitDialog?: Overlay
+  /** What the page explains or asks gives way to the end of a breath. */
+  private dialog?: Overlay
 
   override start() {
     super.start()
@@ -69,7 +70,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
   }
 
   showMaxPressureHelp() {
-    showAppDialog({ message: pressureHelp[this.kind], buttonMode: 1 })
+    this.dialog = showAppDialog({ message: pressureHelp[this.kind], buttonMode: 1 })
   }
 
   /** The page's own back button. */
@@ -85,7 +86,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
   }
 
   private confirmExit(title: string, visit?: TestVisit) {
-    this.exitDialog = showAppDialog({
+    this.dialog = showAppDialog({
       title,
       content: null,
       buttonMode: 2,
@@ -152,7 +153,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
       paramG: () => this.paramG(this.kind === 1),
       limits: () => homeState.breathLimits,
       onBreathEnd: (restNow) => {
-        this.exitDialog?.close()
+        this.dialog?.close()
         if (restNow) this.prompt('休息一下，准备下一口气')
       },
       onBreathTaken: () => this.notify(),
