@@ -57,16 +57,22 @@ test('a page opens with the same work however many lie beneath it, and a web pag
   const { page } = await app.open(account)
   const message = encodeURIComponent(JSON.stringify({ type: 166, url: '/h5/commands' }))
   await page.goto(`${app.origin()}/?extmsg=${message}`)
-  const openMenu = page.frameLocator('iframe').getByText('打开呼吸测试')
-  const openMenus = async (count: number) => {
-    for (let opened = 0; opened < count; opened++) await openMenu.dispatchEvent('click')
-    // Nothing is looked up meanwhile: that alone makes the browser work.
-    await page.waitForTimeout(1000)
+  const openMenu = page.frameLocator('iframe').last().getByText('打开呼吸测试')
+  /** Each web page opens the next one. */
+  const openWebPages = async (total: number) => {
+    for (let next = await page.locator('iframe').count(); next < total; next++) {
+      await openMenu.evaluate(() =>
+        parent.postMessage('tovu://goto/advert?type=166&url=/h5/commands', location.origin),
+      )
+      await page.locator('iframe').nth(next).waitFor({ state: 'attached' })
+    }
   }
   const elementsStyled = async () => {
     const browser = page.context().browser()!
     await browser.startTracing(page, { categories: ['devtools.timeline'] })
-    await openMenus(1)
+    await openMenu.dispatchEvent('click')
+    // Nothing is looked up meanwhile: that alone makes the browser work.
+    await page.waitForTimeout(1000)
     const { traceEvents } = JSON.parse(String(await browser.stopTracing())) as { traceEvents: TraceEvent[] }
     const counts = traceEvents.map(
       ({ name, args }) => (name === 'UpdateLayoutTree' && args.elementCount) || 0,
@@ -74,9 +80,11 @@ test('a page opens with the same work however many lie beneath it, and a web pag
     return counts.reduce((sum, count) => sum + count, 0)
   }
 
-  await openMenus(2)
+  await openMenu.waitFor()
+  await openWebPages(3)
   const withFewPages = await elementsStyled()
-  await openMenus(10)
+  await page.goBack()
+  await openWebPages(13)
   const withMany = await elementsStyled()
   expect(withMany).toBeLessThan(withFewPages * 1.5)
 

@@ -44,6 +44,22 @@ test('the back key still closes pages after a web page went on to another one', 
   await page.getByText('再按一次退出').waitFor()
 })
 
+test('what a web page still does once the user has gone on closes nothing but itself', async () => {
+  const page = await openCommands()
+  const web = page.frameLocator('iframe')
+  await web.getByRole('button', { name: '打开呼吸测试' }).click()
+  const menu = page.getByRole('heading', { name: '呼吸检测' })
+  await menu.waitFor()
+  await web.locator('body').evaluate(() => {
+    for (const command of ['goto/home', 'goto/advert?type=156', 'webview/close'])
+      parent.postMessage(`tovu://${command}`, location.origin)
+  })
+  await page.locator('iframe').waitFor({ state: 'detached' })
+  await menu.click()
+  await page.goBack()
+  await page.getByRole('navigation').getByRole('button', { name: '首页' }).click()
+})
+
 test('texts of the back end keep their looks, but cannot bring scripts or forms along', async () => {
   const content = `<p style="color: red">正文</p>
     <a href="https://example.com/">网站</a> <a href="javascript:hacked = 1">链接</a>

@@ -2,8 +2,9 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiResult } from '../../api'
 import { GivenUp } from '../../platform/GivenUp'
 import { layerStack } from '../../ui/layers/LayerStack'
+import { showModalDialog } from '../../ui/overlays/overlay'
 import { shown } from '../../ui/shown'
-import { currentPage, openPage } from './navigator'
+import { currentPage, openPage, popToFirstRoute } from './navigator'
 import { definePage, type Page, type PageDefinition, PageModel } from './Page'
 import { testPage } from './testPage'
 
@@ -49,11 +50,21 @@ test('a new page takes the place of the one that is named, whatever lies above i
   expect(names()).toEqual(['Home', 'Other', 'Detail'])
 })
 
-test('pages hear when another page covers them and when they are on top again', async () => {
-  await open(Home)
+test('a page closes with its dialogs, but leaves what was opened above it, and the first page always stays', async () => {
+  const home = await open(Home)
   const list = await open(List)
+  showModalDialog(() => null)
   await open(Detail)
   list.close()
+  home.close()
+  expect(names()).toEqual(['Home', 'Detail'])
+})
+
+test('pages hear when another page covers them and when they are on top again', async () => {
+  await open(Home)
+  await open(List)
+  await open(Detail)
+  popToFirstRoute()
   expect(events).toEqual(['Home covered', 'List covered', 'Home uncovered'])
 })
 

@@ -73,14 +73,13 @@ export class Page<Args = any, Result = any> implements Layer {
   }
 
   /**
-   * Closes the page, with all that was opened above it. A second call does nothing. The first page always stays:
-   * there is nothing beneath it.
+   * Closes the page with its dialogs, but no page that the user has opened above it since. A second call does nothing. The
+   * first page always stays: there is nothing beneath it.
    */
   readonly close = (result?: Result) => {
-    const at = layerStack.layers.indexOf(this)
-    if (at < 1) return
+    if (!this.isOpen || this.isFirst) return
     this.result = result
-    layerStack.set(layerStack.layers.slice(0, at))
+    layerStack.replacePage(this)
   }
 
   back() {

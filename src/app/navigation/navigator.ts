@@ -1,6 +1,6 @@
 import { BackKey } from '../../platform/BackKey'
 import { hideKeyboard } from '../../platform/hideKeyboard'
-import { type Layer, layerStack } from '../../ui/layers/LayerStack'
+import { layerStack } from '../../ui/layers/LayerStack'
 import { Page, type PageDefinition } from './Page'
 
 export interface OpenOptions {
@@ -20,17 +20,9 @@ export function openPage<Args, Result>(
   hideKeyboard()
   const page = new Page(definition, args as Args)
   if (clearStack) layerStack.set([page])
-  else layerStack.set(replace ? withReplaced(replace, page) : [...layerStack.layers, page])
+  else if (replace) layerStack.replacePage(replace, page)
+  else layerStack.add(page)
   return page.closed
-}
-
-/** The layers with another page in the place of one of them, whose dialogs go with it. */
-function withReplaced(old: Page, page: Page): Layer[] {
-  const { layers } = layerStack
-  const at = layers.indexOf(old)
-  const above = layers.slice(at + 1)
-  const nextPage = above.findIndex((layer) => layer.kind === 'page')
-  return [...layers.slice(0, at), page, ...(nextPage < 0 ? [] : above.slice(nextPage))]
 }
 
 export function currentPage(): Page | undefined {

@@ -41,14 +41,14 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
     }
     if (!(await ensureTrainerConnected())) return
     const person = await this.mayStart()
-    if (person) await this.runLungTest(kind, person.id)
+    if (person && !this.disposed) await this.runLungTest(kind, person.id)
   }
 
   async chooseCoughPeakFlowTest() {
     if (!(await this.mayStart()) || !(await ensureTrainerConnected())) return
     const barred = (await trainerPermission())?.medicine_pcf ?? 1
     if (barred > 0) return refuse('当前连接的设备暂不支持该功能，请更换设备后再使用')
-    openPage(CoughPeakFlowTestScreen)
+    if (!this.disposed) openPage(CoughPeakFlowTestScreen)
   }
 
   /** The page's own back button; the phone's back key leaves at once. */

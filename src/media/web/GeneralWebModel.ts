@@ -22,6 +22,8 @@ export class GeneralWebModel extends PageModel<GeneralWebArgs> {
   private loading?: Overlay
 
   readonly onCommand = (command: string, parameters: URLSearchParams) => {
+    // The user has gone on to another page. What this one does by itself then concerns nothing but itself.
+    if (!this.page.isCurrent && !/^tovu:\/\/webview\/(close|loading-end)/.test(command)) return
     commands
       .find(
         ({ name, exact, needs = [] }) =>

@@ -47,6 +47,15 @@ export class LayerStack {
     this.set([...this.layers, layer])
   }
 
+  /** Puts another page, or none, in the place of a page, whose dialogs go with it. What was opened above it stays. */
+  replacePage(page: Layer, ...others: Layer[]) {
+    const at = this.layers.indexOf(page)
+    if (at < 0) return
+    const above = this.layers.slice(at + 1)
+    const nextPage = above.findIndex((layer) => layer.kind === 'page')
+    this.set([...this.layers.slice(0, at), ...others, ...(nextPage < 0 ? [] : above.slice(nextPage))])
+  }
+
   /** Taking out what is already gone does nothing. */
   remove(layer: Layer) {
     if (this.has(layer)) this.set(this.layers.filter((other) => other !== layer))
