@@ -47,12 +47,16 @@ export function openLogin() {
 
 /**
  * Makes the session of a login's token: loads the user and whom they measure. When that fails nobody is logged in,
- * and the failure is thrown with its text. The same happens when `signal` says that the user no longer wants it.
+ * and the failure is thrown with its text. The same happens as soon as `signal` says that the user no longer wants it.
  */
 export async function beginUserSession(token: string, signal?: AbortSignal): Promise<UserInfo> {
   endSession()
   beginSession(token)
   const session = sessionNumber()
+  const giveUp = () => {
+    if (session === sessionNumber()) endSession()
+  }
+  signal?.addEventListener('abort', giveUp)
   try {
     const result = await fetchUserInfo(signal)
     // Another login may have overtaken this one.
@@ -66,8 +70,10 @@ export async function beginUserSession(token: string, signal?: AbortSignal): Pro
     signal?.throwIfAborted()
     return user
   } catch (error) {
-    if (session === sessionNumber()) endSession()
+    giveUp()
     throw error
+  } finally {
+    signal?.removeEventListener('abort', giveUp)
   }
 }
 

@@ -63,6 +63,7 @@ test.each(['user/login', 'user/getuserinfo', 'veridaza/family/contact'])(
     const login = logIn(known)
     await vi.waitFor(async () => expect(await standIn.requests(path)).toHaveLength(1))
     model.dispose()
+    expect(isLoggedIn()).toBe(false)
     await login
 
     expect(opened()).toBeUndefined()

@@ -29,6 +29,7 @@ export class FirstSettingModel extends AccountViewModel {
       const saved = await saveUserProfile(String(nickname.data), this.avatar, this.signal)
       if (!saved.ok) return showToast(saved.errorMsg)
       await userCenter.refreshUserInfo()
+      this.signal.throwIfAborted()
       openHome()
     })
   }

@@ -33,6 +33,7 @@ export class FollowTagsSelectModel extends AccountViewModel {
   enter() {
     this.submit(async () => {
       await userCenter.refreshUserInfo()
+      this.signal.throwIfAborted()
       openHome()
     })
   }
