@@ -8,6 +8,9 @@ export class HomeTabSelectedEvent {
 /** The my page came up, or something on it changed: load the user anew. */
 export class UserInfoRefreshEvent {}
 
+/** The data of somebody whose breath is measured have been saved. */
+export class PersonSavedEvent {}
+
 export class HideKeyboardEvent {}
 
 /** Asks the home shell to switch to a tab. */

@@ -1,6 +1,6 @@
 import { type ApiResult, apiGet, recordsOf, responseDataList } from '../../api'
 import { integer, record } from '../../api/read'
-import { ChangeTabBarToHomePageEvent } from '../../app/events'
+import { ChangeTabBarToHomePageEvent, PersonSavedEvent } from '../../app/events'
 import { addProjects, fetchProjects, measuredPersons } from '../../app/measuredPersons'
 import { openPage, popToFirstRoute } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
@@ -54,6 +54,8 @@ export class AccountInfoModel extends PageModel {
 
   override start() {
     this.list.initData()
+    // Who doesn't wait for a person to be saved is back here before that.
+    this.on(PersonSavedEvent, () => this.page.isCurrent && this.list.refresh())
     // After a start without a network nobody has loaded the user, who says how many persons there may be.
     if (!userCenter.currentUser) userCenter.load()
   }

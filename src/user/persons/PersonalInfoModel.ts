@@ -1,9 +1,11 @@
 import { type ApiResult, apiGet, apiPost, apiPut, asObject, type JsonObject } from '../../api'
 import { toText } from '../../api/read'
+import { PersonSavedEvent } from '../../app/events'
 import { measuredPersons } from '../../app/measuredPersons'
 import { PageModel } from '../../app/navigation/Page'
 import { readUserId } from '../../app/UserCenterModel'
 import { sendMeasuredPersons } from '../../device'
+import { fireEvent } from '../../ui/events'
 import { Form } from '../../ui/forms/Form'
 import { nameInputFilter } from '../../ui/forms/nameInputFilter'
 import { showToast } from '../../ui/overlays/toast'
@@ -87,8 +89,11 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
     const result = await this.sendOnce(this.form.values, async () => {
       const send = this.loaded ? apiPut : apiPost
       const saved = await send(PATH, this.record())
-      // Who has stopped waiting and goes on changing the form must not add the person once more.
-      if (saved.ok) this.loaded ??= recordOf(saved)
+      if (saved.ok) {
+        // Who has stopped waiting and goes on changing the form must not add the person once more.
+        this.loaded ??= recordOf(saved)
+        fireEvent(new PersonSavedEvent())
+      }
       if (await measuredPersons.load()) await sendMeasuredPersons()
       return saved
     })

@@ -131,6 +131,18 @@ test('a form with a fault in it is not sent', async () => {
   expect(await allPersons()).toHaveLength(2)
 })
 
+test('who is back at the list before a new person is saved sees them there', async () => {
+  const list = await openList()
+  Object.assign(list.page, { isCurrent: true })
+  const form = await openForm({ patientId: 0 })
+  form.form.fill(newPerson)
+  const givenUp = form.save()
+  layerStack.top!.back()
+  form.dispose()
+  await expect(givenUp).rejects.toThrow(GivenUp)
+  await vi.waitFor(() => expect(list.list.total).toBe(3))
+})
+
 test('nobody can be added while it is unknown who is there already', async () => {
   await standIn.fail({ kind: 'answer', path: 'veridaza/family/contact', code: 0, times: 1 })
   const model = await openList()

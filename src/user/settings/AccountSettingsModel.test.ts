@@ -1,8 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiGet, asObject } from '../../api'
+import { UserInfoRefreshEvent } from '../../app/events'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
+import { GivenUp } from '../../platform/GivenUp'
+import { onEvent } from '../../ui/events'
+import { layerStack } from '../../ui/layers/LayerStack'
 import { AccountSettingsModel } from './AccountSettingsModel'
 
 const standIn = serveRequests()
@@ -39,6 +43,15 @@ test('a nickname is saved only when it may be one', async () => {
   await model.save()
   expect(await savedNickname()).toBe('一二三四五六七')
   expect(close).toHaveBeenCalledExactlyOnceWith(true)
+})
+
+test('the rest of the app hears of a new nickname also when the user has stopped waiting for it', async () => {
+  const model = await openSettings()
+  const heard = new Promise((resolve) => onEvent(UserInfoRefreshEvent, resolve))
+  const givenUp = model.save()
+  layerStack.top!.back()
+  await expect(givenUp).rejects.toThrow(GivenUp)
+  await heard
 })
 
 test.each([

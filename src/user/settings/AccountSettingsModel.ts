@@ -89,12 +89,13 @@ export class AccountSettingsModel extends PageModel<{ returnAfterSave: boolean }
     this.notify()
     if (this.nicknameProblem) return
     const { id, avatar } = this.record
-    const result = await this.sendOnce({ uid: id, nickname: this.nickname, avatar }, (profile) =>
-      apiPut('user/usersave', profile),
-    )
+    const result = await this.sendOnce({ uid: id, nickname: this.nickname, avatar }, async (profile) => {
+      const saved = await apiPut('user/usersave', profile)
+      if (saved.ok) fireEvent(new UserInfoRefreshEvent())
+      return saved
+    })
     if (!result.ok) return showToast(result.errorMsg)
     showToast('保存成功')
-    fireEvent(new UserInfoRefreshEvent())
     const { pageBeneath } = this.page
     this.close(true)
     if (!this.args.returnAfterSave) pageBeneath?.close(true)
