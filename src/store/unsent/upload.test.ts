@@ -3,6 +3,7 @@ import '../../platform/testLocks'
 import { openDB } from 'idb'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiResult, type JsonObject } from '../../api'
+import { beginSession } from '../../api/session'
 import { decompressPointData, fromTransport } from '../../measure/breath'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { toasts } from '../../ui/overlays/toast'
@@ -84,6 +85,18 @@ test.each([
   await uploadAllCacheData(person)
   expect(await stillUnsent()).toEqual([])
   expect(toasts.current()?.text).toBe(text)
+})
+
+test('what is left when somebody else logs in is not sent in their name', async () => {
+  await keep('CacheTypeTestIn')
+  await keep('CacheTypeTestOut')
+  api.apiPost.mockImplementationOnce(async () => {
+    beginSession('of somebody else')
+    return new ApiResult({ code: 1 })
+  })
+  await uploadAllCacheData(person)
+  expect(sent).toEqual([])
+  expect(await stillUnsent()).toEqual(['CacheTypeTestOut'])
 })
 
 test('a result that cannot be read is set aside and the next one sent', async () => {

@@ -1,4 +1,5 @@
 import { type ApiResult, LOCAL_FAILURE } from '../../api'
+import { currentSession } from '../../api/session'
 import { log } from '../../platform/log'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
@@ -29,8 +30,11 @@ type Outcome = 'taken' | 'refused' | 'stopped'
 
 async function uploadUntilStopped(waiting: readonly KeptResult[]): Promise<Outcome[]> {
   const outcomes: Outcome[] = []
+  const session = currentSession()
+  // Somebody else may have logged in meanwhile, under whose name the rest would be filed.
+  const uploadOrStop = async (id: string) => (session === currentSession() ? upload(id) : 'stopped')
   for (const { id } of waiting) {
-    const outcome = await whileClaimed(id, () => upload(id)).catch((error): Outcome => {
+    const outcome = await whileClaimed(id, () => uploadOrStop(id)).catch((error): Outcome => {
       log('unsent result could not be uploaded', id, error)
       return 'stopped'
     })
