@@ -1,7 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ApiResult } from '../api'
 import { SlideCheckResult } from '../app/events'
+import { GivenUp } from '../platform/GivenUp'
+import { pause } from '../platform/pause'
 import { fireEvent } from '../ui/events'
+import { layerStack } from '../ui/layers/LayerStack'
 import { toasts } from '../ui/overlays/toast'
 import { SmsCodeFlow } from './SmsCodeFlow'
 
@@ -63,6 +66,21 @@ test('two taps send one code, and the next can be had when a minute has passed o
   answer(1)
   await flow.send()
   expect(request).toHaveBeenCalledTimes(2)
+})
+
+test('who takes the loading box away and asks again waits for the same code', async () => {
+  const login = new SmsCodeFlow({ phone: () => phone, request, canCheck: false })
+  request.mockReturnValueOnce(pause(5000).then(() => new ApiResult({ code: 1 })))
+  const givenUp = login.send()
+  layerStack.top!.back()
+  await expect(givenUp).rejects.toThrow(GivenUp)
+
+  const again = login.send()
+  expect(layerStack.layers).toHaveLength(1)
+  await vi.advanceTimersByTimeAsync(5000)
+  await again
+  expect(request).toHaveBeenCalledOnce()
+  login.dispose()
 })
 
 test('a clock that is set back makes nobody wait longer', async () => {

@@ -22,6 +22,7 @@ export class SmsCodeFlow extends BaseModel {
   countdown = 0
   checkShown = false
   private passedCheck?: PassedCheck
+  private answer = Promise.resolve()
 
   constructor(private readonly options: SmsCodeOptions) {
     super()
@@ -30,14 +31,16 @@ export class SmsCodeFlow extends BaseModel {
     })
   }
 
+  /** Who has stopped waiting and asks again waits for the same answer. */
   async send() {
-    if (this.viewState === 'busy' || this.countdown > 0) return
-    const phone = this.options.phone()
-    const error = checks.phone(phone)
-    if (error) return showToast(error)
-
-    const answer = this.request(phone)
-    await (this.options.canCheck ? answer : whileLoading(answer))
+    if (this.countdown > 0) return
+    if (this.viewState !== 'busy') {
+      const phone = this.options.phone()
+      const error = checks.phone(phone)
+      if (error) return showToast(error)
+      this.answer = this.request(phone)
+    }
+    await (this.options.canCheck ? this.answer : whileLoading(this.answer))
   }
 
   private async request(phone: string) {
