@@ -1,6 +1,7 @@
 import { onVisibilityChange } from '../../platform/visibility'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { showModalDialog } from '../../ui/overlays/overlay'
+import { hideToast } from '../../ui/overlays/toast'
 import styles from './exitApp.module.css'
 
 /**
@@ -9,6 +10,7 @@ import styles from './exitApp.module.css'
  */
 export function exitApp() {
   layerStack.set([])
+  hideToast()
   showModalDialog(() => <p className={styles.closed}>请关闭应用</p>, {
     allowBack: false,
     barrierDismissible: false,
