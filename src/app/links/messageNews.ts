@@ -19,7 +19,8 @@ export async function announceNews() {
     pagecount: 1,
   })
   const [message] = responseDataList(result)
-  if (!message || Number(message.is_read)) return
+  // It's for whoever was logged in when it was asked for.
+  if (!message || Number(message.is_read) || uid !== String(readUserId())) return
   const key = `${uid} ${message.id}`
   if (key === readStoredString('announcedMessage')) return
   writeStoredString('announcedMessage', key)
