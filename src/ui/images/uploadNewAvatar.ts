@@ -15,7 +15,12 @@ export async function uploadNewAvatar(): Promise<string | undefined> {
   const picture = await pickImage(source === '拍照' ? 'camera' : 'gallery')
   if (!picture) return undefined
   try {
-    return await whileLoading(uploadPickedImage(picture), { text: '上传中', showText: true })
+    // On a slow network it may well take longer than a minute.
+    return await whileLoading(uploadPickedImage(picture), {
+      text: '上传中',
+      showText: true,
+      autoClose: false,
+    })
   } catch (error) {
     if (!(error instanceof UserError)) throw error
     showToast(error.message)
