@@ -1,2 +1,8 @@
-/** Settles when what was drawn last can be seen: work that can wait until then doesn't hold it up. */
-export const painted = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
+/** Settles when the user sees what has just been drawn: what can wait until then doesn't hold it up. */
+export async function painted() {
+  await nextFrame()
+  // The first one may have come before there was anything to show.
+  await nextFrame()
+}
+
+const nextFrame = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
