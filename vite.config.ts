@@ -15,8 +15,16 @@ export default defineConfig({
       output: {
         entryFileNames: ({ name }) => (name === 'sw' ? 'sw.js' : 'assets/[name]-[hash].js'),
         codeSplitting: {
-          // What every start needs comes in one file; the service worker shares nothing with it.
-          groups: [{ name: 'core', tags: ['$initial'], test: (id) => !id.includes('.worker.') }],
+          groups: [
+            // What every start needs comes in one file; the service worker shares nothing with it.
+            { name: 'core', tags: ['$initial'], test: (id) => !id.includes('.worker.') },
+            // So do the small controls that nearly every page has.
+            {
+              name: 'kit',
+              minShareCount: 2,
+              test: /src.(ui.(controls|forms|overlays|states)|account.form)|lucide/,
+            },
+          ],
         },
       },
     },
