@@ -8,7 +8,7 @@ import { LayerSurface } from './LayerSurface'
 /** The app's whole surface: every open page and overlay in its order, the toast above all of them. */
 export function LayerHost() {
   const { open, drawn, drop } = useDrawnLayers()
-  const [first] = useState(open[0])
+  const [atStart] = useState(open)
   const topPage = drawn.findLastIndex((layer) => layer.kind === 'page' && open.includes(layer))
   return (
     <div className={styles.host}>
@@ -19,7 +19,7 @@ export function LayerHost() {
           covered={at < topPage}
           onTop={layer === open.at(-1)}
           closed={!open.includes(layer)}
-          isFirst={layer === first}
+          atStart={atStart.includes(layer)}
           onGone={drop}
         />
       ))}

@@ -13,12 +13,12 @@ interface LayerSurfaceProps {
   /** It's no longer open: what is left is its way off the screen. */
   closed: boolean
   /** The app has begun with it: nobody can have tapped anything before. */
-  isFirst: boolean
+  atStart: boolean
   onGone: (layer: Layer) => void
 }
 
 /** Where one layer is drawn. What happens to the others never draws its view anew. */
-export const LayerSurface = memo(({ layer, covered, onTop, closed, isFirst, onGone }: LayerSurfaceProps) => {
+export const LayerSurface = memo(({ layer, covered, onTop, closed, atStart, onGone }: LayerSurfaceProps) => {
   const surface = useRef<HTMLDivElement>(null)
   const lastFocus = useRef<Element>(null)
   const view = useMemo(
@@ -54,7 +54,7 @@ export const LayerSurface = memo(({ layer, covered, onTop, closed, isFirst, onGo
       className={layer.kind === 'page' ? styles.page : styles.overlay}
       data-covered={covered || undefined}
       data-closed={closed || undefined}
-      data-first={isFirst || undefined}
+      data-at-start={atStart || undefined}
       inert={!onTop}
       aria-hidden={covered || closed || undefined}
       onFocusCapture={(event) => {
