@@ -2,7 +2,7 @@ import { createRoot } from 'react-dom/client'
 import { keepAppOffline } from '../../platform/offline/appUpdate'
 import { painted } from '../../platform/painted'
 import { LayerHost } from '../../ui/layers/LayerHost'
-import { loadTexts } from '../../ui/texts'
+import { chooseTexts } from '../../ui/texts'
 import '../../ui/theme.css'
 import { startNavigation } from '../navigation/navigator'
 import { followOtherWindows } from '../session'
@@ -12,7 +12,7 @@ import { openFirstPage } from './openFirstPage'
 
 export async function startApp() {
   reportUncaughtErrors()
-  await loadTexts()
+  chooseTexts()
   // Left out of the released build, code and all.
   if (import.meta.env.VITE_SIMULATED_DEVICES === '1') await showSimulator()
   reactToApi()

@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, test } from 'vitest'
-import { loadTexts } from '../../ui/texts'
+import { chooseTexts } from '../../ui/texts'
 import type { BreathWaveProcessor } from './BreathWaveProcessor'
 import { checkBreathQuality, evaluateBreathQuality, hasCoughOrPause, isBeyondLimits } from './breathQuality'
 import { TrainModel } from './codes'
@@ -11,7 +11,7 @@ import { gradeLungTest } from './testQuality'
 
 const { inhaleTest, exhaleTest, inhaleTraining, exhaleTraining, coughPeakFlow } = TrainModel
 
-afterEach(() => loadTexts(['zh']))
+afterEach(() => chooseTexts(['zh']))
 
 describe('a single breath', () => {
   test.each([
@@ -159,7 +159,7 @@ describe('an exhale test', () => {
     ],
     [-1, 'zh', [['呼气：未知质控结果。', undefined]]],
   ])('the word %i reads, in %s, %j', async (word, language, spans) => {
-    await loadTexts([language])
+    chooseTexts([language])
     expect(qcResultSpans(word, exhaleTest).map(({ text, color }) => [text, color])).toEqual(spans)
   })
 })
@@ -190,7 +190,7 @@ describe('an inhale test', () => {
     [5, 'zh', '吸气：外推容积偏大、尾气未吸尽'],
     [34, 'zh', '吸气：用力吸气肺活量, 最佳与次佳值差异稍大，检测到测试过程中出现咳嗽或停顿！'],
   ])('the word %i reads, in %s, "%s"', async (word, language, text) => {
-    await loadTexts([language])
+    chooseTexts([language])
     expect(qcResultSpans(word, inhaleTest)).toEqual([{ text, color: '#BFC1D4' }])
   })
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isChineseLocale, loadTexts, lookupText } from '.'
+import { chooseTexts, isChineseLocale, lookupText } from '.'
 
 test.each([
   [['zh-CN'], true],
@@ -9,7 +9,7 @@ test.each([
   [['fr-FR'], false],
   [[], false],
 ])('a phone set to %j reads Chinese: %s', async (languages, chinese) => {
-  await loadTexts(languages)
+  chooseTexts(languages)
 
   expect(isChineseLocale()).toBe(chinese)
   expect(lookupText('age')).toBe(chinese ? '年龄' : 'Age')

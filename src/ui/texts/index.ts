@@ -1,3 +1,4 @@
+import { enTexts } from './en'
 import { zhTexts } from './zh'
 
 export type TextKey = keyof typeof zhTexts
@@ -14,13 +15,10 @@ export function isChineseLocale(): boolean {
   return texts === zhTexts
 }
 
-/**
- * Takes the texts of the first preferred language that has some, else the English ones. Called once, before
- * the first page is drawn; the English table is fetched only when it's needed.
- */
-export async function loadTexts(languages: readonly string[] = navigator.languages): Promise<void> {
+/** Takes the texts of the first preferred language that has some, else the English ones. */
+export function chooseTexts(languages: readonly string[] = navigator.languages) {
   const language = languages.map(languageOf).find((code) => code === 'zh' || code === 'en')
-  texts = language === 'zh' ? zhTexts : (await import('./en')).enTexts
+  texts = language === 'zh' ? zhTexts : enTexts
 }
 
 function languageOf(tag: string): string {
