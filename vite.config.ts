@@ -1,11 +1,10 @@
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
-import { contentPolicyPlugin } from './scripts/contentPolicyPlugin'
 import { precachePlugin } from './scripts/precachePlugin'
 import { standInPlugin } from './standin/vitePlugin'
 
 export default defineConfig({
-  plugins: [react(), contentPolicyPlugin(), precachePlugin(), standInPlugin()],
+  plugins: [react(), precachePlugin(), standInPlugin()],
   build: {
     target: 'chrome120',
     // A changed file doesn't rename those that import it, so a small release is a small download.
@@ -36,6 +35,6 @@ export default defineConfig({
     exclude: ['@sqlite.org/sqlite-wasm'],
   },
   worker: { format: 'es' },
-  // The page's own policy can't say who may show it in a frame: every server has to.
+  // The app's own policy can't say who may show it in a frame: every server has to.
   preview: { headers: { 'Content-Security-Policy': "frame-ancestors 'self'" } },
 })

@@ -7,10 +7,13 @@ import '../../ui/theme.css'
 import { startNavigation } from '../navigation/navigator'
 import { followOtherWindows } from '../session'
 import { reactToApi } from './apiReactions'
+import { enforceContentPolicy } from './contentPolicy'
 import { reportUncaughtErrors } from './crashReports'
 import { openFirstPage } from './openFirstPage'
 
 export async function startApp() {
+  // The development server injects scripts and styles itself.
+  if (import.meta.env.PROD) enforceContentPolicy()
   reportUncaughtErrors()
   chooseTexts()
   // Left out of the released build, code and all.

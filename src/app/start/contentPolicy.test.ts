@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { contentPolicy } from './contentPolicyPlugin'
+import { contentPolicy } from './contentPolicy'
 
 test('the app may ask its own origin and those of the named services, whatever their paths', () => {
   const hosts = [
@@ -9,7 +9,7 @@ test('the app may ask its own origin and those of the named services, whatever t
     '',
     'https://chat.example:8443/',
   ]
-  expect(contentPolicy('', hosts)).toContain(
+  expect(contentPolicy(hosts)).toContain(
     "; connect-src 'self' https://api.example https://chat.example:8443; ",
   )
 })
