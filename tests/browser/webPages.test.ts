@@ -7,7 +7,8 @@ const app = serveApp()
 /** Opens a web page by a link, as anybody may send one. */
 async function followLink(page: Page, url: string) {
   const message = encodeURIComponent(JSON.stringify({ type: 166, url, title: '网页命令' }))
-  await page.goto(`${app.origin()}/?extmsg=${message}`)
+  // A toast may have gone by the time that all pictures have come.
+  await page.goto(`${app.origin()}/?extmsg=${message}`, { waitUntil: 'commit' })
 }
 
 /** Opens the stand-in's page with every command. */
