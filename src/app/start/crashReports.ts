@@ -45,7 +45,14 @@ function send(error: string, stackTrace: string, customParameters: object) {
     dateTime: new Date().toISOString(),
     platformType: 'android',
     deviceParameters: '{}',
-    applicationParameters: JSON.stringify({ environment: import.meta.env.MODE, version: config.version }),
+    applicationParameters: JSON.stringify({
+      environment: 'release',
+      version: config.version,
+      appName: 'Ombrix',
+      buildNumber: config.buildNumber,
+      // What its package is to an Android app, its address is to this one.
+      packageName: location.host,
+    }),
     stackTrace,
   }
   fetch(config.apiHost + REPORT_PATH, {

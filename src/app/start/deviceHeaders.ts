@@ -1,4 +1,5 @@
 import { addRequestHeaders } from '../../api/request'
+import { androidVersion, sdkLevel } from '../../platform/androidVersion'
 import { config } from '../../platform/config'
 import { log } from '../../platform/log'
 import { readStoredBool, readStoredString, writeStoredBool, writeStoredString } from '../../platform/stored'
@@ -10,6 +11,9 @@ export function recordConsent(agreed: boolean) {
   writeStoredBool('loginAgree', agreed)
 }
 
+/** None until the browser has told it, and for good where it doesn't. */
+let systemVersion: string | undefined
+
 /** What requests tell about the device. Nothing before the user has agreed. */
 export function deviceHeaders(): Record<string, string> {
   if (!hasConsent()) return {}
@@ -20,16 +24,18 @@ export function deviceHeaders(): Record<string, string> {
     Accept: 'application/json, */*; q=0.01',
     'Device-Env': 'prod',
     'App-Channel': 'qzvn',
-    'Os-Version': 'web',
+    ...(systemVersion && { 'Os-Version': String(sdkLevel(systemVersion)) }),
     'Device-Id': deviceId(),
   }
 }
 
 /** What may start only with the user's consent. */
-export function runConsentGatedSetUp() {
+export async function runConsentGatedSetUp() {
   addRequestHeaders(deviceHeaders())
   // Measurements that couldn't be uploaded lie on the phone: ask the browser not to clear them.
   navigator.storage?.persist?.().catch((error) => log('storage may be cleared', error))
+  systemVersion = await androidVersion()
+  addRequestHeaders(deviceHeaders())
 }
 
 /** A random id of this installation: a browser doesn't give away the device's own. */
