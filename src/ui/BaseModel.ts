@@ -79,6 +79,19 @@ export class BaseModel {
     }
   }
 
+  private atWork = false
+
+  /** Does what a tap asks for. Until that's done another tap does nothing, or it would open the same page once more. */
+  protected async once(work: () => Promise<unknown>) {
+    if (this.atWork) return
+    this.atWork = true
+    try {
+      await work()
+    } finally {
+      this.atWork = false
+    }
+  }
+
   showErrorToast() {
     const error = this.viewStateError
     if (error) showToast(error.errorType === 'networkTimeOutError' ? '加载失败' : error.message)

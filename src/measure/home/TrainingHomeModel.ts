@@ -114,13 +114,15 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   /** Where nobody is measured yet, the user is asked for that person's data instead. */
   private async withPerson(run: (personId: number) => unknown) {
     if (!ensureLoggedIn()) return
-    if (!measuredPersons.current && !measuredPersons.isLoaded) await whileLoading(() => this.loadPersons())
-    const person = currentPatient()
-    if (person) return run(person.id)
-    // The load has said why it failed. Nobody should be added who may be there already.
-    if (!measuredPersons.isLoaded) return
-    showToast('请先完善用户基本信息')
-    await openPage(PersonalInfoPage, { patientId: 0 })
-    await this.loadPersons()
+    return this.once(async () => {
+      if (!measuredPersons.current && !measuredPersons.isLoaded) await whileLoading(() => this.loadPersons())
+      const person = currentPatient()
+      if (person) return run(person.id)
+      // The load has said why it failed. Nobody should be added who may be there already.
+      if (!measuredPersons.isLoaded) return
+      showToast('请先完善用户基本信息')
+      await openPage(PersonalInfoPage, { patientId: 0 })
+      this.loadPersons()
+    })
   }
 }

@@ -17,6 +17,7 @@ let closedWith: unknown[]
 let opened: LungTestArgs[]
 
 beforeEach(() => {
+  openPage.mockReset()
   opened = []
   closedWith = []
   layerStack.set([])
@@ -65,6 +66,12 @@ test('a sequence over two visits keeps its key, and the next one gets another', 
   expect(opened.map(({ bothKinds }) => bothKinds)).toEqual([true, true, false, false, true])
   expect([cancelled!.groupKey, inhale!.groupKey]).toEqual([exhale!.groupKey, exhale!.groupKey])
   expect(new Set([exhale, again, next].map((args) => args!.groupKey)).size).toBe(3)
+})
+
+test('two quick taps open one test', async () => {
+  const taps = [menu.chooseLungTest(1), menu.chooseLungTest(1), menu.chooseCoughPeakFlowTest()]
+  await Promise.all(taps)
+  expect(openPage).toHaveBeenCalledOnce()
 })
 
 test('the back button warns only while half of a sequence is missing', async () => {

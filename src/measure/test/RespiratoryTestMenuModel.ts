@@ -35,20 +35,24 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
     return this.sequence?.personId === currentPatient()?.id ? this.sequence : undefined
   }
 
-  async chooseLungTest(kind: TestKind) {
-    if ((deviceManager.connections.tovu.permission?.test ?? 0) > 0) {
-      return refuse('当前连接的设备暂不支持呼吸测试功能，请更换设备后再使用')
-    }
-    if (!(await ensureTrainerConnected())) return
-    const person = await this.mayStart()
-    if (person && !this.disposed) await this.runLungTest(kind, person.id)
+  chooseLungTest(kind: TestKind) {
+    return this.once(async () => {
+      if ((deviceManager.connections.tovu.permission?.test ?? 0) > 0) {
+        return refuse('当前连接的设备暂不支持呼吸测试功能，请更换设备后再使用')
+      }
+      if (!(await ensureTrainerConnected())) return
+      const person = await this.mayStart()
+      if (person && !this.disposed) await this.runLungTest(kind, person.id)
+    })
   }
 
-  async chooseCoughPeakFlowTest() {
-    if (!(await this.mayStart()) || !(await ensureTrainerConnected())) return
-    const barred = (await trainerPermission())?.medicine_pcf ?? 1
-    if (barred > 0) return refuse('当前连接的设备暂不支持该功能，请更换设备后再使用')
-    if (!this.disposed) openPage(CoughPeakFlowTestScreen)
+  chooseCoughPeakFlowTest() {
+    return this.once(async () => {
+      if (!(await this.mayStart()) || !(await ensureTrainerConnected())) return
+      const barred = (await trainerPermission())?.medicine_pcf ?? 1
+      if (barred > 0) return refuse('当前连接的设备暂不支持该功能，请更换设备后再使用')
+      if (!this.disposed) openPage(CoughPeakFlowTestScreen)
+    })
   }
 
   /** The page's own back button; the phone's back key leaves at once. */
