@@ -10,11 +10,11 @@ import {
 } from './protocol/commands'
 
 /**
- * Sends one command: its code, then its values. It waits for nothing and never fails; ask `bleDeviceOfType` first
- * where the user should know. Frames leave in the order of the calls.
+ * Sends one command: its code, then its values. It never fails; ask `bleDeviceOfType` first where the user should know.
+ * Frames leave in the order of the calls; hardly anyone has to wait until theirs has left.
  */
-export function sendCommand(payload: readonly number[], kind: BluetoothType = 'tovu') {
-  deviceManager.send(payload, kind)
+export function sendCommand(payload: readonly number[], kind: BluetoothType = 'tovu'): Promise<unknown> {
+  return deviceManager.send(payload, kind)
 }
 
 export const sendStartInhaleTest = () => sendCommand(testPayload(Direction.inhale))

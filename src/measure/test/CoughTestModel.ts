@@ -27,7 +27,7 @@ export class CoughTestModel extends TrainerTestModel<void, void> {
   }
 
   protected startTrainer() {
-    sendStartCoughPeakFlow()
+    return sendStartCoughPeakFlow()
   }
 
   protected override prepareTrainer() {

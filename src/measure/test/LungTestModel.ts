@@ -127,8 +127,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
   }
 
   protected startTrainer() {
-    if (this.kind === 1) sendStartInhaleTest()
-    else sendStartExhaleTest()
+    return this.kind === 1 ? sendStartInhaleTest() : sendStartExhaleTest()
   }
 
   private predict(): PredictedValues | undefined {

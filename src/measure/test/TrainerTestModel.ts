@@ -24,14 +24,22 @@ const notices: Partial<Record<TestOutcome, AppDialogOptions>> = {
 export abstract class TrainerTestModel<Args, Result> extends TrainerPageModel<Args, Result> {
   abstract test: BreathTest
 
-  /** Lets the trainer expect three breaths. */
-  protected abstract startTrainer(): void
+  /** Lets the trainer expect three breaths. Settles when it has been told. */
+  protected abstract startTrainer(): Promise<unknown>
 
   /** The three breaths are taken. */
   protected abstract finish(): void
 
   override start() {
     super.start()
+    // Chrome delivers no samples to a hidden page.
+    this.own(onVisibilityChange(() => this.test.interrupt()))
+    // What the trainer says before belongs to the test that the user has just left.
+    this.startTrainer().then(() => this.listen())
+    this.after(1000, () => this.prepareTrainer())
+  }
+
+  private listen() {
     this.own(
       deviceManager.addDeviceListener({
         onBreathePoint: (...sample) => this.test.onBreathePoint(...sample),
@@ -40,10 +48,6 @@ export abstract class TrainerTestModel<Args, Result> extends TrainerPageModel<Ar
         onDeviceStatus: showDeviceStatusToast,
       }),
     )
-    // Chrome delivers no samples to a hidden page.
-    this.own(onVisibilityChange(() => this.test.interrupt()))
-    this.startTrainer()
-    this.after(1000, () => this.prepareTrainer())
   }
 
   protected prepareTrainer() {
