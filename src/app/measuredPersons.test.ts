@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { serveRequests } from '../../standin/testing'
-import { currentPatient, measuredPersons } from './measuredPersons'
+import { currentPatient, MeasuredPersons, measuredPersons } from './measuredPersons'
 import { beginUserSession } from './session'
 
 const standIn = serveRequests()
@@ -29,4 +29,19 @@ test('one odd record hides none of the other persons', async () => {
   })
   expect(await measuredPersons.load()).toBe(true)
   expect(measuredPersons.list).toMatchObject([{ name: '王小明' }])
+})
+
+test('whoever was chosen is still measured when the browser loads the app anew, but not after a logout', async () => {
+  const kept = new Map<string, string>()
+  vi.stubGlobal('sessionStorage', { getItem: (key: string) => kept.get(key), setItem: kept.set.bind(kept) })
+  await beginUserSession(await standIn.token())
+  measuredPersons.choose(measuredPersons.list[1]!)
+  const nameAfterReload = async () => {
+    const persons = new MeasuredPersons()
+    await persons.load()
+    return persons.current?.name
+  }
+  expect(await nameAfterReload()).toBe('陈玉兰')
+  measuredPersons.clear()
+  expect(await nameAfterReload()).toBe('林晓峰')
 })

@@ -7,7 +7,7 @@ import {
   responseDataList,
 } from '../api'
 import { log } from '../platform/log'
-import { writeStoredInt } from '../platform/stored'
+import { readWindowInt, writeStoredInt, writeWindowInt } from '../platform/stored'
 import { BaseModel } from '../ui/BaseModel'
 import {
   choosePersonMeasured,
@@ -16,6 +16,9 @@ import {
   refreshPersonMeasured,
 } from '../user/persons/personMeasured'
 import { readUserId } from './UserCenterModel'
+
+/** Whom the user chose, for when the app is loaded anew in the middle of its use. */
+const CHOSEN = 'personMeasured'
 
 /**
  * The persons whose breath the account measures, and the one being measured now. That one is not the logged-in user:
@@ -53,14 +56,16 @@ export class MeasuredPersons extends BaseModel {
     }
     this.isLoaded = true
     this.list = responseDataList(result)
-    this.current = choosePersonMeasured(this.list, this.current)
+    this.current = choosePersonMeasured(this.list, this.current ?? { id: readWindowInt(CHOSEN) })
     this.notify()
     return true
   }
 
   choose(person: PersonRecord) {
+    const { id } = readPerson(person)
     this.current = person
-    writeStoredInt('CareModeContactId', readPerson(person).id)
+    writeStoredInt('CareModeContactId', id)
+    writeWindowInt(CHOSEN, id)
     this.notify()
   }
 
@@ -81,6 +86,7 @@ export class MeasuredPersons extends BaseModel {
     this.newest = Promise.resolve(false)
     this.list = []
     this.current = undefined
+    writeWindowInt(CHOSEN, 0)
     this.isLoaded = false
     this.failure = undefined
     this.notify()

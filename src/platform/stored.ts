@@ -64,6 +64,26 @@ export function writeStoredList(key: string, value: readonly string[]) {
   writeStoredString(key, JSON.stringify(value))
 }
 
+/**
+ * A value that lasts until the window is closed, however often the browser loads the app anew, as it does when the phone
+ * has run short of memory.
+ */
+export function readWindowInt(key: string): number {
+  try {
+    return Number(sessionStorage.getItem(key))
+  } catch {
+    return 0
+  }
+}
+
+export function writeWindowInt(key: string, value: number) {
+  try {
+    sessionStorage.setItem(key, String(value))
+  } catch {
+    // The browser may refuse it. Then the value is gone after the next reload.
+  }
+}
+
 /** Reacts when another window of the app has given the key another value. */
 export function onStoredElsewhere(key: string, react: () => void) {
   // Who clears the site's data removes all keys at once, which comes without a name.
