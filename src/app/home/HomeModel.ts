@@ -45,8 +45,8 @@ export class HomeModel extends PageModel<{ tab: number }> {
     ensureLoggedIn()
     await painted()
     if (this.disposed) return
+    await this.openTab(this.tab)
     this.loadUser()
-    this.openTab(this.tab)
     this.welcomeNewUser()
     checkRunEnvironment('home')
     startLinkListening()
