@@ -23,19 +23,23 @@ import { showToast } from '../../ui/overlays/toast'
 import { AccountInfoPage, PersonalInfoPage } from '../../user/pages'
 import { type PersonRecord, readPerson } from '../../user/persons/personMeasured'
 import { RespiratoryTestMenu } from '../pages'
-import { fetchHomeBanners, type HomeBanner } from './HomeBanner'
+import { fetchHomeBanners, type HomeBanner, hadHomeBanners } from './HomeBanner'
 
 /** Nothing is spoken before a test, and the start needs the phone for itself. */
 const VOICE_COMES_AFTER = 3_000
 
 /** The way into every measurement and training, each of them for the person chosen here. */
 export class TrainingHomeModel extends BaseModel implements TabModel {
-  banners: readonly HomeBanner[] = []
+  /** Not there yet; their room is kept if there were some the last time. */
+  banners?: readonly HomeBanner[] = hadHomeBanners() ? undefined : []
 
   start() {
     for (const shown of [measuredPersons, deviceManager, homeState]) this.follow(shown)
     linkDevicesToHome(this)
-    this.on(HomeTabSelectedEvent, ({ tab }) => tab === 0 && isLoggedIn() && this.loadPersons())
+    this.on(HomeTabSelectedEvent, ({ tab }) => {
+      if (tab === 0 && isLoggedIn()) this.loadPersons()
+      if (tab === 0 && !this.banners) this.loadBanners()
+    })
     this.loadBanners()
     this.after(VOICE_COMES_AFTER, () => {
       reportSpeechCapabilities()
@@ -100,7 +104,7 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   }
 
   private async loadBanners() {
-    this.banners = await fetchHomeBanners()
+    this.banners = (await fetchHomeBanners()) ?? this.banners
     this.notify()
   }
 

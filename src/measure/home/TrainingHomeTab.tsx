@@ -1,4 +1,4 @@
-import { ChevronDown, ClipboardList, CloudUpload, Pill, UsersRound, Waves, Wind } from 'lucide-react'
+import { ChevronDown, ClipboardList, CloudUpload, UsersRound, Waves, Wind } from 'lucide-react'
 import type { ComponentType } from 'react'
 import { fullImageUrl } from '../../api/imageUrl'
 import { tabModule } from '../../app/home/tabs'
@@ -10,6 +10,7 @@ import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
 import { readPerson } from '../../user/persons/personMeasured'
+import { Inhaler } from './Inhaler'
 import { TrainingHomeModel } from './TrainingHomeModel'
 import styles from './TrainingHomeTab.module.css'
 
@@ -37,7 +38,12 @@ function TrainingHomeTab({ model }: { model: TrainingHomeModel }) {
           text={lookupText('breathTrain')}
           onClick={() => model.openTraining()}
         />
-        <Tile icon={Pill} tone="orange" text="吸入给药评估" onClick={() => model.openInhalerAssessment()} />
+        <Tile
+          icon={Inhaler}
+          tone="orange"
+          text="吸入给药评估"
+          onClick={() => model.openInhalerAssessment()}
+        />
       </div>
     </div>
   )
@@ -81,9 +87,10 @@ function shortened(name: string): string {
 }
 
 function Banners({ model }: { model: TrainingHomeModel }) {
+  if (model.banners?.length === 0) return null
   return (
     <div className={styles.banners}>
-      {model.banners.map((banner, at) => (
+      {model.banners?.map((banner, at) => (
         <button key={at} type="button" onClick={() => model.openBanner(banner)}>
           <NetworkImageView src={fullImageUrl(banner.image)} alt={banner.ad_description} />
         </button>
