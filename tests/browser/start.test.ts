@@ -12,9 +12,10 @@ test('the first start asks for consent and tells nobody anything before it has i
   await page.getByRole('heading', { name: '隐私政策', level: 2 }).waitFor()
   await page.goBack()
   await page.getByRole('button', { name: '暂不使用' }).click()
-  await page.getByRole('button', { name: '同意并使用' }).waitFor()
+  await page.getByText('请关闭应用').waitFor()
   expect(await page.evaluate(() => localStorage.getItem('deviceId'))).toBeNull()
 
+  await page.reload()
   await page.getByRole('button', { name: '同意并使用' }).click()
   await page.getByRole('heading', { name: '登录' }).waitFor()
   expect(await page.evaluate(() => localStorage.getItem('deviceId'))).not.toBeNull()
@@ -69,4 +70,12 @@ test('a session that has ended leads to the login page, with the home shell bene
   await page.getByText('再按一次退出').waitFor()
   await page.goBack()
   expect(page.url()).toBe('about:blank')
+})
+
+test('what the user aims at stays in its place when the banners come', async () => {
+  await app.standIn('POST', 'faults', { kind: 'delay', path: 'appcommon/banner-list', delay: 1500, times: 1 })
+  const { page } = await app.open(account)
+  const before = await button(page, '呼吸检测').boundingBox()
+  await button(page, '全部服务').waitFor()
+  expect(await button(page, '呼吸检测').boundingBox()).toEqual(before)
 })

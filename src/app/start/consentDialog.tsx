@@ -4,8 +4,9 @@ import { type Overlay, showModalDialog } from '../../ui/overlays/overlay'
 import { openPage } from '../navigation/navigator'
 import styles from './consentDialog.module.css'
 import { recordConsent } from './deviceHeaders'
+import { exitApp } from './exitApp'
 
-/** Stays until the user agrees: an app can't close itself in a browser, so a refusal leaves it here. */
+/** Stays until the user agrees or, by a refusal, ends the app. */
 export async function showConsentDialog() {
   await showModalDialog((dialog) => <ConsentDialog dialog={dialog} />, {
     allowBack: false,
@@ -17,6 +18,10 @@ function ConsentDialog({ dialog }: { dialog: Overlay }) {
   const agree = () => {
     recordConsent(true)
     dialog.close()
+  }
+  const refuse = () => {
+    recordConsent(false)
+    exitApp()
   }
   return (
     <div className={styles.box} role="dialog" aria-modal aria-labelledby="consent-title">
@@ -41,7 +46,7 @@ function ConsentDialog({ dialog }: { dialog: Overlay }) {
         count={2}
         cancelText="暂不使用"
         confirmText="同意并使用"
-        onCancel={() => recordConsent(false)}
+        onCancel={refuse}
         onConfirm={agree}
       />
     </div>
