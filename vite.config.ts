@@ -13,6 +13,7 @@ export default defineConfig({
       input: { app: 'index.html', sw: 'src/platform/offline/offline.worker.ts' },
       output: {
         entryFileNames: ({ name }) => (name === 'sw' ? 'sw.js' : 'assets/[name]-[hash].js'),
+        // One top-level `await` anywhere, and the bundler no longer joins small files that are needed together.
         codeSplitting: {
           groups: [
             // What every start needs comes in one file; the service worker shares nothing with it.

@@ -3,6 +3,7 @@ import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { measureBreathTest } from './bench/breathTest.mjs'
 import { measureDeviceLink } from './bench/deviceLink.mjs'
+import { measureLongList } from './bench/longList.mjs'
 import { measureStart } from './bench/start.mjs'
 import { measureWaveChart } from './bench/waveChart.mjs'
 import { cache, findChromium, installPackages, run } from './prepare.mjs'
@@ -15,7 +16,10 @@ const browser = await chromium.launch({ executablePath })
 
 const simulated = { VITE_SIMULATED_DEVICES: '1' }
 const figures = {
-  ...(await onBuild({}, (origin) => measureStart(browser, origin))),
+  ...(await onBuild({}, async (origin) => ({
+    ...(await measureStart(browser, origin)),
+    ...(await measureLongList(browser, origin)),
+  }))),
   ...(await onBuild(simulated, async (origin) => ({
     ...(await measureBreathTest(browser, origin)),
     ...(await measureDeviceLink(browser, origin)),

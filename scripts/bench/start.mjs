@@ -39,10 +39,21 @@ async function timeToHome(browser, origin) {
   for (let round = 0; round < 5; round++) {
     const { context, page } = await openPhone(browser, await session(origin))
     await slowDown(page)
-    await page.goto(origin, { waitUntil: 'commit' })
-    await page.getByRole('button', { name: '首页' }).waitFor()
-    times.push(await page.evaluate(() => performance.now()))
+    await page.addInitScript(noteTabs)
+    await page.goto(origin)
+    times.push(await page.evaluate(() => window.tabs))
     await context.close()
   }
   return Math.round(times.sort((a, b) => a - b)[2])
+}
+
+/** Runs in the browser, before the app: tells when the tabs can be seen and the processor is free for a tap. */
+function noteTabs() {
+  const free = (delay) => scheduler.postTask(() => {}, { priority: 'user-blocking', delay })
+  window.tabs = (async () => {
+    while (!document.querySelector('nav')) await free(10)
+    await new Promise(requestAnimationFrame)
+    await free(0)
+    return performance.now()
+  })()
 }
