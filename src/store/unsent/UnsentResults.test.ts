@@ -24,15 +24,6 @@ test('keeping a result again replaces it, and taking it out is final', async () 
   expect(await unsentResults.of(20)).toEqual([])
 })
 
-test('what is set aside stays on the phone without asking to be uploaded', async () => {
-  const result = unsentResult('CacheTypePCF', 30, {})
-  await unsentResults.keep(result)
-  await unsentResults.setAside((await unsentResults.of(30))[0]!)
-
-  expect(await unsentResults.of(30)).toEqual([])
-  expect(await unsentResults.get(result.id)).toMatchObject({ setAside: true })
-})
-
 test('nothing of the body can be read on the phone', async () => {
   const result = unsentResult('CacheTypePCF', 40, { name: 'Li Ming' })
   await unsentResults.keep(result)

@@ -25,7 +25,7 @@ export function unsentResult(type: CacheType, personId: number, body: JsonObject
 export interface KeptResult extends Omit<UnsentResult, 'body'> {
   /** The body's JSON text, encrypted. */
   readonly cacheData: string
-  /** It can't be read or the back end won't have it. It stays on the phone but no longer asks to be uploaded. */
+  /** It couldn't be read or the back end didn't want it. It no longer asks to be uploaded, but goes along with others. */
   readonly setAside?: boolean
 }
 
@@ -49,7 +49,7 @@ export const unsentResults = {
       return []
     })
     return stored
-      .filter((kept) => kept.personId === personId && !kept.setAside)
+      .filter((kept) => kept.personId === personId)
       .sort((a, b) => uploadRank(a.type) - uploadRank(b.type) || a.time - b.time)
   },
 

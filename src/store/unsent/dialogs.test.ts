@@ -49,6 +49,12 @@ test('the upload is offered with the time of the first type asked for', async ()
   layerStack.set([])
 })
 
+test('what the back end refused is not offered again', async () => {
+  await unsentResults.keep(unsentResult('CacheTypeTrain', 6, {}))
+  for (const kept of await unsentResults.of(6)) await unsentResults.setAside(kept)
+  expect(await checkHaveCacheAndShowDialog(6, ['CacheTypeTrain'])).toBe(false)
+})
+
 test('what is just being sent is not offered', async () => {
   const result = unsentResult('CacheTypeTrain', 5, {})
   await unsentResults.keep(result)

@@ -52,7 +52,7 @@ export async function checkHaveCacheAndShowDialog(
   options: OfferOptions = {},
 ): Promise<boolean> {
   const claimed = await claimedIds()
-  const kept = (await unsentResults.of(personId)).filter(({ id }) => !claimed.has(id))
+  const kept = (await unsentResults.of(personId)).filter(({ id, setAside }) => !setAside && !claimed.has(id))
   const shown = types.map((type) => kept.find((result) => result.type === type)).find(Boolean)
   if (!shown) return false
   void offerUpload(personId, shown.time, options)

@@ -36,7 +36,9 @@ async function keep(type: CacheType, body: JsonObject = {}): Promise<UnsentResul
   return result
 }
 
-const stillUnsent = async () => (await unsentResults.of(person)).map(({ type }) => type)
+/** What asks to be uploaded before anything new begins. */
+const stillUnsent = async () =>
+  (await unsentResults.of(person)).filter(({ setAside }) => !setAside).map(({ type }) => type)
 
 test('everything goes to its own address, in the order of the table', async () => {
   await keep('CacheTypeVibration', { n: 5 })
@@ -85,6 +87,16 @@ test.each([
   await uploadAllCacheData(person)
   expect(await stillUnsent()).toEqual([])
   expect(toasts.current()?.text).toBe(text)
+})
+
+test('what the back end refused goes up when it takes it after all', async () => {
+  codes['breath/report'] = 0
+  await keep('CacheTypeTrain')
+  await uploadAllCacheData(person)
+  codes = {}
+  await uploadAllCacheData(person)
+  expect(toasts.current()?.text).toBe('上传成功')
+  expect(await unsentResults.of(person)).toEqual([])
 })
 
 test('what is left when somebody else logs in is not sent in their name', async () => {

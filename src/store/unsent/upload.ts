@@ -48,7 +48,6 @@ async function upload(id: string): Promise<Outcome> {
   // Another upload, also one of another window, may have come first.
   const kept = await unsentResults.get(id)
   if (!kept) return 'taken'
-  if (kept.setAside) return 'refused'
 
   const outcome = await send(kept)
   if (outcome === 'stopped') return outcome
