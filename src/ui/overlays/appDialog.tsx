@@ -109,7 +109,9 @@ function DialogTexts({ subMessage, message = '', note, messageStyle }: AppDialog
           {subMessage}
         </p>
       )}
-      <p style={messageStyle}>{message}</p>
+      <p data-long={message.length > 40} style={messageStyle}>
+        {message}
+      </p>
       {note !== undefined && (
         <p className={styles.note} style={messageStyle}>
           {note}
