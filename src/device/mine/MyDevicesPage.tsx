@@ -35,15 +35,13 @@ function MyDevicesPage({ model }: { model: MyDevicesModel }) {
           </button>
         </div>
       </div>
-      {firmware && (
-        <button
-          type="button"
-          className={styles.newVersion}
-          onClick={() => openPage(FirmwareUpdatePage, firmware)}
-        >
-          发现新版本，点击进行升级
-        </button>
-      )}
+      <div className={styles.newVersion}>
+        {firmware && (
+          <button type="button" onClick={() => openPage(FirmwareUpdatePage, firmware)}>
+            发现新版本，点击进行升级
+          </button>
+        )}
+      </div>
       <div className={styles.button}>
         <AppButton onClick={() => model.disconnect()}>断开连接</AppButton>
       </div>
