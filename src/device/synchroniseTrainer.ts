@@ -68,8 +68,10 @@ export function sendSelectedContact(index: number, kind: BluetoothType = 'tovu')
   sendCommand([Command.selectContact, index], kind)
 }
 
-async function loadDevicePermission(link: DeviceLink, kind: BluetoothType) {
+/** Learns what the device may be used for, unless the back end can't be asked. */
+export async function loadDevicePermission(link: DeviceLink, kind: BluetoothType) {
   const result = await apiGet('user/device/permission', { sn: link.device.name }, { signal: link.signal })
-  const [permission = null] = result.ok ? recordsOf(result, DevicePermission) : []
+  if (!result.ok) return
+  const [permission = null] = recordsOf(result, DevicePermission)
   deviceManager.setPermission(kind, permission)
 }
