@@ -24,7 +24,8 @@ test('a new version is announced when it waits, and a tap starts it', async () =
   await page.evaluate(async () => (await navigator.serviceWorker.ready).update())
   const notice = page.getByRole('button', { name: '新版本已就绪，点击更新' })
   await notice.waitFor()
-  await Promise.all([page.waitForEvent('load'), notice.click()])
+  // The browser lets the new version wait for whatever the old one is still doing.
+  await Promise.all([page.waitForEvent('load', { timeout: 45_000 }), notice.click()])
   await tabs.getByRole('button', { name: '首页' }).waitFor()
   expect(await notice.count()).toBe(0)
 })

@@ -31,12 +31,17 @@ export async function lookForUpdate(): Promise<boolean> {
   return registration.waiting !== null
 }
 
-/** Lets the new version take over and starts it. Another window of the app may have let it already. */
-export function applyUpdate() {
+/**
+ * Lets the new version take over, so that the next start is its own. The browser may put that off for half a minute.
+ * Another window of the app may have done it already.
+ */
+export async function activateUpdate() {
   const next = registration?.waiting
-  if (!next) return location.reload()
-  navigator.serviceWorker.addEventListener('controllerchange', () => location.reload(), { once: true })
-  next.postMessage('activate')
+  if (!next) return
+  await new Promise((resolve) => {
+    navigator.serviceWorker.addEventListener('controllerchange', resolve, { once: true })
+    next.postMessage('activate')
+  })
 }
 
 function watch({ waiting: ready }: ServiceWorkerRegistration) {

@@ -3,10 +3,11 @@ import { measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { ensureLoggedIn, isLoggedIn } from '../../app/session'
+import { startUpdate } from '../../app/startUpdate'
 import { userCenter } from '../../app/UserCenterModel'
 import { DeviceBindPage } from '../../device/pages'
 import { log } from '../../platform/log'
-import { applyUpdate, lookForUpdate, updateReady } from '../../platform/offline/appUpdate'
+import { lookForUpdate, updateReady } from '../../platform/offline/appUpdate'
 import { BaseModel } from '../../ui/BaseModel'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
@@ -46,7 +47,7 @@ export class MyModel extends BaseModel {
   /** The back end may know of a version that isn't to be had here yet. */
   async update() {
     const found = await whileLoading(() => lookForUpdate().catch((error) => log('no update found', error)))
-    if (found) return applyUpdate()
+    if (found) return startUpdate()
     if (found === undefined) return showToast(lookupText('wangluoqingqiucuowu'))
     this.newerVersionKnown = false
     this.notify()
