@@ -12,7 +12,7 @@ afterAll(() => rmSync(build, { recursive: true }))
 const app = serveApp()
 
 test('a new version is announced when it waits, and a tap starts it', async () => {
-  const { page } = await app.open(account)
+  const { page, context } = await app.open(account)
   await page.evaluate(() => navigator.serviceWorker.ready)
   await page.reload()
   const tabs = page.getByRole('navigation')
@@ -24,8 +24,13 @@ test('a new version is announced when it waits, and a tap starts it', async () =
   await page.evaluate(async () => (await navigator.serviceWorker.ready).update())
   const notice = page.getByRole('button', { name: '新版本已就绪，点击更新' })
   await notice.waitFor()
-  // The browser lets the new version wait for whatever the old one is still doing.
-  await Promise.all([page.waitForEvent('load', { timeout: 45_000 }), notice.click()])
+
+  // After a request at the wrong moment the new version has to wait until the old one sleeps, which it never does while
+  // Playwright watches: it's sent to sleep here.
+  const devTools = await context.newCDPSession(page)
+  await devTools.send('ServiceWorker.enable')
+  const sendToSleep = setInterval(() => devTools.send('ServiceWorker.stopAllWorkers').catch(() => {}), 4000)
+  await Promise.all([page.waitForEvent('load'), notice.click()]).finally(() => clearInterval(sendToSleep))
   await tabs.getByRole('button', { name: '首页' }).waitFor()
   expect(await notice.count()).toBe(0)
 })
