@@ -1,4 +1,6 @@
 import { definePage } from '../app/navigation/Page'
+import type { LungTestRecord } from '../measure/breath'
+import type { PersonRecord } from '../user/persons/personMeasured'
 
 /** The latest reports of the person measured; the home shell has them in a tab of its own. */
 export const MyReportsPage = definePage('MyReportsPage', () => import('./report/MyReportsPage'))
@@ -13,4 +15,38 @@ export const TestReportPage = definePage<{ groupKey: string }>(
 export const CoughPeakFlowReportPage = definePage<{ recordId?: number }>(
   'CoughPeakFlowReportPage',
   () => import('./report/CoughReportPage'),
+)
+
+export interface BreathReportArgs {
+  recordId: number
+  /** The one measured; without it the current person. */
+  person?: PersonRecord
+  /** What the opener takes it for, until it's loaded: a `TrainModel`. */
+  trainModel: number
+  /** Offers the report to the opener, which gets its id. */
+  chooseMode?: boolean
+}
+
+/** A test or training, breath by breath. */
+export const BreathReportPage = definePage<BreathReportArgs, number>(
+  'BreathReportPage',
+  () => import('./report/BreathReportPage'),
+)
+
+export interface VibrationReportArgs {
+  recordId: number
+  /** Where the opener has it already. */
+  record?: LungTestRecord
+  person?: PersonRecord
+}
+
+export const VibrationReportPage = definePage<VibrationReportArgs>(
+  'VibrationReportPage',
+  () => import('./report/VibrationReportPage'),
+)
+
+/** All persons and how many reports they have. In choose mode it closes with the id of the chosen test. */
+export const PatientReportHistoryPage = definePage<{ chooseMode?: boolean } | undefined, number>(
+  'PatientReportHistoryPage',
+  () => import('./history/PatientReportHistoryPage'),
 )

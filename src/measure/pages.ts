@@ -44,3 +44,74 @@ export const CoughPeakFlowTestScreen = definePage(
   'CoughPeakFlowTestScreen',
   () => import('./test/CoughPeakFlowTestScreen'),
 )
+
+/** Before a training on the trainer: what, how hard and how often. For "bird" it leads into the bird game. */
+export const TrainingSetupScreen = definePage<{ purpose: 'train' | 'bird' }>(
+  'TrainingSetupScreen',
+  () => import('./setup/TrainingSetupScreen'),
+)
+
+export interface TrainingArgs {
+  /** 3 inhale, 4 exhale: a `TrainModel`. */
+  trainModel: 3 | 4
+  /** 1 automatic, 2 against a load of the patient's own. */
+  trainType: 1 | 2
+  /** How difficult an automatic training is, in stars; otherwise the load in cmH2O. */
+  level: number
+  breathCount: number
+  /** Where it was started: 2 set-up page, 3 skills, 8 rehabilitation, 9 plan. */
+  source: 2 | 3 | 8 | 9
+  planContentId?: number
+}
+
+/** One training. It closes with the points earned, for a plan with the breaths done. */
+export const TrainingRunScreen = definePage<TrainingArgs, number>(
+  'TrainingRunScreen',
+  () => import('./training/TrainingRunScreen'),
+)
+
+/** What a plan prescribes. Without it the patient chooses. */
+export interface PrescribedVibration {
+  /** 1 automatic, 0 manual. */
+  mode: 0 | 1
+  level: number
+  /** In Hz. */
+  frequency: number
+  planContentId: number
+}
+
+/** Vibration therapy. For a plan it closes with the seconds done. */
+export const VibrationTherapyScreen = definePage<PrescribedVibration | undefined, number>(
+  'VibrationTherapyScreen',
+  () => import('./vibration/VibrationTherapyScreen'),
+)
+
+/** Training, games and rankings on one page, with a film that shows how it's done. */
+export const TrainingMethodChooserPage = definePage(
+  'TrainingMethodChooserPage',
+  () => import('./skills/TrainingMethodChooserPage'),
+)
+
+/** The skill that suits the patient's test. */
+export const RecommendedMethodPage = definePage(
+  'RecommendedMethodPage',
+  () => import('./skills/RecommendedMethodPage'),
+)
+
+/** The two skills with their plans and progress. */
+export const SkillTrainingPage = definePage<{ gameRecordId: number }>(
+  'SkillTrainingPage',
+  () => import('./skills/SkillTrainingPage'),
+)
+
+/** The trainings that earned beans, tree by tree. Levels count from 1 to 4. */
+export const TreeScoreRecordsPage = definePage<{ selectLevel: number; unLockLevel: number }>(
+  'TreeScoreRecordsPage',
+  () => import('./trees/TreeScoreRecordsPage'),
+)
+
+/** How hard the patient found a training, and whether it suits them. */
+export const BorgResultPage = definePage<{ score: number }>(
+  'BorgResultPage',
+  () => import('./borg/BorgResultPage'),
+)

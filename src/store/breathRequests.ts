@@ -3,6 +3,9 @@ import { apiGet, apiPost, type JsonObject } from '../api'
 /** A finished test, training or therapy. */
 export const postBreathRecordBody = (body: JsonObject) => apiPost('breath/report', body)
 
+/** A training that has just ended; the answer says what was gained. */
+export const postTrainingReport = (body: JsonObject) => apiPost('breath/reportnew', body)
+
 /** One inhalation of an inhaler training or assessment. */
 export const saveMedicineBreathRecord = (body: JsonObject) => apiPost('partner/medicine/breath/save', body)
 

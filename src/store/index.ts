@@ -3,6 +3,7 @@ export {
   fetchBreathDetail,
   postBreathRecordBody,
   postPlanExecutionData,
+  postTrainingReport,
   saveMedicineBreathRecord,
 } from './breathRequests'
 export { openBreathDatabase } from './database/openBreathDatabase'

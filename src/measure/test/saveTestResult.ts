@@ -26,7 +26,7 @@ export async function uploadTestResult(unsent: UnsentResult): Promise<SavedRepor
   // A lung test counts as saved only with its report; coughs may be taken without one being named.
   const isSaved = (reply: ApiResult) => reply.ok && (unsent.type === 'CacheTypePCF' || !!reportIdOf(reply))
   try {
-    const reply = await uploadBreathReport(unsent, isSaved)
+    const reply = await uploadBreathReport(unsent, { isTaken: isSaved })
     if (isSaved(reply)) return { reportId: reportIdOf(reply) }
     return { unsent, problem: reply.ok ? undefined : reply.errorMsg }
   } catch (error) {

@@ -1,4 +1,4 @@
-import type { ApiResult } from '../../api'
+import type { ApiResult, JsonObject } from '../../api'
 import { readUserId } from '../../app/UserCenterModel'
 import { log } from '../../platform/log'
 import {
@@ -13,26 +13,36 @@ import { buildReportBody, type DeviceBreathResult, packReportBody, type ReportCo
 
 export type UploadContext = Omit<ReportContext, 'userId' | 'patientId'> & { patientId: number }
 
-/** Makes the report of a finished and summarised session and puts it on the phone, before anything else is done with it. */
+/**
+ * Makes the report of a summarised session and puts it on the phone, before anything else is done with it. A session that
+ * is secured while it goes on passes the id of its earlier report, which the new one replaces.
+ */
 export async function keepBreathReport(
   result: DeviceBreathResult,
   cacheType: CacheType,
   context: UploadContext,
+  id?: string,
 ): Promise<UnsentResult> {
   const body = buildReportBody(result, { userId: readUserId(), ...context })
-  const report = unsentResult(cacheType, context.patientId, body)
+  const report = unsentResult(cacheType, context.patientId, body, id)
   // Where there is no room for it, it can still be sent.
   await unsentResults.keep(report).catch((error) => log('report could not be kept', error))
   return report
 }
 
+interface UploadOptions {
+  /** Whether the back end is done with the report. */
+  readonly isTaken?: (reply: ApiResult) => boolean
+  readonly post?: (body: JsonObject) => Promise<ApiResult>
+}
+
 /** Sends a report, which stays on the phone until the back end has taken it. */
 export function uploadBreathReport(
   { id, body }: UnsentResult,
-  isTaken = (reply: ApiResult) => reply.ok,
+  { isTaken = (reply) => reply.ok, post = postBreathRecordBody }: UploadOptions = {},
 ): Promise<ApiResult> {
   return whileClaimed(id, async () => {
-    const reply = await postBreathRecordBody(packReportBody(body))
+    const reply = await post(packReportBody(body))
     if (isTaken(reply)) {
       await unsentResults.remove(id).catch((error) => log('upload could not be noted', id, error))
     }

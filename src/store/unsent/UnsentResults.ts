@@ -17,8 +17,13 @@ export interface UnsentResult {
   readonly body: JsonObject
 }
 
-export function unsentResult(type: CacheType, personId: number, body: JsonObject): UnsentResult {
-  return { id: crypto.randomUUID(), personId, type, time: Date.now(), body }
+export function unsentResult(
+  type: CacheType,
+  personId: number,
+  body: JsonObject,
+  id: string = crypto.randomUUID(),
+): UnsentResult {
+  return { id, personId, type, time: Date.now(), body }
 }
 
 /** The result as it lies on the phone. */
