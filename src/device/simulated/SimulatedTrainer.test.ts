@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { DeviceLink } from '../DeviceLink'
-import { vibrationStartPayload } from '../protocol/commands'
+import { trainingPayload, vibrationStartPayload } from '../protocol/commands'
 import { firmwareChunkPayload, firmwarePayload } from '../protocol/firmware'
 import { buildFrame } from '../protocol/frames'
 import type { Tell } from '../protocol/reports'
@@ -78,4 +78,19 @@ test('streams the pressure of a vibration without losing a sample', async () => 
   const samples = told.filter(([name]) => name === 'onExhaleValue')
   // Ten exhalations of 3.5 seconds, 500 samples in each second.
   expect(samples.length).toBe(10 * 1751)
+})
+
+test('lets the patient breathe again who stopped in the middle, and counts what is left', async () => {
+  send(trainingPayload(4, 2, 20, 2))
+  await vi.advanceTimersByTimeAsync(3000)
+  trainer.stopBreathing()
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(told.some(([name]) => name === 'onBreathMode')).toBe(false)
+  await vi.advanceTimersByTimeAsync(4000)
+  trainer.leaveRun()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(told.filter(([name]) => name === 'onBreathMode')).toEqual([
+    ['onBreathMode', 4, 2, 1],
+    ['onBreathMode', 0, 0, 0],
+  ])
 })

@@ -47,10 +47,22 @@ export class SimulatedTrainer extends SimulatedDevice {
   /** What the trainer is doing; its timers end with it. */
   private activity = new BaseModel()
   private startBreath?: () => void
+  private stopBreath?: () => void
 
   /** Starts the next breath of a test or training at once. */
   breathe() {
     this.startBreath?.()
+  }
+
+  /** The patient stops in the middle of a breath. The trainer doesn't count it, and waits for another one. */
+  stopBreathing() {
+    this.stopBreath?.()
+  }
+
+  /** Ends the test, training or therapy, as if someone did so on the trainer. */
+  leaveRun() {
+    this.begin()
+    this.reportIdle()
   }
 
   pressButton() {
@@ -105,8 +117,7 @@ export class SimulatedTrainer extends SimulatedDevice {
       case Command.trainExhale:
         return this.train(code, values)
       case Command.stop:
-        this.begin()
-        return this.reportIdle()
+        return this.leaveRun()
       case Command.version:
         return this.report(Report.version, this.mcuVersion)
       case Command.power:
@@ -149,6 +160,7 @@ export class SimulatedTrainer extends SimulatedDevice {
     this.activity.dispose()
     this.activity = new BaseModel()
     this.startBreath = undefined
+    this.stopBreath = undefined
     return this.activity
   }
 
@@ -197,23 +209,29 @@ export class SimulatedTrainer extends SimulatedDevice {
       const { pressure, flow } = sample
       return [Report.breathPoint, number, ...uint16Bytes(point), ...floatBytes(pressure), ...floatBytes(flow)]
     }
-    this.stream(SAMPLE_TIME, frameOf, () => {
+    const stop = this.stream(SAMPLE_TIME, frameOf, () => {
+      this.stopBreath = undefined
       const remaining = run.total - number
       this.report(Report.breathMode, run.mode, run.total, remaining)
       if (remaining > 0) this.await(run, number + 1, REST)
       else this.activity.after(100, () => this.reportIdle())
     })
+    this.stopBreath = () => {
+      stop()
+      this.stopBreath = undefined
+      this.await(run, number, REST)
+    }
   }
 
   /**
    * Asks for each sample that is due, and sends all frames of a moment in one notification. An empty payload stands
-   * for a moment without a sample, none at all for the end.
+   * for a moment without a sample, none at all for the end. Answers how to stop before.
    */
   private stream(
     sampleTime: number,
     payloadOf: (point: number) => readonly number[] | undefined,
     ended = () => {},
-  ) {
+  ): () => void {
     const started = performance.now()
     let point = 0
     const stop = this.activity.every(20, () => {
@@ -229,6 +247,7 @@ export class SimulatedTrainer extends SimulatedDevice {
       stop()
       ended()
     })
+    return stop
   }
 
   /** Blows for 3.5 seconds out of 6, with the valve opening and closing. */

@@ -6,6 +6,11 @@ export class Simulation extends BaseModel {
   patient: Patient = 'healthy'
   /** Off: each breath waits for the trainer's `breathe()`. */
   breathesByItself = true
+  /** Blood oxygen in percent, and heartbeats in a minute. */
+  spo2 = 97
+  pulseRate = 72
+  /** An oximeter that hangs beside the finger measures nothing. */
+  oximeterWorn = true
 
   readonly faults = {
     /** Nothing arrives. */
@@ -18,7 +23,7 @@ export class Simulation extends BaseModel {
     damaged: false,
   }
 
-  set(changes: Partial<Pick<Simulation, 'patient' | 'breathesByItself'>>) {
+  set(changes: Partial<Omit<Simulation, keyof BaseModel | 'faults'>>) {
     Object.assign(this, changes)
     this.notify()
   }

@@ -10,7 +10,7 @@ const faults = {
   damaged: 'Damaged frames',
 } as const
 
-/** Stands beside the app on wide screens: who breathes, and what goes wrong. */
+/** Stands beside the app on wide screens: who breathes, what oximeters measure, and what goes wrong. */
 export function SimulatorPanel() {
   const simulation = useModel(simulator.simulation)
   const central = useModel(simulator.central)
@@ -23,7 +23,7 @@ export function SimulatorPanel() {
     <div className={styles.panel}>
       <h2>Simulated devices</h2>
       <fieldset>
-        <legend>Patient</legend>
+        <legend>Breathing</legend>
         {patients.map((patient) => (
           <label key={patient}>
             <input
@@ -35,20 +35,41 @@ export function SimulatorPanel() {
             {patient}
           </label>
         ))}
-        <label>
-          <input
-            type="checkbox"
-            checked={simulation.breathesByItself}
-            onChange={(event) => simulation.set({ breathesByItself: event.target.checked })}
-          />{' '}
-          Breathes by itself
-        </label>
+        <CheckBox
+          title="Breathes by itself"
+          checked={simulation.breathesByItself}
+          onChange={(breathesByItself) => simulation.set({ breathesByItself })}
+        />
         <button type="button" disabled={!trainer} onClick={() => trainer?.breathe()}>
           Breathe now
         </button>
-        <button type="button" disabled={!trainer} onClick={() => trainer?.pressButton()}>
-          Press the button
+        <button type="button" disabled={!trainer} onClick={() => trainer?.stopBreathing()}>
+          Stop mid-breath
         </button>
+      </fieldset>
+      <fieldset>
+        <legend>Pulse and blood</legend>
+        <Slider
+          title="Blood oxygen"
+          unit="%"
+          min={80}
+          max={102}
+          value={simulation.spo2}
+          onChange={(spo2) => simulation.set({ spo2 })}
+        />
+        <Slider
+          title="Pulse"
+          unit="bpm"
+          min={40}
+          max={220}
+          value={simulation.pulseRate}
+          onChange={(pulseRate) => simulation.set({ pulseRate })}
+        />
+        <CheckBox
+          title="Oximeter not worn"
+          checked={!simulation.oximeterWorn}
+          onChange={(off) => simulation.set({ oximeterWorn: !off })}
+        />
         <button
           type="button"
           disabled={!simulator.bloodPressure.connected}
@@ -58,25 +79,29 @@ export function SimulatorPanel() {
         </button>
       </fieldset>
       <fieldset>
+        <legend>Trainer</legend>
+        <button type="button" disabled={!trainer} onClick={() => trainer?.pressButton()}>
+          Press the button
+        </button>
+        <button type="button" disabled={!trainer} onClick={() => trainer?.leaveRun()}>
+          Leave the run
+        </button>
+      </fieldset>
+      <fieldset>
         <legend>Faults</legend>
         {Object.entries(faults).map(([fault, title]) => (
-          <label key={fault}>
-            <input
-              type="checkbox"
-              checked={simulation.faults[fault as keyof typeof faults]}
-              onChange={(event) => simulation.setFaults({ [fault]: event.target.checked })}
-            />{' '}
-            {title}
-          </label>
+          <CheckBox
+            key={fault}
+            title={title}
+            checked={simulation.faults[fault as keyof typeof faults]}
+            onChange={(on) => simulation.setFaults({ [fault]: on })}
+          />
         ))}
-        <label>
-          <input
-            type="checkbox"
-            checked={central.adapter === 'off'}
-            onChange={(event) => central.setAdapter(event.target.checked ? 'off' : 'on')}
-          />{' '}
-          Bluetooth off
-        </label>
+        <CheckBox
+          title="Bluetooth off"
+          checked={central.adapter === 'off'}
+          onChange={(off) => central.setAdapter(off ? 'off' : 'on')}
+        />
         {connected.map((device) => (
           <button type="button" key={device?.name} onClick={() => device?.disconnect()}>
             Lose {device?.name}
@@ -84,5 +109,42 @@ export function SimulatorPanel() {
         ))}
       </fieldset>
     </div>
+  )
+}
+
+interface CheckBoxProps {
+  title: string
+  checked: boolean
+  onChange(checked: boolean): void
+}
+
+function CheckBox({ title, checked, onChange }: CheckBoxProps) {
+  return (
+    <label>
+      <input type="checkbox" checked={checked} onChange={(event) => onChange(event.target.checked)} /> {title}
+    </label>
+  )
+}
+
+interface SliderProps {
+  title: string
+  unit: string
+  min: number
+  max: number
+  value: number
+  onChange(value: number): void
+}
+
+function Slider({ title, unit, value, onChange, ...range }: SliderProps) {
+  return (
+    <label>
+      {title} <output>{`${value} ${unit}`}</output>
+      <input
+        type="range"
+        {...range}
+        value={value}
+        onChange={(event) => onChange(event.target.valueAsNumber)}
+      />
+    </label>
   )
 }

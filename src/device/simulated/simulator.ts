@@ -32,12 +32,14 @@ const central = new SimulatedBluetooth(
  *
  *   simulator.simulation.set({ patient: 'obstructive', breathesByItself: false })
  *   simulator.simulation.setFaults({ split: true })    // also joined, damaged, silent
+ *   simulator.simulation.set({ spo2: 88, pulseRate: 190, oximeterWorn: false })
  *   simulator.trainers.WC.breathe()                    // starts the next breath of a running test
+ *   simulator.trainers.WC.stopBreathing()              // gives up in the middle of it
+ *   simulator.trainers.WC.leaveRun()                   // someone ends the run on the trainer
  *   simulator.trainers.WC.disconnect()                 // the connection is lost
  *   simulator.trainers.WC.inReach = false              // not found any more, connecting times out
  *   simulator.trainers.WC.battery = 15                 // refuses a firmware update
  *   simulator.trainers.WC.reportStatus(5)              // a faulty sensor
- *   simulator.oximeters.O2Ring.spo2 = 88
  *   simulator.bloodPressure.measure()                  // someone presses its button
  *   simulator.central.setAdapter('off')                // the phone's Bluetooth is switched off
  *   simulator.deviceManager.addDeviceListener({ … })   // what arrives at the app's side
