@@ -4,7 +4,10 @@ import { TextSpeaker } from './TextSpeaker'
 /** What the speech service was asked to read, and what it answers. */
 let asked: string[]
 let answer: (text: string) => Promise<Response>
+/** What is heard just now, and the player it comes from. */
 let playing: string | undefined
+let player: { ended: boolean; onpause(): void; onerror(): void }
+let refused: boolean
 
 const spoken = (text: string) => new Response(text, { headers: { 'content-type': 'audio/wav' } })
 
@@ -12,6 +15,7 @@ beforeEach(() => {
   asked = []
   answer = async (text) => spoken(text)
   playing = undefined
+  refused = false
   const kept = new Map<string, Response>()
   const recordings = new Map<string, Blob>()
   vi.stubGlobal('fetch', async (_: string, request: { body: string }) => {
@@ -34,18 +38,35 @@ beforeEach(() => {
     'Audio',
     class {
       src = ''
+      ended = false
+      onpause() {}
+      onerror() {}
+      constructor() {
+        player = this
+      }
       pause() {
+        if (playing) this.onpause()
         playing = undefined
       }
       removeAttribute() {
         this.src = ''
       }
       async play() {
+        if (refused) throw new DOMException('no tap yet', 'NotAllowedError')
+        this.ended = false
         playing = await recordings.get(this.src)?.text()
       }
     },
   )
 })
+
+const heard = (text: string) => vi.waitFor(() => expect(playing).toBe(text))
+
+function playToTheEnd() {
+  player.ended = true
+  player.onpause()
+  playing = undefined
+}
 
 afterEach(() => {
   vi.unstubAllGlobals()
@@ -54,11 +75,10 @@ afterEach(() => {
 
 test('asks for a recording once, and reads a lone digit as its word', async () => {
   const speaker = new TextSpeaker()
-  await speaker.speak('5')
-  expect(playing).toBe('舞')
-  await speaker.speak('12')
-  await speaker.speak('5')
-  expect(playing).toBe('舞')
+  for (const text of ['5', '12', '5']) {
+    speaker.speak(text)
+    await heard(text === '5' ? '舞' : text)
+  }
   expect(asked).toEqual(['舞', '12'])
 })
 
@@ -69,11 +89,10 @@ test.each([
 ])('stays silent on %s, and asks again next time', async (_, failure) => {
   const speaker = new TextSpeaker()
   answer = failure
-  await speaker.speak('加油加油')
-  expect(playing).toBeUndefined()
+  expect(await speaker.speak('加油加油')).toBe('silent')
   answer = async (text) => spoken(text)
-  await speaker.speak('加油加油')
-  expect(playing).toBe('加油加油')
+  speaker.speak('加油加油')
+  await heard('加油加油')
 })
 
 test('says nothing after stop, also when the recording comes late', async () => {
@@ -84,6 +103,54 @@ test('says nothing after stop, also when the recording comes late', async () => 
   await vi.waitFor(() => expect(asked).toEqual(['结束']))
   speaker.stop()
   arrive(spoken('结束'))
-  await speaking
+  expect(await speaking).toBe('cutOff')
   expect(playing).toBeUndefined()
+})
+
+test.each([
+  ['spoken', 'it has played to its end', playToTheEnd],
+  ['cutOff', 'a newer text comes', (speaker: TextSpeaker) => speaker.speak('加油加油')],
+  ['cutOff', 'it is stopped', (speaker: TextSpeaker) => speaker.stop()],
+  ['cutOff', 'a call takes the sound', () => player.onpause()],
+  ['silent', 'the recording breaks', () => player.onerror()],
+])('answers "%s" when %s', async (end, _, happens) => {
+  const speaker = new TextSpeaker()
+  const speaking = speaker.speak('结束')
+  await heard('结束')
+  happens(speaker)
+  expect(await speaking).toBe(end)
+})
+
+test('answers "silent" when the browser refuses sound', async () => {
+  refused = true
+  expect(await new TextSpeaker().speak('结束')).toBe('silent')
+})
+
+test('an alarm cuts off prompts, gives way only to another alarm, and then leaves the word to prompts again', async () => {
+  const speaker = new TextSpeaker()
+  const prompt = speaker.speak('加油加油')
+  await heard('加油加油')
+  const first = speaker.speakAlarm('血氧值过低')
+  expect(await prompt).toBe('cutOff')
+  expect(await speaker.speak('休息一下')).toBe('silent')
+  await heard('血氧值过低')
+
+  const second = speaker.speakAlarm('心率过低')
+  expect(await first).toBe('cutOff')
+  await heard('心率过低')
+  expect(await speaker.speak('休息一下')).toBe('silent')
+  playToTheEnd()
+  expect(await second).toBe('spoken')
+  speaker.speak('休息一下')
+  await heard('休息一下')
+})
+
+test('an alarm that was stopped silences no later prompt', async () => {
+  const speaker = new TextSpeaker()
+  answer = () => new Promise(() => {})
+  speaker.speakAlarm('心率过低')
+  speaker.stop()
+  answer = async (text) => spoken(text)
+  speaker.speak('加油加油')
+  await heard('加油加油')
 })

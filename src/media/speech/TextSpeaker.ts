@@ -18,31 +18,68 @@ const prompts = [
   '深吸一口气，屏息3-5秒，进型2-3次短促有力咳嗽，咳嗽时收缩腹肌',
   '开始吸气测试，慢慢呼气,呼尽，然后快速用力吸气至无法吸入为止',
   '开始呼气测试，慢慢吸气，吸饱，然后快速用力呼气至无法呼出为止',
+  '您已训练10口气，请呵气咳嗽3次',
+  '达到报警血氧，血氧值过高',
+  '达到报警血氧，血氧值过低',
+  '达到报警心率，心率过低',
+  '您的运动心率超过预警值，请尽快停止训练',
+  '您的运动心率过高，请您减慢动作',
+  '您处于高强度运动目标心率范围',
+  '您处于中等强度运动目标心率范围',
 ]
+
+/** How speaking a text ended. It's silent where there is no recording, or where the browser or an alarm lets nothing sound. */
+export type SpeechEnd = 'spoken' | 'cutOff' | 'silent'
 
 /** The app's voice: recordings of the speech service, kept on the phone and played one at a time. */
 export class TextSpeaker {
   private readonly player = new Audio()
-  private stops = 0
+  /** Grows with each text and each stop: what was asked for earlier has no more say. */
+  private turn = 0
+  private alarm?: Promise<SpeechEnd>
+  private settle = (_: SpeechEnd) => {}
 
-  /** Speaks a text as soon as its recording is at hand. Where there is none it stays silent; it never fails. */
-  async speak(text: string): Promise<void> {
-    const stops = this.stops
-    this.silence()
-    const audio = await this.recording(spokenForm(text))
-    // A page that was left meanwhile must not speak any more.
-    if (audio && stops === this.stops) await this.play(audio)
+  constructor() {
+    // At the end of a recording too; otherwise the phone needed the sound for something else, such as a call.
+    this.player.onpause = () => this.settle(this.player.ended ? 'spoken' : 'cutOff')
+    this.player.onerror = () => this.settle('silent')
+  }
+
+  /**
+   * Speaks a text as soon as its recording is at hand, and settles when nothing more of it will be heard. It never fails.
+   * During an alarm it stays silent: what a prompt says belongs to its moment.
+   */
+  async speak(text: string): Promise<SpeechEnd> {
+    return this.alarm ? 'silent' : this.say(text)
+  }
+
+  /** Speaks a text that only another alarm cuts off, or `stop`. */
+  async speakAlarm(text: string): Promise<SpeechEnd> {
+    const alarm = this.say(text)
+    this.alarm = alarm
+    const end = await alarm
+    if (this.alarm === alarm) this.alarm = undefined
+    return end
   }
 
   /** Ends what is being said, and what is still on its way. */
   stop() {
-    this.stops++
+    this.turn++
+    this.alarm = undefined
     this.silence()
   }
 
   /** Gets the recordings of all fixed prompts, one after another. */
   async preloadPrompts(): Promise<void> {
     for (const text of [...digitWords, ...prompts]) await this.recording(text)
+  }
+
+  private async say(text: string): Promise<SpeechEnd> {
+    const turn = ++this.turn
+    this.silence()
+    const audio = await this.recording(spokenForm(text))
+    if (turn !== this.turn) return 'cutOff'
+    return audio ? this.play(audio) : 'silent'
   }
 
   private async recording(text: string): Promise<Blob | undefined> {
@@ -60,14 +97,20 @@ export class TextSpeaker {
     return audio
   }
 
-  private async play(audio: Blob) {
-    this.silence()
-    this.player.src = URL.createObjectURL(audio)
-    // The browser refuses sound before the first tap, and another prompt may cut this one off.
-    await this.player.play().catch((error) => log('prompt not played', error))
+  private play(audio: Blob): Promise<SpeechEnd> {
+    return new Promise((settle) => {
+      this.settle = settle
+      this.player.src = URL.createObjectURL(audio)
+      // The browser refuses sound before the first tap.
+      this.player.play().catch((error) => {
+        log('text not played', error)
+        settle('silent')
+      })
+    })
   }
 
   private silence() {
+    this.settle('cutOff')
     this.player.pause()
     if (this.player.src) URL.revokeObjectURL(this.player.src)
     this.player.removeAttribute('src')

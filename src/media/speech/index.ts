@@ -8,7 +8,14 @@ let speaker: TextSpeaker | undefined
 /** The one voice of the app, made when it first speaks. */
 export const textSpeaker = () => (speaker ??= new TextSpeaker())
 
-/** Speaks a text; a newer one cuts it off. It never fails: without a recording there is silence. */
+/**
+ * Speaks a text; a newer one cuts it off. Settles when nothing more of it will be heard, and never fails: without a
+ * recording there is silence.
+ */
 export const speak = (text: string) => textSpeaker().speak(text)
 
+/** Speaks a text that no prompt cuts off. Prompts that come meanwhile are dropped. */
+export const speakAlarm = (text: string) => textSpeaker().speakAlarm(text)
+
+/** Ends whatever is being said, alarms too. A prompt needs no stop before the next one. */
 export const stopSpeaking = () => speaker?.stop()
