@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Fields } from './fields'
+import type { BreathReport } from './reports'
 
 /** An account. `profile` is what "user/getuserinfo" shows of it, under the app's own keys. */
 export interface User {
@@ -50,6 +51,8 @@ export interface State {
   persons: Person[]
   sessions: Map<string, Session>
   smsCodes: Map<string, string>
+  /** In the order in which they came. */
+  reports: BreathReport[]
   /** Uploaded pictures and recordings, by their path below the image host. */
   files: Map<string, StoredFile>
   /** Lets its bearer put media into the object store. */
@@ -67,6 +70,7 @@ export function createState(print: State['print']): State {
     persons: [],
     sessions: new Map(),
     smsCodes: new Map(),
+    reports: [],
     files: new Map(),
     uploadToken: randomUUID(),
     requests: [],

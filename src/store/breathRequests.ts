@@ -13,8 +13,12 @@ export const saveMedicineBreathRecord = (body: JsonObject) => apiPost('partner/m
 export const postPlanExecutionData = (body: JsonObject) =>
   apiPost('partner/prescribe/addplanexecutiondata', body)
 
-export const fetchBreathDetail = (breathId: number) =>
-  apiGet('breath/record/breath-detail', { breath_id: breathId })
+export const fetchBreathDetail = (breathId: number, signal?: AbortSignal) =>
+  apiGet('breath/record/breath-detail', { breath_id: breathId }, { signal })
+
+/** What a training is compared with: the person's best figures of its kind. */
+export const fetchTrainingReport = (breathId: number, signal?: AbortSignal) =>
+  apiGet('breath/training/report', { id: breathId }, { signal })
 
 /** Asking for the report of an assessment is also what closes the assessment. */
 export const fetchAssessmentReport = (personId: number, groupKey: string) =>

@@ -2,7 +2,6 @@ import {
   type CurveRecord,
   decompressPointData,
   expiratoryGradeText,
-  fromTransport,
   isLungTest,
   isTraining,
   measuredPerson,
@@ -14,24 +13,11 @@ import {
   SAMPLE_SECONDS,
   TrainModel,
 } from '../../src/measure/breath'
-import { localTime } from '../../src/platform/localTime'
 import type { Api, Call } from '../api'
 import { type Fields, text, wholeNumber } from '../fields'
 import { fail, ok, paged, type Reply } from '../reply'
-import { sampleReports } from '../sampleReports'
+import { type BreathReport, keepReport, reportsOf as storedReports } from '../reports'
 import type { Person, User } from '../state'
-
-interface BreathReport {
-  id: number
-  personId: number
-  model: number
-  /** Such as "2026-03-09 08:05:00". */
-  time: string
-  /** As the app posted it, but the curves without their Base64. */
-  body: Fields
-  /** The whole text that was posted. */
-  posted: string
-}
 
 const isTest = ({ model }: BreathReport) => isLungTest(model)
 const figure = (report: BreathReport | undefined, key: string) => Number(report?.body[key] ?? 0)
@@ -40,44 +26,13 @@ const noData = () => fail('暂无数据')
 /** Tests, trainings and therapies on the trainer, and the reports that the app reads them back in. */
 export function breathReportRoutes(api: Api): void {
   const { state } = api
-  const reports: BreathReport[] = []
-  const withSamples = new Set<Person>()
-
-  /** A report whose answer got lost is sent again as it was: it counts once. */
-  function keep(body: Fields): BreathReport {
-    const posted = JSON.stringify(body)
-    const earlier = reports.find((report) => report.posted === posted)
-    if (earlier) return earlier
-    const report = {
-      id: state.nextId(),
-      personId: wholeNumber(body.jzrid),
-      model: wholeNumber(body.train_model),
-      time: localTime(new Date(wholeNumber(body.time) * 1000)),
-      body: { ...body, pointArray: fromTransport(text(body.pointArray)) },
-      posted,
-    }
-    reports.push(report)
-    return report
-  }
-
+  const { reports } = state
   const personOf = (id: unknown) => state.persons.find((person) => person.id === wholeNumber(id))
-
-  /** The newest first. Nobody pays for earlier results that nobody asks for. */
-  function reportsOf(id: unknown): BreathReport[] {
-    const person = personOf(id)
-    if (!person) return []
-    if (!withSamples.has(person)) {
-      withSamples.add(person)
-      for (const body of sampleReports(person)) keep(body)
-    }
-    return reports
-      .filter(({ personId }) => personId === person.id)
-      .sort((a, b) => b.time.localeCompare(a.time) || b.id - a.id)
-  }
+  const reportsOf = (id: unknown) => storedReports(state, personOf(id))
 
   const post = ({ data }: Call<User>): Reply => {
     try {
-      const { id } = keep(data)
+      const { id } = keepReport(state, data)
       return ok({ report: { id }, report_id: id }, '保存成功')
     } catch {
       return fail('数据格式错误')
