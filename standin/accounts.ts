@@ -105,6 +105,7 @@ const emptyPerson = {
   last_breath_train_time: '',
   test_count: 0,
   skill_count: 0,
+  treaty_skill: 0,
   answer_data: '',
   b_account: '',
   emergency_contact: '',

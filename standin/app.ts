@@ -25,6 +25,7 @@ import { messageRoutes } from './routes/messages'
 import { personRoutes } from './routes/persons'
 import { speechService } from './routes/speech'
 import { textRoutes } from './routes/texts'
+import { trainingRoutes } from './routes/training'
 import { uploadRoutes } from './routes/uploads'
 import { webPageRoutes } from './routes/webPages'
 import { addSampleAccount } from './sampleAccount'
@@ -41,6 +42,7 @@ const groups: ((api: Api) => void)[] = [
   messageRoutes,
   personRoutes,
   textRoutes,
+  trainingRoutes,
   uploadRoutes,
   webPageRoutes,
 ]

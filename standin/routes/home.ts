@@ -35,7 +35,20 @@ export function homeRoutes(api: Api): void {
 
   // 0 allows: these trainers may be used for everything.
   api.get('user/device/permission', () =>
-    ok([{ id: 1, title: '', type: 1, test: 0, inhale: 0, exhale: 0, rct: 0, medicine_pcf: 0 }]),
+    ok([
+      {
+        id: 1,
+        title: '',
+        type: 1,
+        test: 0,
+        inhale: 0,
+        exhale: 0,
+        rct: 0,
+        medicine_pcf: 0,
+        medicine_test: 0,
+        medicine_train: 0,
+      },
+    ]),
   )
 
   api.get('breath/device/alias', () => ok([...aliases].map(([sn, alias]) => ({ sn, alias }))))

@@ -1,0 +1,65 @@
+import type { Api } from '../api'
+import { type Fields, text, wholeNumber } from '../fields'
+import { fail, ok, paged } from '../reply'
+
+/** What the set-up pages of training and therapy ask for. */
+export function trainingRoutes(api: Api): void {
+  const personOf = (id: unknown) => api.state.persons.find((person) => person.id === wholeNumber(id))
+
+  api.get('appcommon/query-clause-one', ({ data }) => {
+    const content = riskNotices[text(data.title)]
+    return content ? ok({ title: data.title, content }) : fail('未找到该协议')
+  })
+
+  // What was agreed to goes by its type; the money tree and the bird game have others.
+  api.post('veridaza/contact/traintreatysave', ({ data }) => {
+    const person = personOf(data.id)
+    if (!person) return fail('未找到该联系人')
+    if (wholeNumber(data.type) === 2) person.treaty_skill = 1
+    return ok(null, '保存成功')
+  })
+
+  api.get('breath/dashborad/train-status', () => ok({ message: '每天坚持训练，呼吸会更有力' }))
+
+  api.get('partner/medicine/apparatus/list', ({ data }) => paged(inhalers, data))
+
+  // Whoever takes part in a rehabilitation project has a doctor who prescribes.
+  api.get('plan/suggestion/have', ({ data }) =>
+    ok(personOf(data.jzrid)?.inProject ? suggestion : { status: 0 }),
+  )
+  api.post('plan/suggestion/usersave', () => ok(null, '保存成功'))
+}
+
+const suggestion: Fields = {
+  status: 2,
+  suggestion: {
+    id: 501,
+    suggestion_id: 77,
+    param_data: {
+      train_day: 3,
+      train_type: 1,
+      mip: 52,
+      mep: 61,
+      train_list: [
+        { train_model: 3, breathe_count: 12, target_load_now: 15 },
+        { train_model: 4, breathe_count: 10, target_load_now: 18 },
+      ],
+    },
+  },
+}
+
+const inhalers = [
+  { id: 1, name: '压力定量气雾剂', medicine: '沙丁胺醇', target_load_level: 0 },
+  { id: 2, name: '软雾吸入剂', medicine: '噻托溴铵、奥达特罗', target_load_level: 1 },
+  { id: 3, name: '多剂量干粉吸入器', medicine: '布地奈德、福莫特罗', target_load_level: 4 },
+]
+
+const riskNotices: Record<string, string> = {
+  训练风险提示: `<p>呼吸训练会增加呼吸肌的负荷。<strong>有以下情况时请先咨询医生：</strong></p>
+<ul><li>近期有气胸、咯血或胸腹部手术</li><li>未控制的高血压或不稳定型心绞痛</li><li>哮喘急性发作或慢阻肺急性加重</li></ul>
+<p>训练中如出现头晕、胸闷、胸痛或明显气促，请立即停止，休息后仍不缓解请及时就医。</p>
+<p>请在专业人员指导下选择训练阻抗，由低到高循序渐进。</p>`,
+  气道廓清风险提示: `<p>振动正压通气帮助松动和排出痰液。<strong>有以下情况时请勿使用：</strong></p>
+<ul><li>未引流的气胸</li><li>活动性咯血</li><li>近期面部、食管或颅脑手术</li></ul>
+<p>请在饭前或饭后两小时进行。如感到头晕或胸闷，请停止训练并平静呼吸。</p>`,
+}
