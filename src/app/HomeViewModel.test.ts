@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { ApiResult } from '../api'
+import { ApiResult, apiFailureResponse } from '../api'
 import { TrainingSkillRecord } from './gameProfile'
 import { HomeViewModel } from './HomeViewModel'
 
@@ -22,6 +22,23 @@ test('a profile that can’t be read leaves the earlier one in place', async () 
   expect(home.skillRecord).toMatchObject({ id: 12, game_record_id: 7, test_level: '3', last_total_score: 0 })
   expect(home.fightingConfig).toMatchObject({ gradient_range: [10, 20], history_max: { MIP: 0 } })
   expect(home.birdReportId).toBe(0)
+})
+
+test('a profile goes with its person, and who waits for an overtaken load gets the newest', async () => {
+  const home = new HomeViewModel()
+  answer({ game_record_id: 7 }, 41)
+  await home.loadGameProfile(1)
+
+  apiGet.mockResolvedValueOnce(apiFailureResponse()).mockResolvedValueOnce(apiFailureResponse())
+  await home.loadGameProfile(2)
+  expect(home).toMatchObject({ skillRecord: undefined, fightingConfig: undefined, birdReportId: 0 })
+
+  apiGet.mockResolvedValueOnce(apiFailureResponse())
+  answer({ game_record_id: 8 }, 0)
+  const overtaken = home.loadGameProfile(2)
+  home.loadGameProfile(2)
+  await overtaken
+  expect(home.skillRecord).toMatchObject({ game_record_id: 8 })
 })
 
 test('a profile is written back with all of its keys', () => {

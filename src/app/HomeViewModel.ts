@@ -13,6 +13,9 @@ export class HomeViewModel extends BaseModel {
   fightingConfig?: FightingValueConfig
   birdReportId = 0
   private loads = 0
+  /** Whose profile this is. */
+  private profileOf?: number
+  private newestProfile = Promise.resolve()
   private profileLoads = 0
 
   async load() {
@@ -31,15 +34,25 @@ export class HomeViewModel extends BaseModel {
     this.notify()
   }
 
-  /** What can't be loaded or read leaves the earlier profile in place. */
-  async loadGameProfile(personId: number) {
-    const load = ++this.profileLoads
+  /**
+   * Loads the profile of whoever is measured now. What can't be loaded or read leaves this person's earlier one in place,
+   * but never another's. Of several loads at once the newest counts, and all of them wait for it.
+   */
+  loadGameProfile(personId: number): Promise<void> {
+    if (personId !== this.profileOf) this.dropGameProfile()
+    this.profileOf = personId
+    this.newestProfile = this.loadProfile(++this.profileLoads, personId)
+    return this.newestProfile
+  }
+
+  private async loadProfile(load: number, personId: number) {
     const detail = await apiGet('game/swordsman/user-detail', { member_id: personId, game_id: 1 })
-    if (load !== this.profileLoads) return
+    if (load !== this.profileLoads) return this.newestProfile
     if (detail.ok) this.readGameProfile(asObject(detail.data) ?? {})
 
     const report = await apiGet('game/bird/reportid', { jzrid: personId })
-    if (load === this.profileLoads && report.ok) this.birdReportId = Number(report.data ?? 0)
+    if (load !== this.profileLoads) return this.newestProfile
+    if (report.ok) this.birdReportId = Number(report.data ?? 0)
   }
 
   private readGameProfile(data: JsonObject) {
@@ -53,15 +66,21 @@ export class HomeViewModel extends BaseModel {
     }
   }
 
-  clear() {
-    this.loads++
-    this.profileLoads++
-    this.deviceAliases = new Map()
-    this.breathLimits = undefined
+  private dropGameProfile() {
+    this.profileOf = undefined
     this.skillRecord = undefined
     this.fightingConfig = undefined
     this.birdReportId = 0
     this.notify()
+  }
+
+  clear() {
+    this.loads++
+    this.profileLoads++
+    this.newestProfile = Promise.resolve()
+    this.deviceAliases = new Map()
+    this.breathLimits = undefined
+    this.dropGameProfile()
   }
 }
 

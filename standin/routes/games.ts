@@ -1,9 +1,54 @@
+import { isLungTest, TrainModel } from '../../src/measure/breath'
+import { localTime } from '../../src/platform/localTime'
 import type { Api } from '../api'
 import { wholeNumber } from '../fields'
 import { ok } from '../reply'
+import { reportsOf } from '../reports'
 
-/** A person's profile in the breath games, which the home page loads for whoever is measured. */
+/** How much "功力" a training earns. */
+export const fightingValueGain = 12
+
+/** How far a person has come in the breath games, and the two skills that grow with each day of training. */
 export function gameRoutes(api: Api): void {
+  const { state } = api
+
+  // The game record of a person has the person's own id. What they measure from today on changes it.
+  function profileOf(personId: number) {
+    const today = localTime(new Date()).slice(0, 10)
+    const reports = state.reports.filter((report) => report.personId === personId && report.time >= today)
+    const inhaled = reports.filter(({ model }) => model === TrainModel.inhaleTraining).length
+    const exhaled = reports.filter(({ model }) => model === TrainModel.exhaleTraining).length
+    return {
+      id: personId,
+      game_record_id: personId,
+      skill_id: 1,
+      test_id: reports.findLast(({ model }) => isLungTest(model))?.id ?? 0,
+      cfg_skill_id: 1,
+      cfg_tree_id: 1,
+      fighting_value: 360 + fightingValueGain * (inhaled + exhaled),
+      tree_last_date: '',
+      tree_allow_times: 3,
+      tree_op_times: 0,
+      last_total_score: 0,
+      test_level: 'B',
+      exp_rate: 1,
+      strength_value: 60,
+      in_skill_value: 52 + inhaled,
+      out_skill_value: 58 + exhaled,
+      power_value: 64,
+      resilience_value: 49,
+      change_skill_type_at: '',
+      change_skill_type_times: 0,
+      title: '吐纳入门',
+      skill_finished_days: 0,
+      skill_finished_groups: 0,
+      skill_succession_days: 0,
+      test_enable: 1,
+      create_time: '2025-03-18 09:30:00',
+      update_time: '2025-03-18 09:30:00',
+    }
+  }
+
   api.get('game/swordsman/user-detail', ({ data }) =>
     ok({
       profile: profileOf(wholeNumber(data.member_id)),
@@ -14,37 +59,55 @@ export function gameRoutes(api: Api): void {
     }),
   )
 
+  api.get('game/swordsman/listskill', ({ data }) => {
+    const game_record_id = wholeNumber(data.game_record_id)
+    const reports = reportsOf(
+      state,
+      state.persons.find(({ id }) => id === game_record_id),
+    )
+    const progress = skills.map((cfgskill) => {
+      const trainings = reports.filter(({ model }) => model === cfgskill.train_model)
+      const days = new Set(trainings.map(({ time }) => time.slice(0, 10)))
+      return {
+        id: 10 * game_record_id + cfgskill.id,
+        game_record_id,
+        cfg_skill_id: cfgskill.id,
+        finished_days: days.size,
+        finished_last_date: trainings[0]?.time ?? null,
+        finished_groups: trainings.length,
+        cfgskill,
+      }
+    })
+    return ok({ skills: progress })
+  })
+
   api.get('game/bird/reportid', () => ok(null))
 }
 
-function profileOf(personId: number) {
-  return {
-    id: personId,
-    game_record_id: personId,
-    skill_id: 1,
-    test_id: 0,
-    cfg_skill_id: 1,
-    cfg_tree_id: 1,
-    fighting_value: 360,
-    tree_last_date: '',
-    tree_allow_times: 3,
-    tree_op_times: 0,
-    last_total_score: 0,
-    test_level: 'B',
-    exp_rate: 1,
-    strength_value: 60,
-    in_skill_value: 52,
-    out_skill_value: 58,
-    power_value: 64,
-    resilience_value: 49,
-    change_skill_type_at: '',
-    change_skill_type_times: 0,
-    title: '吐纳入门',
-    skill_finished_days: 0,
-    skill_finished_groups: 0,
-    skill_succession_days: 0,
-    test_enable: 1,
-    create_time: '2025-03-18 09:30:00',
-    update_time: '2025-03-18 09:30:00',
-  }
-}
+/** The one that was trained last comes first. */
+const skills = [
+  {
+    id: 2,
+    type: 2,
+    title: '松风吐息',
+    difficulty_level: 1,
+    total_days: 14,
+    groups_each_day: 1,
+    times_each_group: 6,
+    train_type: 2,
+    train_model: TrainModel.exhaleTraining,
+    target_load: 15,
+  },
+  {
+    id: 1,
+    type: 1,
+    title: '清泉纳气',
+    difficulty_level: 2,
+    total_days: 14,
+    groups_each_day: 1,
+    times_each_group: 6,
+    train_type: 1,
+    train_model: TrainModel.inhaleTraining,
+    target_load: 20,
+  },
+]
