@@ -108,6 +108,8 @@ export interface BreathLimits {
   mep: CmH2O
   fvc_fivc: Litres
   pef_pif: LitresPerSecond
+  /** By what a figure beyond its limit is divided where it counts all the same. */
+  rate: number
 }
 
 /** Whether a test or training must refuse the breath. Without limits it takes every breath. */
@@ -116,7 +118,20 @@ export function isBeyondLimits(
   trainModel: number,
   limits: BreathLimits | undefined,
 ): boolean {
-  if (!limits) return false
-  const pressure = isInhaled(trainModel) ? limits.mip : limits.mep
-  return trial.peakPressure > pressure || trial.volume > limits.fvc_fivc || trial.peakFlow > limits.pef_pif
+  return limits !== undefined && figuresBeyond(trial, trainModel, limits).length > 0
+}
+
+/** Lowers what no one can breathe: games go on with a refused breath too. */
+export function lowerBeyondLimits(trial: BreathWaveProcessor, trainModel: number, limits: BreathLimits) {
+  for (const figure of figuresBeyond(trial, trainModel, limits)) trial[figure] /= limits.rate
+}
+
+function figuresBeyond(trial: BreathWaveProcessor, trainModel: number, limits: BreathLimits) {
+  const highest = {
+    peakPressure: isInhaled(trainModel) ? limits.mip : limits.mep,
+    volume: limits.fvc_fivc,
+    peakFlow: limits.pef_pif,
+  }
+  const figures = ['peakPressure', 'volume', 'peakFlow'] as const
+  return figures.filter((figure) => trial[figure] > highest[figure])
 }

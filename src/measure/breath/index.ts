@@ -20,7 +20,13 @@
 
 export { type BreathSample, BreathWaveProcessor } from './BreathWaveProcessor'
 export { breathParamGForDevice, possibleParamGs } from './breathParamG'
-export { type BreathLimits, checkBreathQuality, hasCoughOrPause, isBeyondLimits } from './breathQuality'
+export {
+  type BreathLimits,
+  checkBreathQuality,
+  hasCoughOrPause,
+  isBeyondLimits,
+  lowerBeyondLimits,
+} from './breathQuality'
 export { isInhaled, isLungTest, isTraining, TestFlag, TrainModel, TrialFlag } from './codes'
 export { coughPeakFlow, coughPoint, isCalibrated } from './coughPeakFlow'
 export { buildCurveRecords, rebuildTrials } from './curveRecords'

@@ -67,7 +67,7 @@ describe('a single breath', () => {
     ['a volume', { volume: 10.1 }, exhaleTest, true],
     ['a flow', { peakFlow: 16.1 }, inhaleTest, true],
   ])('beyond the limits: %s', (_, figures, trainModel, expected) => {
-    const limits = { mip: 200, mep: 300, fvc_fivc: 10, pef_pif: 16 }
+    const limits = { mip: 200, mep: 300, fvc_fivc: 10, pef_pif: 16, rate: 1 }
     const trial = Object.assign(breathOf([1]), figures)
     expect(isBeyondLimits(trial, trainModel, limits)).toBe(expected)
     expect(isBeyondLimits(trial, trainModel, undefined)).toBe(false)

@@ -101,7 +101,7 @@ test.each<[string, Message[], TestOutcome | undefined]>([
 })
 
 test('a breath that no one can blow ends the test without a result', () => {
-  const limits = { mip: 0, mep: 300, fvc_fivc: 9, pef_pif: 15 }
+  const limits = { mip: 0, mep: 300, fvc_fivc: 9, pef_pif: 15, rate: 1 }
   const { breathTest } = replay([...blow(1, 14), end(2), ...blow(2, 16), end(1)], limits)
   expect(breathTest.outcome).toBe('beyondLimits')
   expect(breathTest.result.trials).toHaveLength(1)

@@ -3,7 +3,7 @@ import { BaseModel } from '../../ui/BaseModel'
 import { breathColour, type Chart } from '../../ui/chart'
 import {
   type BreathLimits,
-  BreathWaveProcessor,
+  type BreathWaveProcessor,
   type CmH2O,
   checkBreathQuality,
   coughPoint,
@@ -13,6 +13,7 @@ import {
   summarizeBreathResult,
   TrainModel,
 } from '../breath'
+import { IncomingBreath } from '../trainer/IncomingBreath'
 
 const BREATHS = 3
 /** A breath has at least so many samples. An end that follows sooner is a repetition of the last one. */
@@ -24,7 +25,7 @@ export type TestOutcome = 'complete' | 'deviceLeft' | 'beyondLimits' | 'trainerL
 export interface BreathTestOptions {
   /** Gets the curves of the breaths. */
   readonly chart: Chart
-  /** See `breathParamGForDevice`. Asked for each breath: the trainer's version comes a while after the connection. */
+  /** See `IncomingBreath`. */
   readonly paramG: () => CmH2O
   readonly limits?: () => BreathLimits | undefined
   /** The patient stopped breathing; `restNow` when another breath is wanted. */
@@ -45,8 +46,7 @@ export class BreathTest extends BaseModel implements DeviceDataListener {
   /** What the breath under way, or else the last one, has moved. */
   volume: Litres = 0
 
-  private breath?: BreathWaveProcessor
-  private breathNumber?: number
+  private readonly incoming: IncomingBreath
   private breathing = false
   private samplesToEnd = LEAST_SAMPLES
 
@@ -56,29 +56,28 @@ export class BreathTest extends BaseModel implements DeviceDataListener {
   ) {
     super()
     this.result = new DeviceBreathResult({ train_model: trainModel })
+    this.incoming = new IncomingBreath(options.paramG)
   }
 
-  onBreathePoint(breathNumber: number, point: number, pressure: CmH2O, flow: number) {
-    const isLate = !this.breath && point > 0 && breathNumber === this.breathNumber
-    if (this.outcome || isLate) return
+  onBreathePoint(_breathNumber: number, point: number, pressure: CmH2O, flow: number) {
+    if (this.outcome) return
+    const begins = point === 0 || !this.incoming.current
+    const breath = this.incoming.add(point, pressure, flow)
+    if (!breath) return
 
     const { chart } = this.options
     this.breathing = true
-    this.breathNumber = breathNumber
-    if (point === 0 || !this.breath) {
-      this.breath ??= new BreathWaveProcessor(this.options.paramG())
-      chart.beginLiveSeries(this.result.trials.length, breathColour(this.triesLeft - 1))
-    }
-    this.breath.addSample(point, pressure, flow)
-    this.drawFrom(chart.liveSeriesPointCount)
-    this.volume = this.breath.volume
+    if (begins) chart.beginLiveSeries(this.result.trials.length, breathColour(this.triesLeft - 1))
+    this.draw(breath)
+    this.volume = breath.volume
     this.samplesToEnd = Math.max(0, this.samplesToEnd - 1)
     this.notify()
   }
 
   onBreathMode(mode: number, total: number, remaining: number) {
     if (this.outcome) return
-    const { result, breath, breathing, options } = this
+    const { result, breathing, options } = this
+    const breath = this.incoming.current
     this.breathing = false
 
     // Some trainers report every end like this. Without a breath it means that they have left the test.
@@ -93,8 +92,7 @@ export class BreathTest extends BaseModel implements DeviceDataListener {
     options.onBreathEnd?.(!!breath && result.trials.length < BREATHS - 1)
     if (this.samplesToEnd > 0) return
     this.samplesToEnd = LEAST_SAMPLES
-    // Whatever comes next belongs to another breath.
-    this.breath = undefined
+    this.incoming.end()
     if (!breath) return
 
     if (isBeyondLimits(breath, this.trainModel, options.limits?.())) return this.end('beyondLimits')
@@ -122,10 +120,9 @@ export class BreathTest extends BaseModel implements DeviceDataListener {
   }
 
   /** Adds the samples that the chart doesn't have yet; where some were lost, several at once. */
-  private drawFrom(first: number) {
+  private draw({ samples }: BreathWaveProcessor) {
     const { chart } = this.options
-    const { samples } = this.breath!
-    for (let index = first; index < samples.length; index++) {
+    for (let index = chart.liveSeriesPointCount; index < samples.length; index++) {
       const { volume, flow } = samples[index]
       const isCough = this.trainModel === TrainModel.coughPeakFlow
       const [x, y] = isCough ? coughPoint(index, flow) : [volume, flow]

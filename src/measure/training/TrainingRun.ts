@@ -1,0 +1,166 @@
+import type { DeviceDataListener } from '../../device'
+import { BaseModel } from '../../ui/BaseModel'
+import {
+  type BreathLimits,
+  type BreathWaveProcessor,
+  type CmH2O,
+  checkBreathQuality,
+  type DeviceBreathResult,
+  isBeyondLimits,
+  type Litres,
+  type LitresPerSecond,
+  lowerBeyondLimits,
+  summarizeBreathResult,
+  TrainModel,
+} from '../breath'
+import { IncomingBreath } from '../trainer/IncomingBreath'
+
+/** Nobody breathes sooner after the start. What arrives by then comes from a faulty sensor. */
+const QUIET_START = 1000
+/** The trainer measures 50 times a second, so somebody has stopped in mid-breath. */
+const LONGEST_PAUSE = 1100
+
+export interface TrainingRunOptions {
+  /** See `IncomingBreath`. */
+  readonly paramG: () => CmH2O
+  readonly limits?: () => BreathLimits | undefined
+  readonly onBreathBegin?: () => void
+  /**
+   * The trainer has counted a breath. One that no human can breathe is refused: it isn't in the result, and its figures are
+   * lowered to what may still move a game.
+   */
+  readonly onBreathEnd?: (breath: BreathWaveProcessor, refused: boolean) => void
+  /** A breath was broken off. The patient may try again. */
+  readonly onBreathDropped?: (why: 'stalled' | 'hidden') => void
+  /** The trainer has left the training or is lost. Should it go on after all, so does the run. */
+  readonly onHalt: (why: 'deviceLeft' | 'trainerLost') => void
+  readonly onSensorFault: () => void
+  /** The last breath is done. */
+  readonly onComplete: () => void
+}
+
+/**
+ * One training. The trainer counts the breaths; this listens to its messages as they come, late and repeated ones too, and
+ * notifies with every sample. Whoever shows, speaks, saves or plays listens to it.
+ */
+export class TrainingRun extends BaseModel implements DeviceDataListener {
+  /** What the trainer has still to count. */
+  remaining: number
+  /** A breath has begun, whatever became of it. */
+  hasBegun = false
+  /** Nothing more counts. */
+  isOver = false
+  /** The one counted last, refused or not. */
+  lastBreath?: BreathWaveProcessor
+
+  private readonly incoming: IncomingBreath
+  private readonly started = performance.now()
+  private halted = false
+  private stopWatching = () => {}
+
+  constructor(
+    /** Filled breath by breath. It says which way and how hard the patient breathes. */
+    readonly result: DeviceBreathResult,
+    readonly breathCount: number,
+    private readonly options: TrainingRunOptions,
+  ) {
+    super()
+    this.remaining = breathCount
+    this.incoming = new IncomingBreath(options.paramG)
+  }
+
+  /** Moved so far, the breath under way included. */
+  get volume(): Litres {
+    return this.result.ToVol + (this.incoming.current?.volume ?? 0)
+  }
+
+  /** Since the start. */
+  get seconds(): number {
+    return Math.floor((performance.now() - this.started) / 1000)
+  }
+
+  onBreathePoint(_breathNumber: number, point: number, pressure: CmH2O, flow: LitresPerSecond) {
+    if (this.isOver) return
+    if (performance.now() - this.started <= QUIET_START) {
+      this.end()
+      return this.options.onSensorFault()
+    }
+    const begins = !this.incoming.current
+    if (!this.incoming.add(point, pressure, flow)) return
+    this.stopWatching()
+    this.stopWatching = this.after(LONGEST_PAUSE, () => this.drop('stalled'))
+    this.hasBegun = true
+    this.halted = false
+    if (begins) this.options.onBreathBegin?.()
+    this.notify()
+  }
+
+  onBreathMode(mode: number, total: number, remaining: number) {
+    if (this.isOver) return
+    const isIdle = mode === 0 && total === 0
+    const endsLastBreath = this.remaining === 1 && this.incoming.current
+    if (isIdle && !endsLastBreath) return this.halt('deviceLeft')
+    // A repetition, or what the trainer says at the start.
+    if (remaining >= this.remaining) return
+
+    this.remaining = remaining
+    const breath = this.endBreath()
+    if (breath) this.take(breath)
+    if (remaining === 0) {
+      this.end()
+      this.options.onComplete()
+    }
+    this.notify()
+  }
+
+  trainerLost() {
+    this.halt('trainerLost')
+  }
+
+  /** Samples were missed, so a breath under way can't be measured any more. */
+  interrupt() {
+    this.drop('hidden')
+  }
+
+  /** The patient has had enough, or the run can't go on. */
+  end() {
+    this.endBreath()
+    this.isOver = true
+  }
+
+  private take(breath: BreathWaveProcessor) {
+    const { result, options } = this
+    const { train_model } = result
+    const limits = options.limits?.()
+    const refused = isBeyondLimits(breath, train_model, limits)
+    if (refused) lowerBeyondLimits(breath, train_model, limits!)
+    else {
+      const isInhaled = train_model === TrainModel.inhaleTraining
+      checkBreathQuality(breath, isInhaled ? TrainModel.inhaleTest : TrainModel.exhaleTest)
+      result.trials.push(breath)
+    }
+    summarizeBreathResult(result)
+    this.lastBreath = breath
+    options.onBreathEnd?.(breath, refused)
+  }
+
+  private drop(why: 'stalled' | 'hidden') {
+    if (!this.endBreath()) return
+    this.notify()
+    this.options.onBreathDropped?.(why)
+  }
+
+  /** Told once, however often the trainer repeats that it's idle. */
+  private halt(why: 'deviceLeft' | 'trainerLost') {
+    this.endBreath()
+    if (this.isOver || this.halted) return
+    this.halted = true
+    this.notify()
+    this.options.onHalt(why)
+  }
+
+  private endBreath(): BreathWaveProcessor | undefined {
+    this.stopWatching()
+    return this.incoming.end()
+  }
+}
