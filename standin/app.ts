@@ -23,6 +23,7 @@ import { gameRoutes } from './routes/games'
 import { homeRoutes } from './routes/home'
 import { messageRoutes } from './routes/messages'
 import { personRoutes } from './routes/persons'
+import { postedReportRoutes } from './routes/postedReports'
 import { speechService } from './routes/speech'
 import { textRoutes } from './routes/texts'
 import { trainingRoutes } from './routes/training'
@@ -41,6 +42,7 @@ const groups: ((api: Api) => void)[] = [
   homeRoutes,
   messageRoutes,
   personRoutes,
+  postedReportRoutes,
   textRoutes,
   trainingRoutes,
   uploadRoutes,

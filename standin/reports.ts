@@ -1,4 +1,11 @@
-import { fromTransport } from '../src/measure/breath'
+import {
+  fromTransport,
+  hasCoughOrPause,
+  isLungTest,
+  isTraining,
+  readBreathRecord,
+  rebuildTrials,
+} from '../src/measure/breath'
 import { localTime } from '../src/platform/localTime'
 import { type Fields, text, wholeNumber } from './fields'
 import { sampleReports } from './sampleReports'
@@ -16,21 +23,31 @@ export interface BreathReport {
   posted: string
 }
 
+export const isTest = ({ model }: BreathReport) => isLungTest(model)
+export const figure = (report: BreathReport | undefined, key: string) => Number(report?.body[key] ?? 0)
+
 /** A report whose answer got lost is sent again as it was: it counts once. */
 export function keepReport(state: State, body: Fields): BreathReport {
   const posted = JSON.stringify(body)
   const earlier = state.reports.find((report) => report.posted === posted)
   if (earlier) return earlier
+  const model = wholeNumber(body.train_model)
+  const stored = { ...body, pointArray: fromTransport(text(body.pointArray)) }
   const report = {
     id: state.nextId(),
     personId: wholeNumber(body.jzrid),
-    model: wholeNumber(body.train_model),
+    model,
     time: localTime(new Date(wholeNumber(body.time) * 1000)),
-    body: { ...body, pointArray: fromTransport(text(body.pointArray)) },
+    body: isTraining(model) ? { ...stored, tones: tonesOf(stored) } : stored,
     posted,
   }
   state.reports.push(report)
   return report
+}
+
+/** Marks the breaths that had a cough or a pause. */
+function tonesOf(body: Fields): number[] {
+  return rebuildTrials(readBreathRecord(body), 0).map((breath) => (hasCoughOrPause(breath) ? 1 : 0))
 }
 
 const withSamples = new WeakSet<Person>()
@@ -45,4 +62,23 @@ export function reportsOf(state: State, person: Person | undefined): BreathRepor
   return state.reports
     .filter(({ personId }) => personId === person.id)
     .sort((a, b) => b.time.localeCompare(a.time) || b.id - a.id)
+}
+
+/** The inhale and the exhale test that belong together, the newest pair first. */
+export function testsOf(reports: BreathReport[]): BreathReport[][] {
+  const groups = new Map<unknown, BreathReport[]>()
+  for (const report of reports.filter(isTest)) {
+    const key = report.body.group_key ?? report.id
+    groups.set(key, [...(groups.get(key) ?? []), report])
+  }
+  return [...groups.values()]
+}
+
+/** How much a person has to look back on. */
+export function reportCounts(state: State, person: Person) {
+  const reports = reportsOf(state, person)
+  return {
+    test_count: testsOf(reports).length,
+    skill_count: reports.filter(({ model }) => isTraining(model)).length,
+  }
 }

@@ -25,10 +25,10 @@ const DAY = 24 * 3600_000
 /** What the app would have posted for this person in the last weeks, had a simulated patient breathed for them. */
 export function sampleReports(person: Person, now = Date.now()): Fields[] {
   const patient: Patient = person.inProject ? 'obstructive' : 'healthy'
-  const report = (daysAgo: number, hour: number, model: number, more: Partial<DeviceBreathResult> = {}) => {
-    const midnight = new Date(now - daysAgo * DAY).setHours(0, 0, 0, 0)
-    return reportOf(person, patient, new Date(midnight + hour * 3600_000), model, more)
-  }
+  const moment = (daysAgo: number, hour: number) =>
+    new Date(new Date(now - daysAgo * DAY).setHours(0, 0, 0, 0) + hour * 3600_000)
+  const report = (daysAgo: number, hour: number, model: number, more: Partial<DeviceBreathResult> = {}) =>
+    reportOf(person, patient, moment(daysAgo, hour), model, more)
   const test = (daysAgo: number) => {
     const group_key = `sample-${person.id}-${daysAgo}`
     return [
@@ -42,10 +42,12 @@ export function sampleReports(person: Person, now = Date.now()): Fields[] {
   ]
   return [
     ...test(36),
+    therapyOf(person, moment(30, 17)),
     ...training(9),
     ...test(8),
     ...training(3),
     report(2, 10, TrainModel.coughPeakFlow),
+    therapyOf(person, moment(2, 17)),
     ...training(1),
     ...test(1),
   ]
@@ -64,9 +66,45 @@ function reportOf(
     checkBreathQuality(trial, train_model)
     result.trials.push(trial)
   }
-  if (isTraining(train_model)) result.tones = result.trials.map(() => 0)
   gradeLungTest(result)
-  const context = { userId: person.user_id, patientId: person.id, deviceName: 'WC01230001', source: 1 }
+  return packReportBody(buildReportBody(result, { ...contextOf(person), source: 1 }, time))
+}
+
+const contextOf = (person: Person) => ({
+  userId: person.user_id,
+  patientId: person.id,
+  deviceName: 'WC01230001',
+})
+
+/** Twelve seconds of three exhalations, in which the valve opens and closes 15 times a second. */
+function therapyOf(person: Person, time: Date): Fields {
+  const SAMPLES = 6000
+  const wave = new BreathWaveProcessor(0)
+  for (let index = 0; index < SAMPLES; index++) {
+    const pressure = 14 + 5 * Math.sin(2 * Math.PI * 15 * index * 0.002)
+    wave.addSample(index, pressure, 0)
+  }
+  const result = new DeviceBreathResult({
+    train_model: TrainModel.vibration,
+    train_type: 1,
+    difficultyLevel: 2,
+    target_load: 15,
+    breathe_count: SAMPLES,
+    trials: [wave],
+    // Frequency in Hz, pressure, and how far it swings: the least, the mean and the most.
+    FEF25: 14.7,
+    FEF50: 15,
+    FEF75: 15.4,
+    FEV1: 13.6,
+    AvSIn: 14,
+    PkSIn: 14.5,
+    ToVol: 9.1,
+    AvVol: 9.8,
+    PkVol: 10,
+    PM2_5: 2,
+    QC_result: 3000,
+  })
+  const context = { ...contextOf(person), source: 6, toneCount: 3, totalTime: '12.0' }
   return packReportBody(buildReportBody(result, context, time))
 }
 
@@ -74,7 +112,8 @@ function breathOf(patient: Patient, trainModel: number, number: number): Breath 
   if (trainModel === TrainModel.inhaleTest) return forcedInhalation(patient, number)
   if (trainModel === TrainModel.exhaleTest) return forcedExhalation(patient, number)
   if (trainModel === TrainModel.coughPeakFlow) return coughs(patient, number)
-  return trainingBreath(patient, 20 + number)
+  // Somebody coughs now and then.
+  return trainingBreath(number === 4 ? 'coughing' : patient, 20 + number)
 }
 
 function processed(breath: Breath): BreathWaveProcessor {

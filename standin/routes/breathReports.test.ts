@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { apiGet, apiPost, responseDataList } from '../../src/api'
 import { beginSession } from '../../src/api/session'
-import { LungTestRecord, readBreathRecord } from '../../src/measure/breath'
+import { LungTestRecord, readBreathRecord, TrainModel } from '../../src/measure/breath'
 import type { Fields } from '../fields'
 import { sampleReports } from '../sampleReports'
 import type { Person } from '../state'
@@ -41,4 +41,25 @@ test('every kind of report has earlier results to show', async () => {
     'partner/medicine/breath/pcf-report',
   ]
   for (const path of paths) expect(await apiGet(path, { jzrid }), path).toMatchObject({ ok: true })
+})
+
+const training = () =>
+  sampleReports(person).find(({ train_model }) => train_model === TrainModel.exhaleTraining)!
+
+test('a training is told what it earned, and marks the breath with a cough', async () => {
+  const { data } = await apiPost('breath/reportnew', { ...training(), time: 2_000_000_000 })
+  expect(data).toMatchObject({ task_jifen: 5, report_alert: { is_alert: 1, row1: '本次完成10口气' } })
+  const detail = await apiGet('breath/record/breath-detail', { breath_id: (data as Fields).report_id })
+  expect(detail.data).toMatchObject({ tones: [0, 0, 0, 1, 0, 0, 0, 0, 0, 0] })
+})
+
+test('a training of one breath is refused', async () => {
+  expect(await apiPost('breath/reportnew', { ...training(), breathe_count: 1 })).toMatchObject({ code: 419 })
+})
+
+test('each person comes with the number of their tests and trainings', async () => {
+  const counts = async () => responseDataList(await apiGet('veridaza/family/contact'))[0]
+  expect(await counts()).toMatchObject({ test_count: 3, skill_count: 6 })
+  await apiPost('breath/reportnew', { ...training(), time: 2_000_000_000 })
+  expect(await counts()).toMatchObject({ test_count: 3, skill_count: 7 })
 })

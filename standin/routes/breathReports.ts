@@ -2,7 +2,6 @@ import {
   type CurveRecord,
   decompressPointData,
   expiratoryGradeText,
-  isLungTest,
   isTraining,
   measuredPerson,
   predictedFev1,
@@ -13,33 +12,20 @@ import {
   SAMPLE_SECONDS,
   TrainModel,
 } from '../../src/measure/breath'
-import type { Api, Call } from '../api'
+import type { Api } from '../api'
 import { type Fields, text, wholeNumber } from '../fields'
 import { fail, ok, paged, type Reply } from '../reply'
-import { type BreathReport, keepReport, reportsOf as storedReports } from '../reports'
-import type { Person, User } from '../state'
+import { type BreathReport, figure, isTest, reportsOf as storedReports, testsOf } from '../reports'
+import type { Person } from '../state'
 
-const isTest = ({ model }: BreathReport) => isLungTest(model)
-const figure = (report: BreathReport | undefined, key: string) => Number(report?.body[key] ?? 0)
 const noData = () => fail('暂无数据')
 
-/** Tests, trainings and therapies on the trainer, and the reports that the app reads them back in. */
+/** The reports of tests, trainings and therapies on the trainer, as the app reads them back. */
 export function breathReportRoutes(api: Api): void {
   const { state } = api
   const { reports } = state
   const personOf = (id: unknown) => state.persons.find((person) => person.id === wholeNumber(id))
   const reportsOf = (id: unknown) => storedReports(state, personOf(id))
-
-  const post = ({ data }: Call<User>): Reply => {
-    try {
-      const { id } = keepReport(state, data)
-      return ok({ report: { id }, report_id: id }, '保存成功')
-    } catch {
-      return fail('数据格式错误')
-    }
-  }
-  api.post('breath/report', post)
-  api.post('breath/reportnew', post)
 
   function asked(data: Fields): Fields[] {
     const own = reportsOf(data.jzrid).filter(({ time }) => time.startsWith(text(data.date)))
@@ -131,16 +117,6 @@ export function breathReportRoutes(api: Api): void {
       },
     })
   })
-}
-
-/** The inhale and the exhale test that belong together, the newest pair first. */
-function testsOf(reports: BreathReport[]): BreathReport[][] {
-  const groups = new Map<unknown, BreathReport[]>()
-  for (const report of reports.filter(isTest)) {
-    const key = report.body.group_key ?? report.id
-    groups.set(key, [...(groups.get(key) ?? []), report])
-  }
-  return [...groups.values()]
 }
 
 function halves(test: BreathReport[]) {

@@ -2,6 +2,7 @@ import { addPerson, personLimit } from '../accounts'
 import type { Api } from '../api'
 import { type Fields, text, wholeNumber } from '../fields'
 import { fail, ok, paged } from '../reply'
+import { reportCounts } from '../reports'
 import type { Person, User } from '../state'
 
 /** The persons whose breath an account measures. */
@@ -9,6 +10,11 @@ export function personRoutes(api: Api): void {
   const { state } = api
   const personsOf = (user: User) => state.persons.filter((person) => person.user_id === user.id)
   const find = (user: User, id: unknown) => personsOf(user).find((person) => person.id === wholeNumber(id))
+
+  const personRecord = (person: Person): Fields => {
+    const { inProject: _, ...record } = person
+    return { ...record, ...reportCounts(state, person) }
+  }
 
   // The list page asks page by page and searches; everyone else wants the bare list, or one person of it.
   api.get('veridaza/family/contact', ({ data, user }) => {
@@ -67,8 +73,4 @@ export function personRoutes(api: Api): void {
     if (isDefault) for (const other of personsOf(user)) other.default = 0
     person.default = isDefault ? 1 : 0
   }
-}
-
-function personRecord({ inProject: _, ...record }: Person): Fields {
-  return record
 }

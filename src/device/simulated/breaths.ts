@@ -49,7 +49,8 @@ export function forcedInhalation(patient: Patient, number: number): Breath {
 
 /** Against a load the flow is slower and the pressure is at least the load. */
 export function trainingBreath(patient: Patient, load: number): Breath {
-  return swell(lungs[patient].inhale / (2 + load / 30), 2.4, load)
+  const throat = patient === 'coughing' ? cough : undefined
+  return swell(lungs[patient].inhale / (2 + load / 30), 2.4, load, throat)
 }
 
 /** Two short coughs out of full lungs. */
@@ -68,7 +69,9 @@ export function inhalerBreath(): Breath {
   return (time) => (time > 15 ? undefined : (inhalation(time) ?? resist(0, 0)))
 }
 
-function swell(peak: number, seconds: number, load: number): Breath {
+function swell(peak: number, seconds: number, load: number, throat = (_: number) => 1): Breath {
   return (time) =>
-    time > seconds ? undefined : resist(peak * Math.sin((Math.PI * time) / seconds) ** 0.7, load)
+    time > seconds
+      ? undefined
+      : resist(peak * Math.sin((Math.PI * time) / seconds) ** 0.7 * throat(time), load)
 }

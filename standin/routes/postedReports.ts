@@ -1,0 +1,45 @@
+import { isTraining, TrainModel } from '../../src/measure/breath'
+import type { Api } from '../api'
+import { type Fields, wholeNumber } from '../fields'
+import { fail, ok } from '../reply'
+import { type BreathReport, figure, keepReport } from '../reports'
+
+/** A training of fewer breaths counts for nothing. */
+const FEWEST_BREATHS = 2
+
+/** How much "功力" a training earns. */
+export const fightingValueGain = 12
+
+/** Tests, trainings and therapies as the app posts them. Only a training that has just ended is told what it earned. */
+export function postedReportRoutes({ post, state }: Api): void {
+  const save = (body: Fields, gains: (report: BreathReport) => Fields = () => ({})) => {
+    if (isTraining(wholeNumber(body.train_model)) && wholeNumber(body.breathe_count) < FEWEST_BREATHS)
+      return fail('本次训练口数过少，未保存报告', 419)
+    try {
+      const report = keepReport(state, body)
+      return ok({ report: { id: report.id }, report_id: report.id, ...gains(report) }, '保存成功')
+    } catch {
+      return fail('数据格式错误')
+    }
+  }
+  post('breath/report', ({ data }) => save(data))
+  post('breath/reportnew', ({ data }) => save(data, gainsOf))
+}
+
+function gainsOf(report: BreathReport): Fields {
+  const breath = report.model === TrainModel.inhaleTraining ? '吸气' : '呼气'
+  return {
+    task_jifen: 5,
+    fighting_value: fightingValueGain,
+    message_fighting: '',
+    report_alert: {
+      is_alert: 1,
+      row1: `本次完成${figure(report, 'breathe_count')}口气`,
+      row2: `总${breath}量${figure(report, 'ToVol').toFixed(1)}L`,
+      this_time_best: [
+        `最大${breath}压：${figure(report, 'PkSIn').toFixed(0)}cmH2O`,
+        `单口${breath}量：${figure(report, 'PkVol').toFixed(2)}L`,
+      ],
+    },
+  }
+}
