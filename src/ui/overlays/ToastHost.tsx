@@ -1,3 +1,4 @@
+import { HeartPulse } from 'lucide-react'
 import { useSyncExternalStore } from 'react'
 import styles from './ToastHost.module.css'
 import { hideToast, type Toast, toasts } from './toast'
@@ -5,13 +6,21 @@ import { hideToast, type Toast, toasts } from './toast'
 export function ToastHost() {
   const toast = useSyncExternalStore(toasts.subscribe, toasts.current)
   return (
-    <div className={styles.host} role="status">
+    <div className={styles.host} role="status" data-alert={toast?.alert}>
       {toast?.text && <ToastView key={toast.id} {...toast} />}
     </div>
   )
 }
 
-function ToastView({ text, onTap }: Toast) {
+function ToastView({ text, onTap, alert }: Toast) {
+  if (alert) {
+    return (
+      <div className={styles.alert}>
+        <HeartPulse size="0.64rem" aria-hidden />
+        <p>{text}</p>
+      </div>
+    )
+  }
   if (!onTap) {
     return (
       <span className={styles.toast} ref={choosePlace}>

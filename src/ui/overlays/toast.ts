@@ -4,6 +4,8 @@ export interface Toast {
   readonly text: string
   readonly id: number
   readonly onTap?: () => void
+  /** An alarm has another look; the text of this one is dark or red. */
+  readonly alert?: 'dark' | 'red'
 }
 
 let current: Toast | undefined
@@ -18,9 +20,18 @@ export const toasts = { current: () => current, subscribe: changed.subscribe }
  * `onTap` it is a button that closes it.
  */
 export function showToast(text?: string | null, long = false, onTap?: () => void) {
-  change({ text: text ?? '', id: ++lastId, onTap })
+  show({ text: text ?? '', id: ++lastId, onTap }, long ? 5000 : 2000)
+}
+
+/** Shows an alarm in the middle of the page for 3 seconds. */
+export function showAlertToast(text: string, isRed = false) {
+  show({ text, id: ++lastId, alert: isRed ? 'red' : 'dark' }, 3000)
+}
+
+function show(toast: Toast, milliseconds: number) {
+  change(toast)
   clearTimeout(timer)
-  timer = setTimeout(() => change(undefined), long ? 5000 : 2000)
+  timer = setTimeout(() => change(undefined), milliseconds)
 }
 
 export function hideToast() {

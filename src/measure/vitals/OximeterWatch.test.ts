@@ -1,0 +1,113 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { deviceManager } from '../../device'
+import { connectDevice } from '../../device/connectDevice'
+import { SimulatedOximeter } from '../../device/simulated/SimulatedOximeter'
+import { Simulation } from '../../device/simulated/Simulation'
+import { speakAlarm } from '../../media/speech'
+import { layerStack } from '../../ui/layers/LayerStack'
+import { hideToast, toasts } from '../../ui/overlays/toast'
+import { OximeterWatch } from './OximeterWatch'
+import { trainingVitals } from './trainingVitals'
+
+vi.mock('../../media/speech', () => ({ speakAlarm: vi.fn() }))
+
+let simulation: Simulation
+let watch: OximeterWatch
+
+const seconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000)
+
+/** Opens a page beside a patient of 40 years who wears an oximeter. */
+async function watchWith(name: string, label: 'CMS50E' | 'CMS50K' | 'O2Ring') {
+  void connectDevice(new SimulatedOximeter(name, label, simulation), 'oxygen')
+  await seconds(2)
+  watch = new OximeterWatch(trainingVitals(40))
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.mocked(speakAlarm).mockClear()
+  hideToast()
+  layerStack.set([])
+  simulation = new Simulation()
+})
+
+afterEach(() => {
+  watch.dispose()
+  deviceManager.disconnectAllDevices()
+  vi.useRealTimers()
+})
+
+test.each([
+  ['SpO208-0004', 'CMS50E', 0, 5],
+  ['SpO209-0005', 'CMS50K', 0, 5],
+  ['O2Ring 0006', 'O2Ring', 10, 10],
+] as const)(
+  '%s sends every second, and is asked again when it falls silent',
+  async (name, label, asked, askedInSilence) => {
+    await watchWith(name, label)
+    await seconds(5)
+    const questions = vi.spyOn(deviceManager.connections.oxygen.link!, 'writeToMeter')
+    const before = watch.readings.length
+    await seconds(10)
+    expect(watch.readings.length - before).toBe(10)
+    expect(questions).toHaveBeenCalledTimes(asked)
+
+    simulation.setFaults({ silent: true })
+    await seconds(1)
+    questions.mockClear()
+    await seconds(10)
+    expect(questions).toHaveBeenCalledTimes(askedInSilence)
+
+    watch.dispose()
+    await seconds(10)
+    expect(questions).toHaveBeenCalledTimes(askedInSilence)
+  },
+)
+
+test.each([
+  [101, 80, '达到报警血氧，血氧值过高', 'dark'],
+  [88, 80, '达到报警血氧，血氧值过低', 'red'],
+  [94, 80, '达到报警血氧，血氧值过低', 'red'],
+  [95, 180, undefined, undefined],
+  [95, 181, '您的运动心率超过预警值，请尽快停止训练', 'dark'],
+  [95, 59, '达到报警心率，心率过低', 'red'],
+])(
+  '%i %% oxygen, 98 before the training, and a heart rate of %i: %s',
+  async (spo2, pulseRate, text, alert) => {
+    simulation.set({ spo2: 98 })
+    await watchWith('O2Ring 0006', 'O2Ring')
+    await seconds(2)
+    watch.effortBegins()
+    simulation.set({ spo2, pulseRate })
+    await seconds(1)
+    expect([toasts.current()?.text, toasts.current()?.alert]).toEqual([text, alert])
+    expect(speakAlarm).toHaveBeenCalledTimes(text ? 1 : 0)
+  },
+)
+
+test('one alarm leaves 13 seconds of peace', async () => {
+  simulation.set({ spo2: 88 })
+  await watchWith('O2Ring 0006', 'O2Ring')
+  await seconds(2)
+  simulation.set({ spo2: 97, pulseRate: 200 })
+  await seconds(11)
+  expect(speakAlarm).toHaveBeenCalledTimes(1)
+  await seconds(2)
+  expect(speakAlarm).toHaveBeenCalledTimes(2)
+  expect(watch).toMatchObject({ highest: { oxygen: 97, rate: 200 }, lowest: { oxygen: 88, rate: 72 } })
+})
+
+test('a probe that isn’t worn is told once, and changes no value', async () => {
+  await watchWith('O2Ring 0006', 'O2Ring')
+  await seconds(2)
+  simulation.set({ oximeterWorn: false })
+  await seconds(20)
+  expect(layerStack.layers).toHaveLength(1)
+  expect(watch.highest).toEqual({ oxygen: 97, rate: 72 })
+
+  layerStack.top!.back()
+  await seconds(9)
+  expect(layerStack.layers).toHaveLength(0)
+  await seconds(2)
+  expect(layerStack.layers).toHaveLength(1)
+})

@@ -1,0 +1,12 @@
+/**
+ * What is worn beside the trainer. A page that trains has
+ *
+ *   readonly vitals = this.part(new OximeterWatch(trainingVitals(currentPatient()?.age)))
+ *
+ * shows it with `VitalsPanel`, and calls `vitals.effortBegins()` with the first breath.
+ */
+export { watchBloodPressure } from './bloodPressure'
+export { effectiveSeconds, type HeartRateSummary, heartRateColour, heartRateSummary } from './heartRate'
+export { OximeterWatch } from './OximeterWatch'
+export { trainingVitals } from './trainingVitals'
+export { VitalsPanel } from './VitalsPanel'
