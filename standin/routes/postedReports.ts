@@ -3,12 +3,10 @@ import type { Api } from '../api'
 import { type Fields, wholeNumber } from '../fields'
 import { fail, ok } from '../reply'
 import { type BreathReport, figure, keepReport } from '../reports'
+import { fightingValueGain } from './games'
 
 /** A training of fewer breaths counts for nothing. */
 const FEWEST_BREATHS = 2
-
-/** How much "功力" a training earns. */
-export const fightingValueGain = 12
 
 /** Tests, trainings and therapies as the app posts them. Only a training that has just ended is told what it earned. */
 export function postedReportRoutes({ post, state }: Api): void {
