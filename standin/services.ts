@@ -1,3 +1,5 @@
+import { TrainModel } from '../src/measure/breath'
+import { reportsOf } from './reports'
 import type { State } from './state'
 import { webPage } from './webPages'
 
@@ -5,18 +7,31 @@ import { webPage } from './webPages'
  * The roads that the back end has into the app, by area, so that every page can be reached by a tap. A link's values are
  * those that a message of its type carries.
  */
-export const services = ({ persons: [person] }: State): Record<string, [name: string, link: string][]> => ({
+export const services = (state: State): Record<string, [name: string, link: string][]> => ({
   测量: [['呼吸检测', 'type=101']],
-  报告: [['我的报告', 'type=134']],
+  报告: [
+    ['我的报告', 'type=134'],
+    ['呼气测试报告', reportLink(state, 111, TrainModel.exhaleTest)],
+    ['呼气训练报告', reportLink(state, 111, TrainModel.exhaleTraining)],
+    ['历史记录', 'type=116'],
+  ],
   账户: [
     ['账户信息', 'type=156'],
-    ['使用人资料', `type=157&user_id=${person?.user_id}&jzrid=${person?.id}`],
+    ['使用人资料', `type=157&user_id=${state.persons[0]?.user_id}&jzrid=${state.persons[0]?.id}`],
   ],
   网页: [
     ['活动详情', 'type=165&url=/api/plan/view/hypnosis'],
     ['网页命令', 'type=166&url=/h5/commands&title=网页命令'],
   ],
 })
+
+/** To the first person's latest report of a kind. */
+function reportLink(state: State, type: number, trainModel: number): string {
+  const [person] = state.persons
+  const report = reportsOf(state, person).find(({ model }) => model === trainModel)
+  const values = { type, breath_id: report?.id, train_model: trainModel, jzrInfo: JSON.stringify(person) }
+  return String(new URLSearchParams(Object.entries(values).map(([name, value]) => [name, String(value)])))
+}
 
 /** The home page's first banner opens it. */
 export function servicesPage(state: State): Response {

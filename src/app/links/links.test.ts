@@ -57,6 +57,15 @@ test('opens a page with the ids of the message, whatever their type', async () =
   expect(vi.mocked(openPage).mock.lastCall?.[1]).toEqual({ patientId: 4 })
 })
 
+test.each([{ name: '陈玉兰', sex: 2 }, '{"name":"陈玉兰","sex":2}'])(
+  'a report knows whom it is about, whether %j is a record or a text',
+  async (jzrInfo) => {
+    await navigateToPageWithShareType({ type: 111, breath_id: '12', train_model: '4', jzrInfo })
+    const person = { name: '陈玉兰', sex: 2 }
+    expect(vi.mocked(openPage).mock.lastCall?.[1]).toEqual({ recordId: 12, trainModel: 4, person })
+  },
+)
+
 test('values of a message cannot add to the address of a route', async () => {
   await navigateToPageWithShareType({ type: 151, question_id: '7&admin=1' })
   expect(navigateTo).toHaveBeenCalledWith('/clan/questionDetail?questionId=7%26admin%3D1')

@@ -1,5 +1,6 @@
 import type { JsonObject } from '../../api'
 import { addUrlParams, isOwnAddress } from '../../api/webAddress'
+import { BreathReportPage, PatientReportHistoryPage, VibrationReportPage } from '../../health/pages'
 import { RespiratoryTestMenu } from '../../measure/pages'
 import { GeneralWebPage } from '../../media/pages'
 import { log } from '../../platform/log'
@@ -11,6 +12,7 @@ import { showNotAvailable } from '../navigation/notAvailable'
 import { navigateTo } from '../routes'
 import { ensureLoggedIn } from '../session'
 import { offerForeignPage } from './offerForeignPage'
+import { parseObject } from './readLink'
 
 /** What a message is about. Its values may be numbers or texts, whoever sent it. */
 class MessageInfo {
@@ -25,6 +27,11 @@ class MessageInfo {
   integer(name: string, fallback = 0): number {
     const value = this.text(name)
     return /^-?\d+$/.test(value) ? Number(value) : fallback
+  }
+
+  /** A record, or the JSON text of one. */
+  object(name: string): JsonObject {
+    return parseObject(this.text(name))
   }
 
   has(name: string): boolean {
@@ -96,12 +103,25 @@ const targets: Record<number, Target> = {
   108: later('dashboard of the person measured'),
   109: later('rankings'),
   110: later('assessment report', 'groupKey'),
-  111: later('breath report', 'breath_id', 'jzrInfo'),
-  112: later('vibration report', 'breath_id', 'jzrInfo'),
+  111: {
+    needs: ['breath_id', 'jzrInfo'],
+    open: (info) =>
+      openPage(BreathReportPage, {
+        recordId: info.integer('breath_id'),
+        trainModel: info.integer('train_model'),
+        person: info.object('jzrInfo'),
+      }),
+  },
+  112: {
+    needs: ['breath_id', 'jzrInfo'],
+    open: (info) => {
+      openPage(VibrationReportPage, { recordId: info.integer('breath_id'), person: info.object('jzrInfo') })
+    },
+  },
   113: later('lung test reports of a day', 'date', 'jzrInfo'),
   114: later('training reports of a day', 'date', 'jzrInfo'),
   115: later('vibration reports of a day', 'date', 'jzrInfo'),
-  116: later('report history'),
+  116: { open: () => openPage(PatientReportHistoryPage) },
   117: later('matches'),
   118: route('/wodemyPk'),
   119: route('/wodepkPage'),

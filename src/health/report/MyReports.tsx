@@ -6,13 +6,13 @@ import { isLoggedIn } from '../../app/session'
 import { LoadingView, NetworkErrorView, StateView } from '../../ui/states/StateViews'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
+import { BreathReportView } from './BreathReportView'
 import { CoughReportModel } from './CoughReportModel'
 import { CoughReportView } from './CoughReportView'
 import styles from './MyReports.module.css'
 import type { MyReportsModel, ReportKey } from './MyReportsModel'
 import { TestReportModel } from './TestReportModel'
 import { TestReportView } from './TestReportView'
-import { TrainingReportView } from './TrainingReportView'
 
 const tabs: readonly (readonly [ReportKey, ReactNode])[] = [
   ['test', lookupText('breathTest')],
@@ -67,7 +67,7 @@ function Reports({ model }: { model: MyReportsModel }) {
 function Report({ model: { report } }: { model: MyReportsModel }) {
   if (report instanceof TestReportModel) return <TestReportView model={report} />
   if (report instanceof CoughReportModel) return <CoughReportView model={report} />
-  return <TrainingReportView model={report} />
+  return <BreathReportView model={report} />
 }
 
 function NobodyMeasured({ model }: { model: MyReportsModel }) {

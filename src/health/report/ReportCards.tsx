@@ -1,23 +1,24 @@
 import type { ReactNode } from 'react'
+import type { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { EmptyView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
+import { lookupText } from '../../ui/texts'
 import styles from './ReportCards.module.css'
-import type { ReportModel } from './ReportModel'
 
 /** A report with its loading, failed and empty states. */
 export function ReportBody<T>({
   model,
   children,
 }: {
-  model: ReportModel<T>
+  model: RecordViewModel<T>
   children: (report: T) => ReactNode
 }) {
   return (
     <div className={styles.body}>
       <ViewStateBody
         model={model}
-        onRetry={() => model.update()}
-        empty={<EmptyView message="暂无数据" onRefresh={() => model.update()} />}
+        onRetry={() => model.load()}
+        empty={<EmptyView message="暂无数据" onRefresh={() => model.load()} />}
       >
         {() => model.record !== undefined && <div className={styles.report}>{children(model.record)}</div>}
       </ViewStateBody>
@@ -124,12 +125,22 @@ export function FigureTable({
   )
 }
 
-/** A name with its unit beneath. */
-export function WithUnit({ unit, children }: { unit: string; children: ReactNode }) {
+/** A name with its unit beneath, if it has one. */
+export function WithUnit({ unit, children }: { unit?: string; children: ReactNode }) {
   return (
     <>
       {children}
-      <small className={styles.unit}>{unit}</small>
+      {unit && <small className={styles.unit}>{unit}</small>}
     </>
+  )
+}
+
+export function Disclaimer() {
+  return (
+    <ReportCard>
+      <p className={styles.disclaimer}>
+        {lookupText('mianzeshengming')}:{lookupText('mianzeshengmingDetail')}
+      </p>
+    </ReportCard>
   )
 }

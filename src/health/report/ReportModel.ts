@@ -42,9 +42,4 @@ export abstract class ReportModel<T> extends RecordViewModel<T> {
   }
 
   protected refused(_: ApiResult) {}
-
-  override setError(error: unknown) {
-    if (this.record) this.setIdle()
-    else super.setError(error)
-  }
 }

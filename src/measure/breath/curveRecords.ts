@@ -21,9 +21,10 @@ export function rebuildTrials(
   /** See `breathParamGForDevice`. */
   paramG: CmH2O,
 ): BreathWaveProcessor[] {
-  return (pointArray ?? []).map(({ points }) => {
+  return (pointArray ?? []).map(({ points, qc = 0 }) => {
     const trial = new BreathWaveProcessor(paramG)
     for (const [index, [flow, pressure]] of points.entries()) trial.addSample(index, pressure, flow)
+    trial.qcCode = qc
     return trial
   })
 }

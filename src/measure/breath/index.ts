@@ -33,7 +33,7 @@ export { buildCurveRecords, rebuildTrials } from './curveRecords'
 export { type CurveRecord, DeviceBreathResult } from './DeviceBreathResult'
 export { LungTestRecord } from './LungTestRecord'
 export { backExtrapolatedVolume, oneSecondVolume, recentVolume, sampleAt } from './lungFigures'
-export { measuredTexts } from './measuredTexts'
+export { bodyMassIndex, measuredTexts } from './measuredTexts'
 export { type MeasuredPerson, measuredPerson } from './person'
 export {
   compressText,

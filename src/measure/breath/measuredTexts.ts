@@ -5,7 +5,10 @@ import type { Millilitres } from './units'
 const KILOCALORIES_PER_KILOJOULE = 0.2389
 
 /** The measured column of a result table, ready to show. What the person's weight or height is missing for is "--". */
-export function measuredTexts(result: DeviceBreathResult, person: MeasuredPerson | undefined) {
+export function measuredTexts(
+  result: DeviceBreathResult,
+  { height, weight }: Pick<MeasuredPerson, 'height' | 'weight'>,
+) {
   const vitalCapacity: Millilitres = result.PkVol * 1000
   const pressure = result.PkSIn.toFixed(0)
   const peakFlow = (result.PkFlo * 60).toFixed(0)
@@ -19,12 +22,17 @@ export function measuredTexts(result: DeviceBreathResult, person: MeasuredPerson
     PEF: peakFlow,
     PIF: peakFlow,
     'FEV1/FVC': result.PkVol ? (result.FEV1 / result.PkVol).toFixed(2) : '--',
-    BMI: person ? (person.weight / (person.height / 100) ** 2).toFixed(1) : '--',
-    'Vc/Weight': person?.weight ? String(Math.trunc(vitalCapacity / person.weight)) : '--',
+    BMI: bodyMassIndex(height, weight),
+    'Vc/Weight': weight ? String(Math.trunc(vitalCapacity / weight)) : '--',
     AvVol: (result.AvVol * 1000).toFixed(0),
     ToVol: result.ToVol.toFixed(2),
     ToEne: (result.ToEne * KILOCALORIES_PER_KILOJOULE).toFixed(2),
     AvFlo: result.AvFlo.toFixed(2),
     PkPow: result.PkPow.toFixed(2),
   }
+}
+
+/** Of centimetres and kilograms. */
+export function bodyMassIndex(height: number, weight: number): string {
+  return height && weight ? (weight / (height / 100) ** 2).toFixed(1) : '--'
 }

@@ -83,8 +83,8 @@ describe('the record of a session', () => {
       ...{ FVC: '3200', FIVC: '3200', FEV1: '2600', PEF: '450', PIF: '450', MIP: '95', MEP: '95' },
       ...{ 'FEV1/FVC': '0.81', BMI: '24.2', 'Vc/Weight': '45', ToEne: '2.39', AvFlo: '0.00' },
     }
-    expect(measuredTexts(result, { sex: 1, age: 40, height: 170, weight: 70 })).toMatchObject(expected)
-    expect(measuredTexts(new DeviceBreathResult(), undefined)).toMatchObject({
+    expect(measuredTexts(result, { height: 170, weight: 70 })).toMatchObject(expected)
+    expect(measuredTexts(new DeviceBreathResult(), { height: 170, weight: 0 })).toMatchObject({
       'FEV1/FVC': '--',
       BMI: '--',
       'Vc/Weight': '--',

@@ -9,3 +9,5 @@ export type Joules = number
 
 /** The trainer measures 50 times a second. */
 export const SAMPLE_SECONDS = 0.02
+/** In vibration therapy the trainer sends its pressure far more often. */
+export const VIBRATION_SAMPLE_SECONDS = 0.002

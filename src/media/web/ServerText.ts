@@ -10,11 +10,4 @@ export class ServerText extends RecordViewModel<JsonObject> {
   protected async loadData() {
     return asObject((await this.fetch(this.signal)).orThrow())
   }
-
-  /** Why the back end refuses is told; that the network is missing, the page says itself. */
-  override async load() {
-    await super.load()
-    const noNetwork = this.viewStateError?.errorType === 'networkTimeOutError'
-    if (!this.disposed && !noNetwork) this.showErrorToast()
-  }
 }

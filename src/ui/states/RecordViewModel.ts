@@ -7,10 +7,14 @@ export abstract class RecordViewModel<T> extends BaseModel {
 
   protected abstract loadData(): Promise<T | undefined>
 
-  /** The first load, and the retry after a failure. */
+  /**
+   * The first load, and the retry after a failure. Why the back end refuses is told; that the network is missing, the
+   * page says itself.
+   */
   async load() {
     this.setBusy()
     await this.refresh()
+    if (!this.disposed && this.viewStateError?.errorType === 'defaultError') this.showErrorToast()
   }
 
   /** Loads again while the page goes on showing what it has; answers whether that worked. */
@@ -27,5 +31,11 @@ export abstract class RecordViewModel<T> extends BaseModel {
       if (load === this.loads) this.setError(error)
       return false
     }
+  }
+
+  /** What was loaded before stays. */
+  override setError(error: unknown) {
+    if (this.record === undefined) super.setError(error)
+    else this.setIdle()
   }
 }

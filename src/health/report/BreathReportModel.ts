@@ -1,0 +1,23 @@
+import { fetchBreathDetail, fetchTrainingReport } from '../../store'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import type { PersonRecord } from '../../user/persons/personMeasured'
+import { type BreathReport, readBreathReport } from './breathReport'
+
+/** One test or training, by its id. */
+export class BreathReportModel extends RecordViewModel<BreathReport> {
+  constructor(
+    private readonly recordId: number,
+    private readonly person: PersonRecord | undefined,
+  ) {
+    super()
+  }
+
+  protected async loadData(): Promise<BreathReport | undefined> {
+    const [record, bests] = await Promise.all([
+      fetchBreathDetail(this.recordId, this.signal),
+      fetchTrainingReport(this.recordId, this.signal),
+    ])
+    // Without the bests the report is still worth seeing.
+    return readBreathReport(record.orThrow(), bests.data, this.person)
+  }
+}
