@@ -13,6 +13,7 @@ export const services = (state: State): Record<string, [name: string, link: stri
     ['我的报告', 'type=134'],
     ['呼气测试报告', reportLink(state, 111, TrainModel.exhaleTest)],
     ['呼气训练报告', reportLink(state, 111, TrainModel.exhaleTraining)],
+    ['振动正压通气报告', reportLink(state, 112, TrainModel.vibration)],
     ['历史记录', 'type=116'],
   ],
   账户: [

@@ -49,7 +49,8 @@ function withWave(therapy: LungTestRecord): VibrationReport {
 
   const chart = pressureWaveChart(SHOWN_SECONDS)
   chart.addBand(targetPressureBand)
-  chart.beginLiveSeries(0, '#2196f3')
+  // Fine enough to tell apart some 15 vibrations a second.
+  chart.beginLiveSeries(0, '#2196f3').lineWidth = 1
   for (const [at, [, pressure]] of points.slice(waveStart, waveEnd).entries())
     chart.addChartPoint(at * VIBRATION_SAMPLE_SECONDS, pressure)
   return { therapy, waveStart, waveEnd, chart }

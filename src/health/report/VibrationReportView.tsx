@@ -69,7 +69,7 @@ function therapyFacts(report: VibrationReport, { height, weight }: ReportPerson)
     { label: '振动模式', value: train_type === 1 ? '自动' : '手动' },
     { label: '振动频率', value: target_load, unit: 'HZ' },
     { label: '呼吸次数', value: breathsOf(report) },
-    { label: '振动总时间', value: seconds(breathe_count), unit: '秒' },
+    { label: '振动总时间', value: seconds(breathe_count), unit: '秒', wide: true },
     { label: '训练时间', value: time, wide: true },
   ]
 }
