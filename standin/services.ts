@@ -8,7 +8,10 @@ import { webPage } from './webPages'
  * those that a message of its type carries.
  */
 export const services = (state: State): Record<string, [name: string, link: string][]> => ({
-  测量: [['呼吸检测', 'type=101']],
+  测量: [
+    ['呼吸检测', 'type=101'],
+    ['振动正压通气', 'type=121'],
+  ],
   报告: [
     ['我的报告', 'type=134'],
     ['呼气测试报告', reportLink(state, 111, TrainModel.exhaleTest)],

@@ -1,5 +1,6 @@
 import * as account from '../account/pages'
 import { TrainerConnectPage } from '../device/pages'
+import { VibrationTherapyScreen } from '../measure/pages'
 import { log } from '../platform/log'
 import { writeStoredBool } from '../platform/stored'
 import * as user from '../user/pages'
@@ -59,7 +60,6 @@ const notYet = new Set([
   '/wodepkInfoPage',
   '/wodenewPk',
   '/wodemyPk',
-  '/wodevibration',
   '/zhaoyisheng/online',
   '/zhaoyisheng/tuwen',
 ])
@@ -83,6 +83,7 @@ const routes: Record<string, Open> = {
   })),
   '/resetPassword': route(account.ResetPasswordPage),
   '/wodebind_device': route(TrainerConnectPage),
+  '/wodevibration': route(VibrationTherapyScreen),
   '/userInfo': route(user.AccountSettingsPage, () => ({ returnAfterSave: false })),
 }
 

@@ -80,8 +80,8 @@ export interface PrescribedVibration {
   planContentId: number
 }
 
-/** Vibration therapy. For a plan it closes with the seconds done. */
-export const VibrationTherapyScreen = definePage<PrescribedVibration | undefined, number>(
+/** Vibration therapy. It closes with true once the patient has ended and saved one, for a plan with the seconds done. */
+export const VibrationTherapyScreen = definePage<PrescribedVibration | undefined, number | true>(
   'VibrationTherapyScreen',
   () => import('./vibration/VibrationTherapyScreen'),
 )

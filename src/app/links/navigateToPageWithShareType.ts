@@ -126,7 +126,7 @@ const targets: Record<number, Target> = {
   118: route('/wodemyPk'),
   119: route('/wodepkPage'),
   120: route('/wodenewPk'),
-  121: later('vibration therapy'),
+  121: route('/wodevibration'),
   122: later('asthma diary'),
   123: {
     needs: ['doctor_id'],

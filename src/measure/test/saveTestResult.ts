@@ -23,8 +23,9 @@ export async function saveTestResult(
 }
 
 export async function uploadTestResult(unsent: UnsentResult): Promise<SavedReport> {
-  // A lung test counts as saved only with its report; coughs may be taken without one being named.
-  const isSaved = (reply: ApiResult) => reply.ok && (unsent.type === 'CacheTypePCF' || !!reportIdOf(reply))
+  // A lung test counts as saved only with its report; coughs and therapies may be taken without one being named.
+  const needsReport = unsent.type === 'CacheTypeTestIn' || unsent.type === 'CacheTypeTestOut'
+  const isSaved = (reply: ApiResult) => reply.ok && (!needsReport || !!reportIdOf(reply))
   try {
     const reply = await uploadBreathReport(unsent, { isTaken: isSaved })
     if (isSaved(reply)) return { reportId: reportIdOf(reply) }

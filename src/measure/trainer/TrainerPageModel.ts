@@ -8,9 +8,9 @@ import { breathParamGForDevice, type CmH2O, measuredPerson } from '../breath'
 /** What all pages that drive the trainer have in common, whether they test, train or treat. */
 export abstract class TrainerPageModel<Args = void, Result = void> extends PageModel<Args, Result> {
   /** Whoever is measured stays the same for as long as the page is open. */
-  readonly patientId = currentPatient()?.id ?? 0
+  patientId = currentPatient()?.id ?? 0
   readonly person = measuredPerson(measuredPersons.current)
-  readonly deviceName = deviceManager.knownDeviceName()
+  deviceName = deviceManager.knownDeviceName()
 
   override start() {
     this.own(keepScreenOn())
@@ -33,8 +33,8 @@ export abstract class TrainerPageModel<Args = void, Result = void> extends PageM
     return breathParamGForDevice({ name: this.deviceName, mcuVersion }, isInhale)
   }
 
-  /** Speaks, unless the user has switched the prompts off. */
-  protected prompt(text: string) {
-    if (isDevicePromptSoundOn()) speak(text)
+  /** Speaks, unless the user has switched the prompts off. Settles when that is over. */
+  protected async prompt(text: string) {
+    if (isDevicePromptSoundOn()) await speak(text)
   }
 }

@@ -23,8 +23,10 @@ const REACH = 4
 
 /** Draws what lies between two values of the horizontal axis. The rest of the canvas stays as it is. */
 export function drawChart(surface: Surface, chart: Chart, from: number, to: number) {
-  const { context, width, height } = surface
-  const plot = plotOf(chart.range, width, height)
+  const { context, width, height, fontSize } = surface
+  // Under the level axis of a wave stand its numbers and then its title.
+  const textsBelow = chart.config.look === 'wave' ? 2 * fontSize + 0.015 * width : 0
+  const plot = plotOf(chart.range, width, height, textsBelow)
   const reach = REACH / (plot.x(1) - plot.x(0))
   const live = chart.live.map((series) => ({
     ...series,

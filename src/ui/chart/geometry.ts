@@ -66,12 +66,12 @@ export interface Plot {
   y(value: number): number
 }
 
-/** Where values lie in a chart of this size. Values outside the range lie outside the plot. */
-export function plotOf(range: ChartRange, width: number, height: number): Plot {
+/** Where values lie in a chart of this size, with room for texts below. Values outside the range lie outside the plot. */
+export function plotOf(range: ChartRange, width: number, height: number, textsBelow = 0): Plot {
   const left = 0.1 * width
   const right = 0.95 * width
   const top = 0.1 * height
-  const bottom = 0.9 * height
+  const bottom = height - Math.max(0.1 * height, textsBelow)
   const perX = (right - left) / range.xEnd
   const perY = (bottom - top) / (range.yMax - range.yMin)
   return {

@@ -1,0 +1,254 @@
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import {
+  deviceManager,
+  ensureTrainerConnected,
+  sendDeviceCommand5,
+  sendVibrationFrequency,
+  sendVibrationStart,
+  showDeviceStatusToast,
+  trainerPermission,
+} from '../../device'
+import { readStoredInt, readStoredString, writeStoredInt, writeStoredString } from '../../platform/stored'
+import { showSaveCacheTrainDataDialog, type UnsentResult, unsentResult } from '../../store'
+import { type AppDialogOptions, showAppDialog } from '../../ui/overlays/appDialog'
+import type { Overlay } from '../../ui/overlays/overlay'
+import { showToast } from '../../ui/overlays/toast'
+import type { PrescribedVibration } from '../pages'
+import { uploadTestResult, whileSaving } from '../test/saveTestResult'
+import { acceptsRisk } from '../trainer/riskNotice'
+import { TrainerPageModel } from '../trainer/TrainerPageModel'
+import { keepBreathReport } from '../trainer/uploadBreathReport'
+import { VibrationSettings } from './VibrationSettings'
+import { VibrationTherapy } from './VibrationTherapy'
+import { vibrationResult } from './vibrationResult'
+
+const COUGH_PROMPT = '您已训练10口气，请呵气咳嗽3次'
+const SAVE_QUESTION = '是否保存本次振动正压通气数据?'
+const LAST_LEVEL = 'vibration_level'
+
+const FROM_PATIENT = 6
+const FROM_PLAN = 9
+
+export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration | undefined, number | true> {
+  readonly settings = new VibrationSettings()
+  readonly therapy = this.part(
+    new VibrationTherapy({
+      onCoughDue: () => {
+        showToast(COUGH_PROMPT, true)
+        return this.prompt(COUGH_PROMPT)
+      },
+      onLeft: () => this.trainerLeft(),
+    }),
+  )
+  /** What the page asks gives way when the trainer has left. */
+  private question?: Overlay
+  private asksForConsent = false
+
+  override start() {
+    super.start()
+    this.prepareSettings()
+    this.own(
+      deviceManager.addDeviceListener({
+        onBreathMode: (...report) => this.therapy.onBreathMode(...report),
+        onExhaleValue: (pressure) => this.therapy.onExhaleValue(pressure),
+        onDeviceStatus: showDeviceStatusToast,
+      }),
+    )
+    // A message can open the page before the persons are there.
+    this.follow(measuredPersons, () => this.showRiskNotice())
+    this.showRiskNotice()
+  }
+
+  private prepareSettings() {
+    const { settings, args } = this
+    if (!args) return this.setLevel(readStoredInt(LAST_LEVEL) || 1)
+    settings.mode = args.mode
+    settings.frequency = args.frequency
+    this.setLevel(args.level)
+    if (args.frequency) settings.setFrequency(args.frequency)
+  }
+
+  private async showRiskNotice() {
+    const patient = currentPatient()
+    if (!patient || this.asksForConsent) return
+    this.asksForConsent = true
+    const consent = `fxts_${patient.id}`
+    if (readStoredString(consent) === '1') return
+    const accepted = await acceptsRisk({
+      clause: '气道廓清风险提示',
+      agreeText: '知晓并同意',
+      agree: () => {
+        writeStoredString(consent, '1')
+        return true
+      },
+      signal: this.signal,
+    })
+    if (!accepted) this.close()
+  }
+
+  chooseMode(mode: 0 | 1) {
+    if (this.isPrescribed()) return
+    if (this.therapy.state === 'running') return showToast('请先结束训练，才可修改训练模式')
+    this.settings.setMode(mode)
+    this.notify()
+  }
+
+  changeLevel(step: 1 | -1) {
+    if (this.isPrescribed()) return
+    if (this.isAutomaticRun) return showToast('请先结束训练，才可修改难度级别')
+    this.setLevel(this.settings.level + step)
+    this.settingChanged()
+  }
+
+  changeFrequency(step: 1 | -1) {
+    if (this.isPrescribed()) return
+    if (this.isAutomaticRun) return showToast('请先结束训练，才可修改频率')
+    this.settings.setFrequency(this.settings.frequency + step)
+    this.settingChanged()
+  }
+
+  private isPrescribed(): boolean {
+    if (!this.args?.planContentId) return false
+    showToast('正在执行康复处方')
+    return true
+  }
+
+  private get isAutomaticRun(): boolean {
+    return this.therapy.state === 'running' && this.settings.mode === 1
+  }
+
+  private setLevel(level: number) {
+    this.settings.setLevel(level)
+    writeStoredInt(LAST_LEVEL, this.settings.level)
+  }
+
+  private settingChanged() {
+    const { frequency, levelValue } = this.settings
+    if (this.therapy.state === 'running') sendVibrationFrequency(frequency, levelValue)
+    this.notify()
+  }
+
+  startOrStop() {
+    return this.once(async () => {
+      if (this.therapy.state === 'running') this.confirmStop()
+      else await this.startTrainer()
+    })
+  }
+
+  private async startTrainer() {
+    const patient = currentPatient()
+    if (!patient) return showToast('请先选择联系人')
+    // Whoever has just connected one starts by another tap.
+    if (!deviceManager.bleDeviceOfType()) return void (await ensureTrainerConnected())
+    const barred = (await trainerPermission())?.rct ?? 0
+    if (barred > 0) {
+      showAppDialog({ message: '当前连接的设备暂不支持振动正压通气功能，请更换设备后再使用', buttonMode: 1 })
+      return
+    }
+    if (this.disposed) return
+    this.patientId = patient.id
+    this.deviceName = deviceManager.knownDeviceName()
+    this.therapy.begin()
+    sendVibrationStart(...this.settings.startValues)
+  }
+
+  protected trainerLost() {
+    this.therapy.leave()
+  }
+
+  private async trainerLeft() {
+    const notice = this.ask({
+      title: '提示',
+      message: '设备已退出训练',
+      buttonMode: 1,
+      confirmText: '确认',
+      barrierDismissible: false,
+    })
+    await notice.closed
+    if (this.disposed) return
+    if (this.therapy.canSave) this.save(() => showToast('报告保存成功'))
+    else this.discard()
+  }
+
+  /** The back key and the page's own back button. */
+  override back() {
+    if (this.therapy.state !== 'running') return this.close()
+    const { canSave } = this.therapy
+    this.ask({
+      message: canSave ? SAVE_QUESTION : '您训练时间低于5秒，将无法为您保存数据',
+      cancelText: '继续训练',
+      confirmText: canSave ? '保存并退出' : '仍然退出',
+      onConfirm: () => (canSave ? this.saveAndClose() : this.close()),
+    })
+  }
+
+  private confirmStop() {
+    if (this.therapy.canSave)
+      this.offerToSave(
+        () => this.saveAndClose(true),
+        () => this.discard(),
+      )
+    else
+      this.ask({ message: '训练时间少于5秒，无法保存报告', buttonMode: 1, onConfirm: () => this.discard() })
+  }
+
+  private offerToSave(save: () => void, discard = () => {}) {
+    this.ask({
+      message: SAVE_QUESTION,
+      cancelText: '否',
+      confirmText: '是',
+      onConfirm: save,
+      onCancel: (dialog) => {
+        dialog.close()
+        discard()
+      },
+    })
+  }
+
+  private ask(options: AppDialogOptions): Overlay {
+    this.question?.close()
+    this.question = showAppDialog({ buttonMode: 2, closeBeforeConfirm: true, ...options })
+    return this.question
+  }
+
+  private discard() {
+    sendDeviceCommand5()
+    this.therapy.clear()
+  }
+
+  /** A plan gets the seconds done. */
+  private saveAndClose(answer?: true) {
+    const seconds = Math.round(this.therapy.seconds)
+    this.save(() => this.close(this.args ? seconds : answer))
+  }
+
+  /** Ends the run. Its record is on its way to the phone before the page forgets it. */
+  private save(saved: () => void) {
+    const { therapy, patientId, deviceName, args } = this
+    const report = keepBreathReport(vibrationResult(therapy, this.settings), 'CacheTypeVibration', {
+      patientId,
+      deviceName,
+      source: args ? FROM_PLAN : FROM_PATIENT,
+      toneCount: therapy.exhalations,
+      totalTime: therapy.seconds.toFixed(1),
+    })
+    const progress = args?.planContentId
+      ? unsentResult('CacheTypePlanVibration', patientId, {
+          jzrid: patientId,
+          plan_content_id: args.planContentId,
+          times: Math.round(therapy.seconds),
+        })
+      : undefined
+    this.discard()
+    return this.send(report, progress, saved)
+  }
+
+  private async send(report: Promise<UnsentResult>, progress: UnsentResult | undefined, saved: () => void) {
+    const { unsent } = await whileSaving(report.then(uploadTestResult))
+    if (!unsent) return saved()
+    const mayLeave = await showSaveCacheTrainDataDialog(progress ? [unsent, progress] : [unsent])
+    if (mayLeave) this.close()
+    // Neither sent nor kept: both can be tried again.
+    if (mayLeave === undefined) this.offerToSave(() => this.send(report, progress, saved))
+  }
+}
