@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import { isLungTest, TrainModel } from '../../src/measure/breath'
 import { localTime } from '../../src/platform/localTime'
 import type { Api } from '../api'
@@ -82,7 +83,18 @@ export function gameRoutes(api: Api): void {
   })
 
   api.get('game/bird/reportid', () => ok(null))
+
+  state.files.set('films/breathing.webm', { type: 'video/webm', bytes: film })
+  api.get('breath/record/getbreathguidesetting', () =>
+    ok({
+      breathe_training_guide_video_url: '/img/films/breathing.webm',
+      breathe_in_training_guide_img: 'images/guide/吸气.png',
+      breathe_out_training_guide_img: 'images/guide/呼气.png',
+    }),
+  )
 }
+
+const film = new Uint8Array(readFileSync(new URL('../films/breathing.webm', import.meta.url)))
 
 /** The one that was trained last comes first. */
 const skills = [

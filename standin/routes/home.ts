@@ -21,12 +21,7 @@ export function homeRoutes(api: Api): void {
     }),
   )
 
-  api.open.get('appcommon/banner-list', () =>
-    ok([
-      banner(1, 'images/banner/全部服务.png', '全部服务', '/h5/services'),
-      banner(2, 'images/banner/冥想观呼吸.png', '冥想观呼吸', '/api/plan/view/meditation'),
-    ]),
-  )
+  api.open.get('appcommon/banner-list', ({ data }) => ok(banners[text(data.type)] ?? []))
 
   api.open.get('appcommon/getsettinggroup', () => ok({}))
 
@@ -62,14 +57,26 @@ export function homeRoutes(api: Api): void {
   api.get('appcommon/msg/new-total', () => ok({ new_total: 0 }))
 }
 
-function banner(id: number, image: string, description: string, url: string) {
+/** By the place where the app shows them. */
+const banners: Record<string, unknown[]> = {
+  6: [
+    banner(1, 'images/banner/全部服务.png', '全部服务', '/h5/services'),
+    banner(2, 'images/banner/冥想观呼吸.png', '冥想观呼吸', '/api/plan/view/meditation'),
+  ],
+  3: [
+    banner(3, 'images/banner/呼吸训练器.png', '呼吸训练器', '', 501),
+    banner(4, 'images/banner/指夹血氧仪.png', '指夹血氧仪', '', 502),
+  ],
+}
+
+function banner(id: number, image: string, description: string, url: string, item_id = 0) {
   return {
     id,
-    item_id: 0,
+    item_id,
     image,
     ad_description: description,
     keyword: '',
-    position: '6',
+    position: '',
     is_url: 1,
     ad_associate_url: url,
   }

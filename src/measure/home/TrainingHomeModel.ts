@@ -23,7 +23,7 @@ import { showToast } from '../../ui/overlays/toast'
 import { AccountInfoPage, PersonalInfoPage } from '../../user/pages'
 import { type PersonRecord, readPerson } from '../../user/persons/personMeasured'
 import { RespiratoryTestMenu } from '../pages'
-import { fetchHomeBanners, type HomeBanner, hadHomeBanners } from './HomeBanner'
+import { type BannerAd, fetchBanners, hadBanners } from './BannerAd'
 
 /** Nothing is spoken before a test, and the start needs the phone for itself. */
 const VOICE_COMES_AFTER = 3_000
@@ -31,7 +31,7 @@ const VOICE_COMES_AFTER = 3_000
 /** The way into every measurement and training, each of them for the person chosen here. */
 export class TrainingHomeModel extends BaseModel implements TabModel {
   /** Not there yet; their room is kept if there were some the last time. */
-  banners?: readonly HomeBanner[] = hadHomeBanners() ? undefined : []
+  banners?: readonly BannerAd[] = hadBanners('home') ? undefined : []
 
   start() {
     for (const shown of [measuredPersons, deviceManager, homeState]) this.follow(shown)
@@ -99,12 +99,12 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
     return this.withPerson(showNotAvailable)
   }
 
-  openBanner({ ad_associate_url: url, ad_description: title }: HomeBanner) {
+  openBanner({ ad_associate_url: url, ad_description: title }: BannerAd) {
     if (url) openPage(GeneralWebPage, { url, title })
   }
 
   private async loadBanners() {
-    this.banners = (await fetchHomeBanners()) ?? this.banners
+    this.banners = (await fetchBanners('home')) ?? this.banners
     this.notify()
   }
 

@@ -1,14 +1,50 @@
-import { PageModel, pageModule } from '../../app/navigation/Page'
+import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { AppButton } from '../../ui/controls/buttons'
+import { EmptyView } from '../../ui/states/StateViews'
+import { ViewStateBody } from '../../ui/states/ViewStateBody'
+import { useModel } from '../../ui/useModel'
+import mountains from './mountains.svg'
+import { BreathingPerson } from './pictures'
+import { RecommendedMethodModel } from './RecommendedMethodModel'
+import styles from './RecommendedMethodPage.module.css'
 
-class RecommendedMethodPageModel extends PageModel {}
-
-function RecommendedMethodPage({ model }: { model: RecommendedMethodPageModel }) {
+function RecommendedMethodPage({ model }: { model: RecommendedMethodModel }) {
+  useModel(model)
+  const isReady = model.viewState === 'idle' && model.gameRecordId !== undefined
   return (
-    <PageFrame title="" onBack={() => model.back()}>
-      {null}
+    <PageFrame
+      title={model.title}
+      bar="band"
+      background={isReady ? `url("${mountains}") bottom / cover` : undefined}
+      onBack={() => model.back()}
+    >
+      <ViewStateBody model={model} onRetry={() => model.load()}>
+        {() => <Recommendation model={model} />}
+      </ViewStateBody>
     </PageFrame>
   )
 }
 
-export default pageModule(RecommendedMethodPageModel, RecommendedMethodPage)
+function Recommendation({ model }: { model: RecommendedMethodModel }) {
+  const { gameRecordId } = model
+  if (gameRecordId === undefined) return <EmptyView onRefresh={() => model.load()} />
+  return (
+    <div className={styles.page}>
+      <p>根据您的测试结果专门为您挑选了</p>
+      <figure>
+        <BreathingPerson inhaling />
+        <figcaption>吸气功法</figcaption>
+      </figure>
+      <figure>
+        <BreathingPerson inhaling={false} />
+        <figcaption>呼气功法</figcaption>
+      </figure>
+      <AppButton shadow onClick={() => model.openSkills(gameRecordId)}>
+        去修炼功法
+      </AppButton>
+    </div>
+  )
+}
+
+export default pageModule(RecommendedMethodModel, RecommendedMethodPage)

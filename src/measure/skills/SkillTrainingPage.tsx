@@ -1,14 +1,102 @@
-import { PageModel, pageModule } from '../../app/navigation/Page'
+import type { ReactNode } from 'react'
+import { homeState } from '../../app/HomeViewModel'
+import { currentPatient } from '../../app/measuredPersons'
+import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { AppButton } from '../../ui/controls/buttons'
+import { StarRating } from '../../ui/controls/StarRating'
+import { NetworkErrorView } from '../../ui/states/StateViews'
+import { useModel } from '../../ui/useModel'
+import mountains from './mountains.svg'
+import { BreathingPerson } from './pictures'
+import { type SkillKind, SkillTrainingModel } from './SkillTrainingModel'
+import styles from './SkillTrainingPage.module.css'
 
-class SkillTrainingPageModel extends PageModel<{ gameRecordId: number }> {}
+const skillNames: Record<SkillKind, string> = { 3: '吸气功法', 4: '呼气功法' }
 
-function SkillTrainingPage({ model }: { model: SkillTrainingPageModel }) {
+function SkillTrainingPage({ model }: { model: SkillTrainingModel }) {
+  useModel(model)
   return (
-    <PageFrame title="" onBack={() => model.back()}>
-      {null}
+    <PageFrame
+      title={currentPatient()?.name ?? '添加联系人'}
+      bar="band"
+      background={`url("${mountains}") bottom / cover`}
+      onBack={() => model.back()}
+    >
+      <div className={styles.page}>
+        <BreathingPerson inhaling={model.kind === 3} className={styles.person} />
+        <AppButton shadow disabled={model.isMissing} onClick={() => model.startTraining()}>
+          开始训练
+        </AppButton>
+        <div className={styles.skills}>
+          <SkillButton model={model} kind={3} />
+          <SkillButton model={model} kind={4} />
+        </div>
+        <section className={styles.card} aria-label={skillNames[model.kind]}>
+          <Plan model={model} />
+        </section>
+        <SkillFigures />
+        <p className={styles.tip}>训练满14天后可以升到下一等级。</p>
+      </div>
     </PageFrame>
   )
 }
 
-export default pageModule(SkillTrainingPageModel, SkillTrainingPage)
+function SkillButton({ model, kind }: { model: SkillTrainingModel; kind: SkillKind }) {
+  return (
+    <button type="button" aria-pressed={model.kind === kind} onClick={() => model.choose(kind)}>
+      {skillNames[kind]}
+    </button>
+  )
+}
+
+function Plan({ model }: { model: SkillTrainingModel }) {
+  const { skill, kind } = model
+  if (model.hasFailed) return <NetworkErrorView error={model.viewStateError} onRetry={() => model.load()} />
+  if (model.isMissing) return <p className={styles.missing}>暂无{skillNames[kind]}</p>
+  const plan = skill?.cfgskill
+  const { finished_days: done = 0 } = skill ?? {}
+  const { total_days: total = 0 } = plan ?? {}
+  return (
+    <dl className={styles.rows}>
+      <Row label="训练类型">{plan && (plan.title ?? '没有传内容')}</Row>
+      <Row label="当前难度">
+        <StarRating count={4} value={plan ? (plan.difficulty_level ?? 1) : 0} size={20} />
+      </Row>
+      <Row label="训练次数">{plan ? model.training.breathCount : 0}</Row>
+      <Row label="累计训练天数">
+        {done}/{total}
+      </Row>
+    </dl>
+  )
+}
+
+/** What the person measured has gained by training. */
+function SkillFigures() {
+  const { fighting_value, in_skill_value, out_skill_value, power_value, strength_value, resilience_value } =
+    homeState.skillRecord ?? {}
+  const force =
+    in_skill_value === undefined || out_skill_value === undefined
+      ? undefined
+      : in_skill_value + out_skill_value
+  return (
+    <dl className={styles.figures}>
+      <Row label="我的功力">{fighting_value ?? '--'}</Row>
+      <Row label="力量">{force ?? '--'}</Row>
+      <Row label="体力">{strength_value ?? '--'}</Row>
+      <Row label="爆发力">{power_value ?? '--'}</Row>
+      <Row label="恢复力">{resilience_value ?? '--'}</Row>
+    </dl>
+  )
+}
+
+function Row({ label, children }: { label: string; children: ReactNode }) {
+  return (
+    <div>
+      <dt>{label}</dt>
+      <dd>{children}</dd>
+    </div>
+  )
+}
+
+export default pageModule(SkillTrainingModel, SkillTrainingPage)

@@ -1,14 +1,98 @@
-import { PageModel, pageModule } from '../../app/navigation/Page'
+import { ChevronRight, CirclePlay, Trophy } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { fullImageUrl } from '../../api/imageUrl'
+import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { AppButton } from '../../ui/controls/buttons'
+import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { Carousel } from '../../ui/images/Carousel'
+import { useModel } from '../../ui/useModel'
+import { BreathingPerson, FlyingBird, MoneyTree } from './pictures'
+import { TrainingMethodChooserModel } from './TrainingMethodChooserModel'
+import styles from './TrainingMethodChooserPage.module.css'
 
-class TrainingMethodChooserPageModel extends PageModel {}
-
-function TrainingMethodChooserPage({ model }: { model: TrainingMethodChooserPageModel }) {
+function TrainingMethodChooserPage({ model }: { model: TrainingMethodChooserModel }) {
+  useModel(model)
   return (
-    <PageFrame title="呼吸训练" onBack={() => model.back()}>
-      {null}
+    <PageFrame title="呼吸训练" bar="band" onBack={() => model.back()}>
+      <div className={styles.page}>
+        <GuideFilm model={model} />
+        <ShopBanners model={model} />
+        <Choice tone="blue" name="呼吸训练" onClick={() => model.chooseTraining()}>
+          <BreathingPerson inhaling />
+        </Choice>
+        <Choice tone="green" name="摇钱树" onClick={() => model.chooseMoneyTree()}>
+          <MoneyTree />
+        </Choice>
+        <Choice tone="orange" name="小鸟飞翔" onClick={() => model.chooseBirdGame()}>
+          <FlyingBird />
+        </Choice>
+        <button type="button" className={styles.rankings} onClick={() => model.chooseRankings()}>
+          <Trophy size={24} strokeWidth={1.5} aria-hidden />
+          排行榜
+          <ChevronRight size={20} aria-hidden />
+        </button>
+        {model.hasSkills && <AppButton onClick={() => model.openSkills()}>去修炼功法</AppButton>}
+      </div>
     </PageFrame>
   )
 }
 
-export default pageModule(TrainingMethodChooserPageModel, TrainingMethodChooserPage)
+function GuideFilm({ model }: { model: TrainingMethodChooserModel }) {
+  if (!model.shownFilm)
+    return (
+      <button type="button" className={styles.cover} onClick={() => model.playFilm()}>
+        <BreathingPerson inhaling />
+        <CirclePlay size="1rem" strokeWidth={1} role="img" aria-label="播放呼吸训练指导视频" />
+        <BreathingPerson inhaling={false} />
+      </button>
+    )
+  return (
+    // biome-ignore lint/a11y/useMediaCaption: the films of the back end have none
+    <video
+      ref={(player) => {
+        model.player = player
+      }}
+      className={styles.film}
+      src={model.shownFilm}
+      controls
+      autoPlay
+      playsInline
+      onError={() => model.filmFailed()}
+    />
+  )
+}
+
+function ShopBanners({ model }: { model: TrainingMethodChooserModel }) {
+  if (!model.banners) return <div className={styles.banners} />
+  if (model.banners.length === 0) return null
+  return (
+    <div className={styles.banners}>
+      <Carousel label="商城推荐">
+        {model.banners.map(({ image, ad_description }, at) => (
+          <button key={at} type="button" onClick={() => model.openProduct()}>
+            <NetworkImageView src={fullImageUrl(image)} alt={ad_description} height="100%" />
+          </button>
+        ))}
+      </Carousel>
+    </div>
+  )
+}
+
+interface ChoiceProps {
+  name: string
+  tone: string
+  onClick: () => void
+  children: ReactNode
+}
+
+function Choice({ name, tone, onClick, children }: ChoiceProps) {
+  return (
+    <button type="button" className={styles.choice} data-tone={tone} onClick={onClick}>
+      {name}
+      {children}
+    </button>
+  )
+}
+
+export default pageModule(TrainingMethodChooserModel, TrainingMethodChooserPage)

@@ -1,0 +1,32 @@
+import { apiGet, recordsOf } from '../../api'
+import { looseInteger, type RecordOf, record, text } from '../../api/read'
+import { log } from '../../platform/log'
+import { readStoredBool, writeStoredBool } from '../../platform/stored'
+
+/** Where banners stand, and the back end's number for it. */
+const places = { home: 6, training: 3 }
+export type BannerPlace = keyof typeof places
+
+const BannerAd = record({
+  image: text.or(''),
+  ad_description: text.or(''),
+  ad_associate_url: text.or(''),
+  /** The product that a banner of the shop is about. */
+  item_id: looseInteger,
+})
+export type BannerAd = RecordOf<typeof BannerAd>
+
+/** Whether there were some the last time, so that their room can be kept. */
+export const hadBanners = (place: BannerPlace) => readStoredBool(`${place}Banners`, true)
+
+/** The pictures that lead to products and events; nothing where they couldn't be loaded. */
+export async function fetchBanners(place: BannerPlace): Promise<BannerAd[] | undefined> {
+  try {
+    const banners = recordsOf(await apiGet('appcommon/banner-list', { type: places[place] }), BannerAd)
+    writeStoredBool(`${place}Banners`, banners.length > 0)
+    return banners
+  } catch (error) {
+    log('no banners', error)
+    return undefined
+  }
+}

@@ -1,0 +1,33 @@
+import { homeState } from '../../app/HomeViewModel'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { UserError } from '../../platform/UserError'
+import { SkillTrainingPage } from '../pages'
+import { loadMissingProfile } from './loadMissingProfile'
+
+export class RecommendedMethodModel extends PageModel {
+  override start() {
+    this.follow(homeState)
+    if (!homeState.skillRecord) this.load()
+  }
+
+  load() {
+    return this.busyWhile(async () => {
+      await loadMissingProfile()
+      if (!homeState.skillRecord) throw new UserError()
+    })
+  }
+
+  get title(): string {
+    return homeState.skillRecord?.title ?? ''
+  }
+
+  /** Who has no game record has no skills either. */
+  get gameRecordId(): number | undefined {
+    return homeState.skillRecord?.game_record_id
+  }
+
+  openSkills(gameRecordId: number) {
+    openPage(SkillTrainingPage, { gameRecordId }, { replace: this.page })
+  }
+}

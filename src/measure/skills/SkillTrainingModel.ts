@@ -1,0 +1,91 @@
+import { apiGet, asObject } from '../../api'
+import { integer, list, type RecordOf, record, text } from '../../api/read'
+import { homeState } from '../../app/HomeViewModel'
+import { measuredPersons } from '../../app/measuredPersons'
+import { PageModel } from '../../app/navigation/Page'
+import type { TrainingArgs } from '../pages'
+import { startTraining } from '../training/startTraining'
+import { loadMissingProfile } from './loadMissingProfile'
+
+/** The plan of a skill. */
+const SkillConfig = record({
+  /** 1 inhaling, anything else exhaling. */
+  type: integer,
+  title: text,
+  difficulty_level: integer,
+  total_days: integer,
+  /** The breaths of one training. */
+  times_each_group: integer,
+  /** 1 automatic, anything else against the load. */
+  train_type: integer,
+  /** In cmH2O. */
+  target_load: integer,
+})
+
+const UserSkillProgress = record({ finished_days: integer.or(0), cfgskill: SkillConfig.required() })
+type UserSkillProgress = RecordOf<typeof UserSkillProgress>
+
+const SkillList = record({ skills: list(UserSkillProgress).or([]) })
+
+/** 3 inhaling, 4 exhaling: a `TrainModel`. */
+export type SkillKind = TrainingArgs['trainModel']
+
+export class SkillTrainingModel extends PageModel<{ gameRecordId: number }> {
+  kind: SkillKind = 3
+  /** None before they're loaded. */
+  private skills?: readonly UserSkillProgress[]
+
+  override start() {
+    this.follow(measuredPersons)
+    this.follow(homeState)
+    this.load()
+    loadMissingProfile()
+  }
+
+  /** What can't be loaded anew stays as it was. */
+  load() {
+    return this.busyWhile(async () => {
+      const query = { game_record_id: this.args.gameRecordId }
+      const result = await apiGet('game/swordsman/listskill', query, { signal: this.signal })
+      this.skills = SkillList.fromJson(asObject(result.orThrow()) ?? {}).skills
+    })
+  }
+
+  choose(kind: SkillKind) {
+    this.kind = kind
+    this.notify()
+  }
+
+  /** The chosen skill. Each list may hold them in another order. */
+  get skill(): UserSkillProgress | undefined {
+    return this.skills?.find(({ cfgskill }) => (cfgskill.type === 1 ? 3 : 4) === this.kind)
+  }
+
+  /** The skills are known, and this one isn't among them. */
+  get isMissing(): boolean {
+    return this.skills !== undefined && !this.skill
+  }
+
+  get hasFailed(): boolean {
+    return this.viewState === 'error' && !this.skills
+  }
+
+  /** As the skill's plan says. Without a network one can train all the same. */
+  get training(): TrainingArgs {
+    const plan = this.skill?.cfgskill
+    const isAutomatic = plan?.train_type === 1
+    return {
+      trainModel: this.kind,
+      trainType: isAutomatic ? 1 : 2,
+      level: isAutomatic ? (plan.difficulty_level ?? 1) : (plan?.target_load ?? 6),
+      breathCount: plan?.times_each_group || 6,
+      source: 3,
+    }
+  }
+
+  startTraining() {
+    return this.once(async () => {
+      if (await startTraining(this.training)) await this.load()
+    })
+  }
+}

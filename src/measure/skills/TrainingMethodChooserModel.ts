@@ -1,0 +1,163 @@
+import { apiGet, asObject } from '../../api'
+import { homeState } from '../../app/HomeViewModel'
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { openPage } from '../../app/navigation/navigator'
+import { showNotAvailable } from '../../app/navigation/notAvailable'
+import { PageModel } from '../../app/navigation/Page'
+import { navigateTo } from '../../app/routes'
+import { ensureLoggedIn } from '../../app/session'
+import { onVisibilityChange } from '../../platform/visibility'
+import { showAppDialog } from '../../ui/overlays/appDialog'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showPointsRewardToast } from '../../ui/overlays/pointsReward'
+import { showToast } from '../../ui/overlays/toast'
+import { AccountInfoPage } from '../../user/pages'
+import { type BannerAd, fetchBanners, hadBanners } from '../home/BannerAd'
+import { RecommendedMethodPage, RespiratoryTestMenu } from '../pages'
+import { chooseDeviceType } from './chooseDeviceType'
+import { loadMissingProfile } from './loadMissingProfile'
+
+export class TrainingMethodChooserModel extends PageModel {
+  /** Of the shop. Not there yet; their room is kept if there were some the last time. */
+  banners?: readonly BannerAd[] = hadBanners('training') ? undefined : []
+  /** The guide film, once the user wants to see it. */
+  shownFilm?: string
+  /** What plays it. */
+  player?: Pick<HTMLVideoElement, 'pause'> | null
+  private film?: string
+
+  override start() {
+    this.follow(homeState)
+    this.own(onVisibilityChange((hidden) => hidden && this.player?.pause()))
+    this.loadBanners()
+    this.loadFilm()
+    loadMissingProfile()
+  }
+
+  /** Skills belong to a game record, which not everybody has. */
+  get hasSkills(): boolean {
+    return homeState.skillRecord?.game_record_id !== undefined
+  }
+
+  playFilm() {
+    return this.once(async () => {
+      if (!this.film) await whileLoading(this.loadFilm())
+      if (!this.film) return showToast('视频加载失败，请重试')
+      this.shownFilm = this.film
+      this.notify()
+    })
+  }
+
+  filmFailed() {
+    this.shownFilm = undefined
+    this.notify()
+    showToast('视频加载失败，请重试')
+  }
+
+  chooseTraining() {
+    const open = () => this.openSetup('train')
+    return this.begin(() => (currentPatient() ? open() : this.withDevice(open)))
+  }
+
+  chooseMoneyTree() {
+    const open = () => this.openMoneyTree()
+    return this.begin(() => {
+      if (!currentPatient()) return this.withDevice(open)
+      if (!homeState.skillRecord) return this.tellNoProfile()
+      return homeState.skillRecord.test_id === 0 ? this.offerBreathTest() : open()
+    })
+  }
+
+  chooseBirdGame() {
+    const open = () => this.openSetup('bird')
+    return this.begin(() => (currentPatient() ? open() : this.withNewPerson(open)))
+  }
+
+  chooseRankings() {
+    return this.begin(showNotAvailable)
+  }
+
+  openSkills() {
+    return this.begin(() => openPage(RecommendedMethodPage))
+  }
+
+  openProduct() {
+    showNotAvailable()
+  }
+
+  private async loadBanners() {
+    this.banners = (await fetchBanners('training')) ?? []
+    this.notify()
+  }
+
+  private async loadFilm() {
+    const settings = await apiGet('breath/record/getbreathguidesetting', undefined, { signal: this.signal })
+    const film = asObject(settings.data)?.breathe_training_guide_video_url
+    if (settings.ok && typeof film === 'string') this.film = film
+  }
+
+  private async begin(open: () => unknown) {
+    if (!ensureLoggedIn()) return
+    this.player?.pause()
+    return this.once(async () => {
+      if (!homeState.skillRecord) await whileLoading(loadMissingProfile)
+      // Nobody should be added who may be there already.
+      if (!currentPatient() && measuredPersons.failure) showToast(measuredPersons.failure)
+      else await open()
+    })
+  }
+
+  private async withDevice(open: () => unknown) {
+    const device = await chooseDeviceType()
+    if (device === 'trainer') await this.withNewPerson(open)
+    if (device === 'microphone') showNotAvailable()
+  }
+
+  /** Whoever has been tested before isn't led on by themselves: they see the page with their profile first. */
+  private async withNewPerson(open: () => unknown) {
+    await openPage(AccountInfoPage)
+    const person = currentPatient()
+    if (!person) return
+    await whileLoading(homeState.loadGameProfile(person.id))
+    if (!homeState.skillRecord) this.tellNoProfile()
+    else if (homeState.skillRecord.test_id === 0) await open()
+  }
+
+  private openSetup(purpose: 'train' | 'bird') {
+    if (!homeState.skillRecord) return this.tellNoProfile()
+    return navigateTo(`/wodetrain_config?for_type=${purpose}`)
+  }
+
+  private async openMoneyTree() {
+    const gameId = homeState.skillRecord?.game_record_id
+    const points = await navigateTo(`/wodecashCowPage?gameId=${gameId}&isUseMicrophone=0`)
+    if (typeof points === 'number' && points > 0) showPointsRewardToast(points, '任务完成')
+  }
+
+  private offerBreathTest() {
+    showAppDialog({
+      message: '使用此功能时需要进行呼吸测试',
+      buttonMode: 2,
+      confirmText: '进行呼吸测试',
+      cancelText: '用麦克风体验',
+      showClose: true,
+      closeBeforeConfirm: true,
+      onConfirm: () => this.openBreathTest(),
+      onCancel: (dialog) => {
+        dialog.close()
+        showNotAvailable()
+      },
+    })
+  }
+
+  /** The profile rests on the latest test. */
+  private async openBreathTest() {
+    await openPage(RespiratoryTestMenu)
+    const person = currentPatient()
+    if (person) await homeState.loadGameProfile(person.id)
+  }
+
+  private tellNoProfile() {
+    if (!this.disposed) showToast('数据错误，请刷新重试。')
+  }
+}
