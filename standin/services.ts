@@ -10,6 +10,7 @@ import { webPage } from './webPages'
 export const services = (state: State): Record<string, [name: string, link: string][]> => ({
   测量: [
     ['呼吸检测', 'type=101'],
+    ['训练方式', 'type=104'],
     ['振动正压通气', 'type=121'],
   ],
   报告: [

@@ -1,6 +1,6 @@
 import * as account from '../account/pages'
 import { TrainerConnectPage } from '../device/pages'
-import { VibrationTherapyScreen } from '../measure/pages'
+import * as measure from '../measure/pages'
 import { log } from '../platform/log'
 import { writeStoredBool } from '../platform/stored'
 import * as user from '../user/pages'
@@ -48,8 +48,6 @@ const notYet = new Set([
   '/points/pointsGoodsList',
   '/points/pointsGoodsDetail',
   '/points/pointsCommitOrder',
-  '/train/trainMethodSelect',
-  '/train/trainMethod',
   '/wode/order',
   '/wodeaddress',
   '/wode/productlist',
@@ -83,7 +81,11 @@ const routes: Record<string, Open> = {
   })),
   '/resetPassword': route(account.ResetPasswordPage),
   '/wodebind_device': route(TrainerConnectPage),
-  '/wodevibration': route(VibrationTherapyScreen),
+  '/wodevibration': route(measure.VibrationTherapyScreen),
+  '/train/trainMethodSelect': route(measure.RecommendedMethodPage),
+  '/train/trainMethod': route(measure.SkillTrainingPage, (query) => ({
+    gameRecordId: query.integer('playerId'),
+  })),
   '/userInfo': route(user.AccountSettingsPage, () => ({ returnAfterSave: false })),
 }
 

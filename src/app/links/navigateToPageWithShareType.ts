@@ -1,7 +1,7 @@
 import type { JsonObject } from '../../api'
 import { addUrlParams, isOwnAddress } from '../../api/webAddress'
 import { BreathReportPage, PatientReportHistoryPage, VibrationReportPage } from '../../health/pages'
-import { RespiratoryTestMenu } from '../../measure/pages'
+import { RespiratoryTestMenu, TrainingMethodChooserPage } from '../../measure/pages'
 import { GeneralWebPage } from '../../media/pages'
 import { log } from '../../platform/log'
 import { fireEvent } from '../../ui/events'
@@ -96,7 +96,7 @@ const targets: Record<number, Target> = {
   7: later('tribe', 'tribe_id'),
   15: topic,
   101: { open: () => openPage(RespiratoryTestMenu) },
-  104: later('training methods'),
+  104: { open: () => openPage(TrainingMethodChooserPage) },
   105: route('/wodetrain_config?for_type=train'),
   106: later('money tree'),
   107: route('/wodetrain_config?for_type=bird'),

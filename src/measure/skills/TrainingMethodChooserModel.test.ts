@@ -1,0 +1,103 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { ApiResult, apiFailureResponse } from '../../api'
+import { homeState } from '../../app/HomeViewModel'
+import { measuredPersons } from '../../app/measuredPersons'
+import { testPage } from '../../app/navigation/testPage'
+import { layerStack } from '../../ui/layers/LayerStack'
+import { pointsRewards } from '../../ui/overlays/pointsReward'
+import { toasts } from '../../ui/overlays/toast'
+import { AccountInfoPage } from '../../user/pages'
+import { TrainingMethodChooserModel } from './TrainingMethodChooserModel'
+
+const { apiGet, openPage, navigateTo, chooseDeviceType, ensureLoggedIn } = vi.hoisted(() => ({
+  apiGet: vi.fn(),
+  openPage: vi.fn(),
+  navigateTo: vi.fn(),
+  chooseDeviceType: vi.fn(),
+  ensureLoggedIn: vi.fn(),
+}))
+vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiGet }))
+vi.mock('../../app/navigation/navigator', async (original) => ({ ...(await original<object>()), openPage }))
+vi.mock('../../app/routes', () => ({ navigateTo }))
+vi.mock('../../app/session', () => ({ ensureLoggedIn }))
+vi.mock('./chooseDeviceType', () => ({ chooseDeviceType }))
+
+const person = { id: 5, name: '李明' }
+let page: TrainingMethodChooserModel
+
+beforeEach(() => {
+  vi.resetAllMocks()
+  layerStack.set([])
+  homeState.clear()
+  measuredPersons.clear()
+  measuredPersons.isLoaded = true
+  ensureLoggedIn.mockReturnValue(true)
+  page = new TrainingMethodChooserModel(testPage())
+})
+
+/** Whoever is measured was tested by this test; 0 for none. */
+const lastTest = (test_id: number) =>
+  apiGet.mockImplementation(async () => new ApiResult({ data: { profile: { game_record_id: 7, test_id } } }))
+
+test.each([
+  ['chooseTraining', 5, '/wodetrain_config?for_type=train'],
+  ['chooseBirdGame', 5, '/wodetrain_config?for_type=bird'],
+  ['chooseMoneyTree', 5, '/wodecashCowPage?gameId=7&isUseMicrophone=0'],
+  ['chooseMoneyTree', 0, undefined],
+] as const)('%s for somebody with test %i leads to %s', async (choose, test, route) => {
+  measuredPersons.choose(person)
+  lastTest(test)
+  await page[choose]()
+  expect(navigateTo.mock.calls).toEqual(route ? [[route]] : [])
+  expect(layerStack.layers, 'offers a test').toHaveLength(route ? 0 : 1)
+})
+
+test.each([
+  ['chooseTraining', 0, 1],
+  ['chooseMoneyTree', 0, 1],
+  ['chooseBirdGame', 0, 1],
+  ['chooseBirdGame', 5, 0],
+] as const)(
+  '%s before anybody is measured asks who, and with test %i opens %i pages',
+  async (choose, test, opened) => {
+    chooseDeviceType.mockResolvedValue('trainer')
+    openPage.mockImplementation(async () => measuredPersons.choose(person))
+    lastTest(test)
+    await page[choose]()
+    expect(openPage.mock.calls).toEqual([[AccountInfoPage]])
+    expect(navigateTo).toHaveBeenCalledTimes(opened)
+  },
+)
+
+test('without the profile nothing opens, and the next tap asks for it again', async () => {
+  measuredPersons.choose(person)
+  apiGet.mockResolvedValue(apiFailureResponse())
+  await page.chooseTraining()
+  expect(toasts.current()?.text).toBe('数据错误，请刷新重试。')
+  expect(navigateTo).not.toHaveBeenCalled()
+
+  lastTest(5)
+  await page.chooseTraining()
+  expect(navigateTo).toHaveBeenCalledOnce()
+})
+
+test('the money tree’s points are shown', async () => {
+  measuredPersons.choose(person)
+  lastTest(5)
+  vi.useFakeTimers()
+  navigateTo.mockResolvedValue(5)
+  await page.chooseMoneyTree()
+  vi.advanceTimersByTime(0)
+  expect(pointsRewards.current).toEqual({ amount: 5, subtitle: '任务完成' })
+  vi.useRealTimers()
+})
+
+test('the film stops for whatever a logged-in user opens', async () => {
+  page.player = { pause: vi.fn() }
+  ensureLoggedIn.mockReturnValue(false)
+  await page.chooseRankings()
+  expect(page.player.pause).not.toHaveBeenCalled()
+  ensureLoggedIn.mockReturnValue(true)
+  await page.chooseRankings()
+  expect(page.player.pause).toHaveBeenCalledOnce()
+})
