@@ -1,4 +1,4 @@
-import { definePage } from '../app/navigation/Page'
+import { definePage, type PageDefinition } from '../app/navigation/Page'
 import type { LungTestRecord } from '../measure/breath'
 import type { PersonRecord } from '../user/persons/personMeasured'
 
@@ -50,3 +50,15 @@ export const PatientReportHistoryPage = definePage<{ chooseMode?: boolean } | un
   'PatientReportHistoryPage',
   () => import('./history/PatientReportHistoryPage'),
 )
+
+export type ReportListKind = 'tests' | 'trainings'
+
+export interface ContactReportListArgs {
+  kind: ReportListKind
+  person: PersonRecord
+  /** Closes the page with the id of the report that is chosen. */
+  chooseMode?: boolean
+}
+
+/** One person's reports, day by day. Not built yet. */
+export const ContactReportListPage: PageDefinition<ContactReportListArgs, number> | undefined = undefined

@@ -1,3 +1,5 @@
+import { openPage } from '../../app/navigation/navigator'
+import { definePage } from '../../app/navigation/Page'
 import { useModel } from '../../ui/useModel'
 import { patients } from './breaths'
 import styles from './SimulatorPanel.module.css'
@@ -9,6 +11,13 @@ const faults = {
   joined: 'Joined frames',
   damaged: 'Damaged frames',
 } as const
+
+const DayRecordsPage = definePage('DayRecordsPage', () => import('./DayRecordsPage'))
+
+/** What nothing in the app leads to yet. */
+const laterPages = {
+  'Records of a day': () => openPage(DayRecordsPage),
+}
 
 /** Stands beside the app on wide screens: who breathes, what oximeters measure, and what goes wrong. */
 export function SimulatorPanel() {
@@ -105,6 +114,14 @@ export function SimulatorPanel() {
         {connected.map((device) => (
           <button type="button" key={device?.name} onClick={() => device?.disconnect()}>
             Lose {device?.name}
+          </button>
+        ))}
+      </fieldset>
+      <fieldset>
+        <legend>Pages</legend>
+        {Object.entries(laterPages).map(([title, open]) => (
+          <button type="button" key={title} onClick={open}>
+            {title}
           </button>
         ))}
       </fieldset>

@@ -1,0 +1,33 @@
+import { looseInteger, type RecordOf, record, textForm } from '../../api/read'
+import { openPage } from '../../app/navigation/navigator'
+import { showNotAvailable } from '../../app/navigation/notAvailable'
+import { TrainModel } from '../../measure/breath'
+import { BreathReportPage, CoughPeakFlowReportPage, TestReportPage, VibrationReportPage } from '../pages'
+
+/** One entry of the list of all that a person did in a day. */
+export const DayRecord = record({
+  id: looseInteger.or(0),
+  train_model: looseInteger.or(0),
+  time: textForm,
+  group_key: textForm.or(''),
+})
+export type DayRecord = RecordOf<typeof DayRecord>
+
+/** Opens the report of what the person measured now did. */
+export function openDayRecord({ id, train_model, group_key }: DayRecord) {
+  switch (train_model) {
+    case TrainModel.inhaleTest:
+    case TrainModel.exhaleTest:
+      return openPage(TestReportPage, { groupKey: group_key })
+    case TrainModel.inhaleTraining:
+    case TrainModel.exhaleTraining:
+      return openPage(BreathReportPage, { recordId: id, trainModel: train_model })
+    case TrainModel.vibration:
+      return openPage(VibrationReportPage, { recordId: id })
+    case TrainModel.coughPeakFlow:
+      return openPage(CoughPeakFlowReportPage, { recordId: id })
+    case TrainModel.inhalerAssessment:
+    case TrainModel.inhalerTraining:
+      return showNotAvailable()
+  }
+}
