@@ -8,9 +8,11 @@ import { webPage } from './webPages'
  * those that a message of its type carries.
  */
 export const services = (state: State): Record<string, [name: string, link: string][]> => ({
-  测量: [
-    ['呼吸检测', 'type=101'],
+  测量: [['呼吸检测', 'type=101']],
+  训练: [
     ['训练方式', 'type=104'],
+    ['呼吸训练', 'type=105'],
+    ['小鸟游戏', 'type=107'],
     ['振动正压通气', 'type=121'],
   ],
   报告: [

@@ -75,6 +75,14 @@ export class MeasuredPersons extends BaseModel {
     this.notify()
   }
 
+  /** Notes what the back end has just learned about a person; its next list says so too. */
+  amend(personId: number, news: JsonObject) {
+    for (const person of [...this.list, this.current]) {
+      if (person && readPerson(person).id === personId) Object.assign(person, news)
+    }
+    this.notify()
+  }
+
   /** The person's place in the whole list, which is their slot in the trainer; -1 when they aren't in it. */
   indexOf(person: PersonRecord): number {
     const { id } = readPerson(person)

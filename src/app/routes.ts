@@ -51,7 +51,6 @@ const notYet = new Set([
   '/wode/order',
   '/wodeaddress',
   '/wode/productlist',
-  '/wodetrain_config',
   '/wodeweChatInvitePage',
   '/wodecashCowPage',
   '/wodepkPage',
@@ -81,6 +80,9 @@ const routes: Record<string, Open> = {
   })),
   '/resetPassword': route(account.ResetPasswordPage),
   '/wodebind_device': route(TrainerConnectPage),
+  '/wodetrain_config': route(measure.TrainingSetupScreen, (query) => ({
+    purpose: query.text('for_type') === 'bird' ? 'bird' : 'train',
+  })),
   '/wodevibration': route(measure.VibrationTherapyScreen),
   '/train/trainMethodSelect': route(measure.RecommendedMethodPage),
   '/train/trainMethod': route(measure.SkillTrainingPage, (query) => ({

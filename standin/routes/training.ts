@@ -28,6 +28,9 @@ export function trainingRoutes(api: Api): void {
     ok(personOf(data.jzrid)?.inProject ? suggestion : { status: 0 }),
   )
   api.post('plan/suggestion/usersave', () => ok(null, '保存成功'))
+
+  // How often the bird can still fly today.
+  api.get('game/bird/number', () => ok({ num: 3 }))
 }
 
 const suggestion: Fields = {

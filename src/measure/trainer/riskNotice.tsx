@@ -49,5 +49,6 @@ export async function acceptsRisk({ clause, agreeText, agree, signal }: RiskNoti
   })
   signal.addEventListener('abort', () => notice.close())
   await notice.closed
+  signal.throwIfAborted()
   return !refused
 }

@@ -8,22 +8,36 @@ import { type TrainingArgs, TrainingRunScreen } from '../pages'
 interface StartOptions {
   /** Goes on by itself once a trainer is connected. Otherwise the user taps again. */
   readonly goesOn?: boolean
-  /** What the opener asks of the connected trainer. It tells the user why not. */
+  /** The opener's own questions to the connected trainer, asked last. It tells the user why not. */
   readonly mayStart?: () => Promise<boolean> | boolean
 }
 
 /** Runs a training for the person measured and shows the points it earned. Answers whether there was one. */
 export async function startTraining(training: TrainingArgs, options: StartOptions = {}): Promise<boolean> {
   const { goesOn = false, mayStart = () => true } = options
-  if (!currentPatient()) {
-    showToast('请先选择联系人')
-    return false
-  }
+  if (!patientToTrain()) return false
   const wasConnected = deviceManager.bleDeviceOfType()
   if (!(await ensureTrainerConnected()) || !(wasConnected || goesOn)) return false
+  if (training.trainType === 2 && training.level > greatestLoad()) {
+    showToast('R系列产品最大训练阻抗不能超过100,请重新调整训练阻抗')
+    return false
+  }
   if (!(await mayStart())) return false
 
   const points = await openPage(TrainingRunScreen, training)
   if (points) showPointsRewardToast(points, '任务完成')
   return true
+}
+
+/** Who is going to train. Where nobody is chosen, the user is told so. */
+export function patientToTrain() {
+  const patient = currentPatient()
+  if (!patient) showToast('请先选择联系人')
+  return patient
+}
+
+/** What the connected trainer can hold against a breath, in cmH2O. */
+export function greatestLoad(): number {
+  const isOfSeriesR = deviceManager.bleDeviceOfType() && deviceManager.knownDeviceName().includes('R')
+  return isOfSeriesR ? 100 : 200
 }

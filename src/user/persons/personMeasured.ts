@@ -17,6 +17,8 @@ const Person = record({
   height: looseNumber,
   /** In kg. */
   weight: looseNumber,
+  /** 1 once the person has agreed to the risks of training. */
+  treaty_skill: looseInteger,
 })
 
 export function readPerson(person: PersonRecord) {

@@ -1,0 +1,71 @@
+import { apiGet, asObject, recordsOf } from '../../api'
+import { looseInteger, looseNumber, type RecordOf, record, textForm } from '../../api/read'
+import { BaseModel } from '../../ui/BaseModel'
+import { showToast } from '../../ui/overlays/toast'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { fetchPlanSuggestion, type PlanSuggestion } from './planSuggestion'
+
+const Inhaler = record({
+  name: textForm.or(''),
+  /** What is inhaled with it. */
+  medicine: textForm.or(''),
+  target_load_level: textForm.or(''),
+})
+type Inhaler = RecordOf<typeof Inhaler>
+
+/** The inhalers that this person uses. */
+class Inhalers extends RecordViewModel<readonly Inhaler[]> {
+  constructor(private readonly personId: number) {
+    super()
+  }
+
+  protected async loadData() {
+    const query = { page: 1, per_page: 50, jzrid: this.personId }
+    const reply = await apiGet('partner/medicine/apparatus/list', query, { signal: this.signal })
+    if (!reply.ok) showToast(reply.errorMsg || '获取数据失败')
+    const inhalers = recordsOf(reply, Inhaler)
+    return inhalers.length > 0 ? inhalers : undefined
+  }
+}
+
+const LastTraining = record({
+  train_model: looseInteger,
+  /** In litres. */
+  ToVol: looseNumber.or(0),
+})
+
+/** What the back end knows of somebody who is about to train. It ends with them: what comes later changes nothing. */
+export class Trainee extends BaseModel {
+  readonly inhalers: Inhalers
+  suggestion?: PlanSuggestion
+  lastTraining?: RecordOf<typeof LastTraining>
+
+  constructor(readonly id: number) {
+    super()
+    this.inhalers = this.part(new Inhalers(id))
+  }
+
+  async loadSuggestion() {
+    this.suggestion = await fetchPlanSuggestion(this.id, this.signal)
+  }
+
+  async loadLastTraining() {
+    const reply = await apiGet(
+      'breath/report/latest-train-report',
+      { jzrid: this.id },
+      { signal: this.signal },
+    )
+    const training = reply.ok && asObject(reply.data)
+    if (!training) return
+    this.lastTraining = LastTraining.fromJson(training)
+    this.notify()
+  }
+
+  /** What the back end has to say about this person's trainings, if anything. */
+  async showStatusMessage() {
+    const query = { jzrid: this.id }
+    const reply = await apiGet('breath/dashborad/train-status', query, { signal: this.signal })
+    const message = reply.ok && asObject(reply.data)?.message
+    if (typeof message === 'string' && message.trim()) showToast(message, true)
+  }
+}

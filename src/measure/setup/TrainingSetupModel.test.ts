@@ -1,0 +1,269 @@
+import 'fake-indexeddb/auto'
+import '../../platform/testLocks'
+import { createElement } from 'react'
+import { renderToStaticMarkup } from 'react-dom/server'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { measuredPersons } from '../../app/measuredPersons'
+import { notAvailable } from '../../app/navigation/notAvailable'
+import { testPage } from '../../app/navigation/testPage'
+import { beginUserSession } from '../../app/session'
+import { deviceManager } from '../../device'
+import { TrainerConnectPage } from '../../device/pages'
+import { readStoredString, writeStoredString } from '../../platform/stored'
+import { unsentResult, unsentResults } from '../../store'
+import { layerStack } from '../../ui/layers/LayerStack'
+import { hideToast, toasts } from '../../ui/overlays/toast'
+import { TrainingRunScreen, VibrationTherapyScreen } from '../pages'
+import { TrainingSetupModel } from './TrainingSetupModel'
+
+const openPage = vi.hoisted(() => vi.fn())
+const isNetworkReachable = vi.hoisted(() => vi.fn())
+const acceptsRisk = vi.hoisted(() => vi.fn())
+vi.mock('../../app/navigation/navigator', async (original) => ({ ...(await original<object>()), openPage }))
+vi.mock('../../store/unsent/isNetworkReachable', () => ({ isNetworkReachable }))
+vi.mock('../trainer/riskNotice', () => ({ acceptsRisk }))
+vi.mock('../../platform/wakeLock', () => ({ keepScreenOn: () => () => {} }))
+
+const standIn = serveRequests()
+const { tovu } = deviceManager.connections
+const allowed = { test: 0, inhale: 0, exhale: 0, rct: 0, medicine_train: 0 }
+let left: boolean
+let page: TrainingSetupModel
+
+beforeEach(async () => {
+  page?.dispose()
+  openPage.mockReset()
+  acceptsRisk.mockReset()
+  isNetworkReachable.mockReset().mockResolvedValue(true)
+  layerStack.set([])
+  for (const key of ['train_config', 'train_config2']) writeStoredString(key, '')
+  Object.assign(tovu, { connected: true, permission: allowed })
+  await beginUserSession(await standIn.token())
+  for (const person of measuredPersons.list) person.treaty_skill = 1
+  hideToast()
+  left = false
+})
+
+const choose = (name: string) =>
+  measuredPersons.choose(measuredPersons.list.find((person) => person.name === name)!)
+
+async function open(purpose: 'train' | 'bird' = 'train') {
+  const close = () => {
+    left = true
+    page.dispose()
+  }
+  page?.dispose()
+  page = new TrainingSetupModel(testPage({ purpose }, close))
+  page.start()
+  await vi.waitFor(() => expect(page.trainee?.inhalers.viewState).not.toBe('busy'))
+  return page
+}
+
+/** What the user reads: the dialog on top, or else the last toast. */
+function told() {
+  const { top } = layerStack
+  if (!top) return toasts.current()?.text
+  return renderToStaticMarkup(createElement(top.View)).replace(/<[^>]+>/g, ' ')
+}
+
+const start = { level: 1, trainType: 1, load: 6, breathCount: 6 }
+
+test.each([
+  ['nothing', '', start],
+  ['settings without a load', '{"level":4}', { ...start, level: 4, load: 3 }],
+  [
+    'all settings',
+    '{"level":2,"trainType":2,"pload":30,"times":12,"trainModel":3}',
+    { level: 2, trainType: 2, load: 30, breathCount: 12 },
+  ],
+  ['no JSON', '{"level"', start],
+  ['a text for a number', '{"level":4,"times":"9"}', start],
+  ['a load that no trainer has', '{"level":4,"pload":900}', start],
+])('opens with what the phone keeps: %s', async (_, stored, config) => {
+  writeStoredString('train_config', stored)
+  expect((await open()).config).toEqual(config)
+})
+
+test('each direction keeps its own settings, and a tap on the chosen one changes nothing', async () => {
+  await open()
+  page.chooseDirection(4)
+  page.choose({ trainType: 2, load: 25 })
+  expect(readStoredString('train_config2')).toBe(
+    '{"level":1,"trainType":2,"pload":25,"times":6,"trainModel":4}',
+  )
+  page.chooseDirection(3)
+  page.choose({ trainType: 1, level: 3 })
+  page.chooseDirection(4)
+  expect(page.config).toMatchObject({ trainType: 2, load: 25 })
+
+  await open()
+  expect(page.config).toMatchObject({ trainType: 1, level: 3 })
+})
+
+test('the doctor’s figures win, whenever they come; those of another person change nothing', async () => {
+  await standIn.fail({ kind: 'delay', path: 'plan/suggestion/have', delay: 150 })
+  choose('陈玉兰')
+  await open()
+  page.choose({ breathCount: 20 })
+  await vi.waitFor(() => expect(page.config).toMatchObject({ trainType: 2, load: 15, breathCount: 12 }))
+  page.chooseDirection(4)
+  expect(page.config).toMatchObject({ load: 18, breathCount: 10 })
+
+  await open()
+  choose('林晓峰')
+  page.choose({ breathCount: 20 })
+  await vi.waitFor(() => expect(page.trainee?.lastTraining).toBeDefined())
+  await new Promise((resolve) => setTimeout(resolve, 150))
+  expect(page.config).toMatchObject({ breathCount: 20 })
+})
+
+test('the doctor learns of other figures once a training with them begins, and the patient is warned once', async () => {
+  choose('陈玉兰')
+  await open()
+  await vi.waitFor(() => expect(page.config.trainType).toBe(2))
+  await page.begin()
+  page.warnOfPlan()
+  expect(told()).toContain('调整后会改变训练计划数值，请知晓！')
+  layerStack.set([])
+  page.warnOfPlan()
+  expect(layerStack.layers).toEqual([])
+
+  page.choose({ load: 20 })
+  tovu.permission = { ...allowed, inhale: 1 }
+  await page.begin()
+  tovu.permission = allowed
+  expect(await standIn.requests('plan/suggestion/usersave')).toEqual([])
+
+  await page.begin()
+  const train_list = [{ train_model: 3, target_load_now: 20, breathe_count_now: 12 }]
+  await vi.waitFor(async () =>
+    expect(await standIn.requests('plan/suggestion/usersave')).toMatchObject([
+      { data: { suggestion_id: 77, train_day: '3', train_list, id: 501, mip: 52 } },
+    ]),
+  )
+})
+
+test('a consent belongs to the person, and whoever refuses can’t stay', async () => {
+  for (const person of measuredPersons.list) person.treaty_skill = 0
+  acceptsRisk.mockImplementation(({ agree }: { agree: () => Promise<boolean> }) => agree())
+  await standIn.fail({
+    kind: 'answer',
+    path: 'veridaza/contact/traintreatysave',
+    message: '请重试',
+    times: 1,
+  })
+  await open()
+  await vi.waitFor(() => expect(left).toBe(true))
+  expect(told()).toBe('请重试')
+
+  await open()
+  await page.begin()
+  expect(openPage).toHaveBeenCalledOnce()
+  await open()
+  expect(acceptsRisk).toHaveBeenCalledTimes(2)
+
+  choose('陈玉兰')
+  await page.begin()
+  expect(acceptsRisk).toHaveBeenCalledTimes(3)
+  await measuredPersons.load()
+  expect(measuredPersons.list.map((person) => person.treaty_skill)).toEqual([1, 1])
+})
+
+test('starts with the stars, or against the load', async () => {
+  await open()
+  page.choose({ level: 4 })
+  await page.begin()
+  page.chooseDirection(4)
+  page.choose({ trainType: 2, load: 100 })
+  await page.begin()
+  const training = { breathCount: 6, source: 2 }
+  expect(openPage.mock.calls).toEqual([
+    [TrainingRunScreen, { ...training, trainModel: 3, trainType: 1, level: 4 }],
+    [TrainingRunScreen, { ...training, trainModel: 4, trainType: 2, level: 100 }],
+  ])
+})
+
+const nobody = () => measuredPersons.clear()
+const offline = () => isNetworkReachable.mockResolvedValue(false)
+const unsent = () => unsentResults.keep(unsentResult('CacheTypeVibration', page.trainee!.id, {}))
+const barred = (name: string) => () => {
+  tovu.permission = { ...allowed, [name]: 1 }
+}
+const heavyOnSeriesR = () => {
+  vi.spyOn(deviceManager, 'knownDeviceName').mockReturnValueOnce('RC01230001')
+  page.choose({ trainType: 2, load: 101 })
+}
+const noInhaler = () => {
+  page.trainee!.inhalers.record = undefined
+}
+const begin = () => page.begin()
+const beginWithInhaler = async () => {
+  await page.chooseInhalerTraining()
+  await page.begin()
+}
+const vibrate = () => page.openVibrationTherapy()
+
+test.each([
+  ['nobody is measured', nobody, begin, '请先选择联系人'],
+  ['nobody is treated', nobody, vibrate, '请先选择联系人'],
+  ['a result waits on the phone', unsent, begin, '您有离线数据未上传'],
+  ['there is no network', offline, begin, '当前网络状态不佳,请检查网络'],
+  [
+    'the trainer can’t train it',
+    barred('inhale'),
+    begin,
+    '当前连接的设备暂不支持吸气训练功能，请更换设备后再使用',
+  ],
+  [
+    'the trainer can’t vibrate',
+    barred('rct'),
+    vibrate,
+    '当前连接的设备暂不支持振动正压通气功能，请更换设备后再使用',
+  ],
+  [
+    'the load is too much for series R',
+    heavyOnSeriesR,
+    begin,
+    'R系列产品最大训练阻抗不能超过100,请重新调整训练阻抗',
+  ],
+  [
+    'the trainer can’t measure an inhaler',
+    barred('medicine_train'),
+    beginWithInhaler,
+    '当前设备不支持该功能,请更换设备',
+  ],
+  ['there is no inhaler', noInhaler, beginWithInhaler, '请先选择吸入装置'],
+])('says why nothing starts: %s', async (_, prepare, tap, text) => {
+  await open()
+  await prepare()
+  await tap()
+  expect(told()).toContain(text)
+  expect(openPage).not.toHaveBeenCalled()
+  for (const { id } of await unsentResults.of(page.trainee?.id ?? 0)) await unsentResults.remove(id)
+})
+
+test('a training goes on once a trainer is connected, a therapy waits for another tap', async () => {
+  await open()
+  openPage.mockImplementation(async () => {
+    tovu.connected = true
+  })
+  tovu.connected = false
+  await vibrate()
+  tovu.connected = false
+  await begin()
+  const opened = openPage.mock.calls.map(([page]) => page)
+  expect(opened).toEqual([TrainerConnectPage, TrainerConnectPage, TrainingRunScreen])
+  await vibrate()
+  expect(openPage).toHaveBeenLastCalledWith(VibrationTherapyScreen)
+})
+
+test.each([
+  [0, '今日训练组数已用光,请明天再来吧!'],
+  [2, notAvailable],
+])('with %d flights left the bird game says so', async (num, text) => {
+  await open('bird')
+  await standIn.fail({ kind: 'answer', path: 'game/bird/number', code: 1, data: { num } })
+  await begin()
+  expect(told()).toBe(text)
+})

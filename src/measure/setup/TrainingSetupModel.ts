@@ -1,0 +1,223 @@
+import { apiGet, apiPost, asObject } from '../../api'
+import { toInteger } from '../../api/read'
+import { homeState } from '../../app/HomeViewModel'
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { openPage } from '../../app/navigation/navigator'
+import { showNotAvailable } from '../../app/navigation/notAvailable'
+import { PageModel } from '../../app/navigation/Page'
+import { readUserId } from '../../app/UserCenterModel'
+import { deviceManager, trainerPermission } from '../../device'
+import { TrainerConnectPage } from '../../device/pages'
+import { writeStoredBool } from '../../platform/stored'
+import { keepScreenOn } from '../../platform/wakeLock'
+import { checkHaveCacheAndShowDialog, isNetworkReachable, trainingTypes } from '../../store'
+import { showAppDialog } from '../../ui/overlays/appDialog'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showToast } from '../../ui/overlays/toast'
+import { VibrationTherapyScreen } from '../pages'
+import { acceptsRisk } from '../trainer/riskNotice'
+import { patientToTrain, startTraining } from '../training/startTraining'
+import { prescribedFor, saveOwnChoice } from './planSuggestion'
+import { Trainee } from './Trainee'
+import { type Direction, readTrainConfig, type TrainConfig, writeTrainConfig } from './trainConfig'
+
+/** Whoever has stayed for so long knows the page. */
+const KNOWN_AFTER = 20_000
+
+export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }> {
+  /** 5 is training with an inhaler. */
+  trainModel: Direction | 5 = 3
+  config: TrainConfig = { level: 1, trainType: 1, load: 6, breathCount: 6 }
+  selectedInhaler = 0
+  /** Whoever is measured, if anybody. */
+  trainee?: Trainee
+  private consent = Promise.resolve(true)
+  private warned = false
+
+  override start() {
+    this.own(keepScreenOn())
+    this.after(KNOWN_AFTER, () => writeStoredBool(`TrainDioShowSel${readUserId()}`, true))
+    this.config = readTrainConfig(3) ?? this.config
+    this.follow(deviceManager)
+    this.follow(measuredPersons, () => currentPatient()?.id !== this.trainee?.id && this.welcome())
+    this.welcome()
+  }
+
+  /** Loads what belongs to the person measured; the page can be used meanwhile. */
+  private welcome() {
+    this.trainee?.dispose()
+    this.selectedInhaler = 0
+    const id = currentPatient()?.id
+    const trainee = id ? this.part(new Trainee(id)) : undefined
+    this.trainee = trainee
+    this.notify()
+    if (!trainee) return
+    this.follow(trainee)
+    this.consent = this.askConsent(trainee)
+    this.consent.then(() => trainee.showStatusMessage())
+    trainee.inhalers.load()
+    trainee.loadLastTraining()
+    trainee.loadSuggestion().then(() => this.followSuggestion())
+  }
+
+  /** Answers whether this person has agreed to the risks. Who refuses can't stay. */
+  private async askConsent({ id, signal }: Trainee): Promise<boolean> {
+    if (currentPatient()?.treaty_skill === 1) return true
+    const agree = async () => {
+      const reply = await this.sendOnce({ id, type: 2 }, (consent) =>
+        apiPost('veridaza/contact/traintreatysave', consent),
+      )
+      if (reply.ok) measuredPersons.amend(id, { treaty_skill: 1 })
+      else showToast(reply.errorMsg)
+      return reply.ok
+    }
+    const accepted = await acceptsRisk({
+      clause: '训练风险提示',
+      agreeText: '我已知晓并同意',
+      agree,
+      signal,
+    })
+    if (!accepted) this.close()
+    return accepted
+  }
+
+  /** The doctor's figures take the place of the patient's own, whenever they come. */
+  private followSuggestion() {
+    const prescribed = prescribedFor(this.trainModel, this.trainee?.suggestion)
+    if (!prescribed) return
+    const { target_load_now: load, breathe_count: breathCount } = prescribed
+    this.choose({ trainType: 2, load, breathCount })
+  }
+
+  /** What is chosen is there again the next time. */
+  choose(changes: Partial<TrainConfig>) {
+    this.config = { ...this.config, ...changes }
+    if (this.trainModel !== 5) writeTrainConfig(this.trainModel, this.config)
+    this.notify()
+  }
+
+  chooseInhaler(at: number) {
+    this.selectedInhaler = at
+    this.notify()
+  }
+
+  /** Each direction has its own settings. */
+  chooseDirection(direction: Direction) {
+    if (direction === this.trainModel) return
+    this.trainModel = direction
+    this.choose(readTrainConfig(direction) ?? {})
+    this.followSuggestion()
+  }
+
+  chooseInhalerTraining() {
+    return this.once(async () => {
+      if (!(await networkIsThere())) return
+      this.trainModel = 5
+      this.notify()
+    })
+  }
+
+  /** Says once that a doctor's figures are about to be changed. */
+  warnOfPlan() {
+    if (this.warned || !this.trainee?.suggestion) return
+    this.warned = true
+    refuse('调整后会改变训练计划数值，请知晓！')
+  }
+
+  /** Whether the connected trainer can't train this direction. */
+  isBarred(direction: Direction): boolean {
+    const { permission } = deviceManager.connections.tovu
+    return ((direction === 3 ? permission?.inhale : permission?.exhale) ?? 0) > 0
+  }
+
+  begin() {
+    return this.once(async () => {
+      if (!(await this.mayTrain())) return
+      if (this.trainModel === 5) await this.beginInhalerTraining()
+      else await this.beginTraining(this.trainModel)
+    })
+  }
+
+  openVibrationTherapy() {
+    return this.once(async () => {
+      if (!(await this.mayTrain())) return
+      if (!deviceManager.bleDeviceOfType()) return openPage(TrainerConnectPage)
+      const barred = (await trainerPermission())?.rct ?? 0
+      if (barred > 0) return refuse('当前连接的设备暂不支持振动正压通气功能，请更换设备后再使用')
+      return openPage(VibrationTherapyScreen)
+    })
+  }
+
+  /** What every start asks, whatever is trained. Results that wait on the phone come first. */
+  private async mayTrain(): Promise<boolean> {
+    const patient = patientToTrain()
+    if (!patient || !(await whileLoading(this.consent))) return false
+    if (await checkHaveCacheAndShowDialog(patient.id, trainingTypes)) return false
+    return networkIsThere()
+  }
+
+  private async beginTraining(direction: Direction) {
+    const { trainType, level, load, breathCount } = this.config
+    const training = {
+      trainModel: direction,
+      trainType,
+      level: trainType === 1 ? level : load,
+      breathCount,
+      source: 2,
+    } as const
+    const mayStart = () => this.mayStart(direction)
+    if (await startTraining(training, { goesOn: true, mayStart })) this.trainee?.loadLastTraining()
+  }
+
+  private async mayStart(direction: Direction): Promise<boolean> {
+    await trainerPermission()
+    if (this.isBarred(direction)) {
+      const name = direction === 3 ? '吸气' : '呼气'
+      refuse(`当前连接的设备暂不支持${name}训练功能，请更换设备后再使用`)
+      return false
+    }
+    if (this.args.purpose === 'bird') {
+      await this.openBirdGame()
+      return false
+    }
+    this.reportOwnChoice(direction)
+    return true
+  }
+
+  /** The doctor's plan learns when the patient trains with other figures. */
+  private reportOwnChoice(direction: Direction) {
+    const { trainee, config } = this
+    const prescribed = prescribedFor(direction, trainee?.suggestion)
+    if (!trainee?.suggestion || !prescribed || config.trainType !== 2) return
+    const { target_load_now: load, breathe_count: breathCount } = prescribed
+    if (config.load === load && config.breathCount === breathCount) return
+    saveOwnChoice(trainee.id, trainee.suggestion, direction, config)
+  }
+
+  private async openBirdGame() {
+    const query = { game_record_id: homeState.skillRecord?.game_record_id }
+    const reply = await whileLoading(apiGet('game/bird/number', query, { signal: this.signal }))
+    if (!reply.ok) return showToast(reply.errorMsg)
+    const record = asObject(reply.data)
+    if (record && toInteger(record.num) !== 0) showNotAvailable()
+    else showToast('今日训练组数已用光,请明天再来吧!')
+  }
+
+  private async beginInhalerTraining() {
+    if (!this.trainee?.inhalers.record) return showToast('请先选择吸入装置')
+    if (!deviceManager.bleDeviceOfType()) return openPage(TrainerConnectPage)
+    const barred = (await trainerPermission())?.medicine_train ?? 1
+    if (barred > 0) showToast('当前设备不支持该功能,请更换设备')
+    else showNotAvailable()
+  }
+}
+
+async function networkIsThere(): Promise<boolean> {
+  const reachable = await whileLoading(isNetworkReachable)
+  if (!reachable) showToast('当前网络状态不佳,请检查网络')
+  return reachable
+}
+
+function refuse(message: string) {
+  showAppDialog({ message, buttonMode: 1 })
+}

@@ -1,0 +1,75 @@
+import { apiGet, apiPost, asObject } from '../../api'
+import {
+  integer,
+  list,
+  looseInteger,
+  looseNumber,
+  numericInteger,
+  type RecordOf,
+  record,
+  textForm,
+} from '../../api/read'
+import { log } from '../../platform/log'
+import type { Direction, TrainConfig } from './trainConfig'
+
+const Prescription = record({
+  train_model: numericInteger.required(),
+  breathe_count: numericInteger.required(),
+  /** In cmH2O. */
+  target_load_now: numericInteger.required(),
+})
+
+/** What a doctor suggests to train, each direction for itself. */
+const PlanSuggestion = record({
+  id: integer,
+  suggestion_id: integer,
+  param_data: record({
+    train_day: textForm,
+    train_type: looseInteger,
+    mip: looseNumber,
+    mep: looseNumber,
+    train_list: list(Prescription).required(),
+  }).required(),
+})
+export type PlanSuggestion = RecordOf<typeof PlanSuggestion>
+
+const ACTIVE = 2
+
+/** The person's suggestion, if there is one to follow now. */
+export async function fetchPlanSuggestion(
+  personId: number,
+  signal: AbortSignal,
+): Promise<PlanSuggestion | undefined> {
+  const reply = await apiGet('plan/suggestion/have', { jzrid: personId }, { signal })
+  const { status, suggestion } = asObject(reply.data) ?? {}
+  if (!reply.ok || status !== ACTIVE) return undefined
+  try {
+    return PlanSuggestion.fromJson(suggestion)
+  } catch (error) {
+    log('suggestion left out', error)
+    return undefined
+  }
+}
+
+export function prescribedFor(direction: number, suggestion?: PlanSuggestion) {
+  return suggestion?.param_data.train_list.findLast(({ train_model }) => train_model === direction)
+}
+
+/** Tells the plan what the patient trains instead. Nobody waits for the answer. */
+export function saveOwnChoice(
+  personId: number,
+  { id, suggestion_id, param_data: { train_day, train_type, mip, mep } }: PlanSuggestion,
+  direction: Direction,
+  { load, breathCount }: TrainConfig,
+) {
+  void apiPost('plan/suggestion/usersave', {
+    jzrid: personId,
+    suggestion_id,
+    train_day,
+    train_type,
+    train_list: [{ train_model: direction, target_load_now: load, breathe_count_now: breathCount }],
+    id,
+    mip,
+    mep,
+  })
+}

@@ -1,0 +1,49 @@
+import { Field, RecordError, type RecordOf, record } from '../../api/read'
+import { log } from '../../platform/log'
+import { readStoredString, writeStoredString } from '../../platform/stored'
+
+/** What can be chosen, from the least to the most. */
+export const choices = { level: [1, 5], load: [3, 200], breathCount: [6, 60] } as const
+
+function within<T extends number>(least: T, most: T): Field<T> {
+  return new Field((value, path) => {
+    if (Number.isInteger(value) && Number(value) >= least && Number(value) <= most) return value as T
+    throw new RecordError(`"${path}" is not a whole number from ${least} to ${most}`)
+  })
+}
+
+const TrainConfig = record({
+  /** How difficult an automatic training is, in stars. */
+  level: within<number>(...choices.level).or(1),
+  /** 1 automatic, 2 against a load of the patient's own. */
+  trainType: within<1 | 2>(1, 2).or(1),
+  /** In cmH2O. */
+  load: within<number>(...choices.load)
+    .or(3)
+    .from('pload'),
+  breathCount: within<number>(...choices.breathCount)
+    .or(6)
+    .from('times'),
+})
+export type TrainConfig = Readonly<RecordOf<typeof TrainConfig>>
+
+/** 3 inhale, 4 exhale: a `TrainModel`. */
+export type Direction = 3 | 4
+
+const keys = { 3: 'train_config', 4: 'train_config2' } as const
+
+/** The last settings of this direction; nothing where there are none or they are damaged. */
+export function readTrainConfig(direction: Direction): TrainConfig | undefined {
+  const stored = readStoredString(keys[direction])
+  if (!stored) return undefined
+  try {
+    return TrainConfig.fromJson(JSON.parse(stored))
+  } catch (error) {
+    log('training settings left out', error)
+    return undefined
+  }
+}
+
+export function writeTrainConfig(direction: Direction, config: TrainConfig) {
+  writeStoredString(keys[direction], JSON.stringify({ ...TrainConfig.toJson(config), trainModel: direction }))
+}
