@@ -31,10 +31,11 @@ export function showDeviceStatusToast(code: number) {
 let dialogOpen = false
 
 /**
- * Tells the user that the trainer can't go on, and closes the page that was measuring once they know. Several codes
- * in a row are one dialog. The back end hears of each, and by `place` and `remark` where it happened.
+ * Tells the user that the trainer can't go on, and closes the page that was measuring once they know, unless it says by
+ * `onKnown` what it does instead. Several codes in a row are one dialog. The back end hears of each, and by `place` and
+ * `remark` where it happened.
  */
-export function reportDeviceError(code: number, place: string, remark: string) {
+export function reportDeviceError(code: number, place: string, remark: string, onKnown?: () => void) {
   const { device, protocolLabel } = deviceManager.connections.tovu
   const message = `[${place} 设备通信错误] error code = ${code},error message = ${deviceStatusText(code)}`
   const detail = `device = ${protocolLabel},SN = ${device?.name ?? '设备连接错误'},remark = ${remark}`
@@ -55,7 +56,8 @@ export function reportDeviceError(code: number, place: string, remark: string) {
       barrierDismissible: false,
       onConfirm: () => {
         dialog.close()
-        page?.close()
+        if (onKnown) onKnown()
+        else page?.close()
       },
     })
     void dialog.closed.then(() => {

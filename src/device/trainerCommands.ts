@@ -40,7 +40,7 @@ export function sendTrainingParameters(
   value: number,
   breathCount: number,
 ) {
-  sendCommand(trainingPayload(trainingType, mode, value, breathCount))
+  return sendCommand(trainingPayload(trainingType, mode, value, breathCount))
 }
 
 export function sendInhalerMeasureStart(longestInspiration: number, targetLoad: number) {

@@ -4,3 +4,10 @@ export function onVisibilityChange(react: (hidden: boolean) => void): () => void
   document.addEventListener('visibilitychange', changed)
   return () => document.removeEventListener('visibilitychange', changed)
 }
+
+/** Settles as soon as the user sees the app, which is mostly at once. */
+export async function whenVisible(): Promise<void> {
+  while (document.hidden) {
+    await new Promise((resolve) => document.addEventListener('visibilitychange', resolve, { once: true }))
+  }
+}

@@ -9,7 +9,7 @@ export {
 } from './breathRequests'
 export { openBreathDatabase } from './database/openBreathDatabase'
 export { type CacheType, testTypes, trainingTypes } from './unsent/cacheTypes'
-export { whileClaimed } from './unsent/claims'
+export { whileClaimed, withhold } from './unsent/claims'
 export { checkHaveCacheAndShowDialog, showSaveCacheTrainDataDialog } from './unsent/dialogs'
 export { isNetworkReachable } from './unsent/isNetworkReachable'
 export { type UnsentResult, unsentResult, unsentResults } from './unsent/UnsentResults'

@@ -16,6 +16,8 @@ export interface ReportContext {
     power_value: number
     resilience_value: number
   }
+  /** 1: the back end shall judge the quality of the curves. */
+  needAiQc?: 0 | 1
   toneCount?: number
   totalTime?: number | string
 }
@@ -24,7 +26,7 @@ export type ReportBody = ReturnType<typeof buildReportBody>
 
 /** The breath report of a summarised result. Its curves are still plain: see `packReportBody`. */
 export function buildReportBody(result: DeviceBreathResult, context: ReportContext, now = new Date()) {
-  const { userId, patientId, deviceName, source, indicators, toneCount, totalTime } = context
+  const { userId, patientId, deviceName, source, indicators, needAiQc, toneCount, totalTime } = context
 
   return {
     ...result.toMap(),
@@ -45,6 +47,7 @@ export function buildReportBody(result: DeviceBreathResult, context: ReportConte
       power_value: indicators.power_value,
       resilience_value: indicators.resilience_value,
     }),
+    ...(needAiQc !== undefined && { need_ai_qc: needAiQc }),
     ...(toneCount !== undefined && { tone_count: toneCount }),
     ...(totalTime !== undefined && { total_time: totalTime }),
   }

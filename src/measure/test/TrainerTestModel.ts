@@ -1,4 +1,4 @@
-import { deviceManager, sendDeviceCommand20, showDeviceStatusToast } from '../../device'
+import { sendDeviceCommand20, showDeviceStatusToast } from '../../device'
 import { onVisibilityChange } from '../../platform/visibility'
 import { type AppDialogOptions, showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
@@ -34,20 +34,13 @@ export abstract class TrainerTestModel<Args, Result> extends TrainerPageModel<Ar
     super.start()
     // Chrome delivers no samples to a hidden page.
     this.own(onVisibilityChange(() => this.test.interrupt()))
-    // What the trainer says before belongs to the test that the user has just left.
-    this.startTrainer().then(() => this.listen())
+    this.listenAfter(this.startTrainer(), {
+      onBreathePoint: (...sample) => this.test.onBreathePoint(...sample),
+      onBreathMode: (...end) => this.test.onBreathMode(...end),
+      onCalibration: (value) => this.calibrated(value),
+      onDeviceStatus: showDeviceStatusToast,
+    })
     this.after(1000, () => this.prepareTrainer())
-  }
-
-  private listen() {
-    this.own(
-      deviceManager.addDeviceListener({
-        onBreathePoint: (...sample) => this.test.onBreathePoint(...sample),
-        onBreathMode: (...end) => this.test.onBreathMode(...end),
-        onCalibration: (value) => this.calibrated(value),
-        onDeviceStatus: showDeviceStatusToast,
-      }),
-    )
   }
 
   protected prepareTrainer() {

@@ -1,6 +1,6 @@
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { PageModel } from '../../app/navigation/Page'
-import { deviceManager, sendDeviceCommand5 } from '../../device'
+import { type DeviceDataListener, deviceManager, sendDeviceCommand5 } from '../../device'
 import { isDevicePromptSoundOn, speak, stopSpeaking } from '../../media/speech'
 import { keepScreenOn } from '../../platform/wakeLock'
 import { breathParamGForDevice, type CmH2O, measuredPerson } from '../breath'
@@ -18,6 +18,12 @@ export abstract class TrainerPageModel<Args = void, Result = void> extends PageM
     this.own(stopSpeaking)
     this.follow(deviceManager, () => this.checkTrainer())
     this.checkTrainer()
+  }
+
+  /** Listens once the trainer has been told what to do: what it says before belongs to what the user has just left. */
+  protected async listenAfter(told: Promise<unknown>, listener: DeviceDataListener) {
+    await told
+    this.own(deviceManager.addDeviceListener(listener))
   }
 
   /** There is no trainer connected. It's told again whenever something else about the devices changes. */

@@ -1,6 +1,8 @@
 import 'fake-indexeddb/auto'
+import '../../platform/testLocks'
 import { openDB } from 'idb'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { withhold } from './claims'
 import { readBody, unsentResult, unsentResults } from './UnsentResults'
 
 test('every unsent result is found again, in the order of its upload', async () => {
@@ -22,6 +24,15 @@ test('keeping a result again replaces it, and taking it out is final', async () 
 
   await unsentResults.remove(result.id)
   expect(await unsentResults.of(20)).toEqual([])
+})
+
+test('what is secured while it’s being measured belongs to nobody else until that’s over', async () => {
+  const result = unsentResult('CacheTypeTrain', 30, {})
+  const release = withhold(result.id)
+  await unsentResults.keep(result)
+  expect(await unsentResults.of(30)).toEqual([])
+  release()
+  await vi.waitFor(async () => expect(await unsentResults.of(30)).toHaveLength(1))
 })
 
 test('nothing of the body can be read on the phone', async () => {

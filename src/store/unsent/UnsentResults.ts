@@ -3,6 +3,7 @@ import type { JsonObject } from '../../api'
 import { sm4DecryptEcb, sm4EncryptEcb } from '../../api/sm4'
 import { log } from '../../platform/log'
 import { type CacheType, uploadRank } from './cacheTypes'
+import { readClaims } from './claims'
 
 /** A result that the back end hasn't taken yet. */
 export interface UnsentResult {
@@ -47,14 +48,15 @@ interface Schema extends DBSchema {
  * app may send them, and all must know what the others have done.
  */
 export const unsentResults = {
-  /** The person's unsent results in the order of their upload. */
+  /** The person's unsent results in the order of their upload, without what is still being measured. */
   async of(personId: number): Promise<KeptResult[]> {
     const stored = await withDatabase((database) => database.getAll('results')).catch((error) => {
       log('unsent results could not be read', error)
       return []
     })
+    const { isWithheld } = await readClaims()
     return stored
-      .filter((kept) => kept.personId === personId)
+      .filter((kept) => kept.personId === personId && !isWithheld(kept))
       .sort((a, b) => uploadRank(a.type) - uploadRank(b.type) || a.time - b.time)
   },
 

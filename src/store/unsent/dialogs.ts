@@ -5,7 +5,7 @@ import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { lookupText } from '../../ui/texts'
 import type { CacheType } from './cacheTypes'
-import { claimedIds } from './claims'
+import { readClaims } from './claims'
 import { isNetworkReachable } from './isNetworkReachable'
 import { type UnsentResult, unsentResults } from './UnsentResults'
 import { uploadAllCacheData } from './upload'
@@ -51,8 +51,8 @@ export async function checkHaveCacheAndShowDialog(
   types: readonly CacheType[],
   options: OfferOptions = {},
 ): Promise<boolean> {
-  const claimed = await claimedIds()
-  const kept = (await unsentResults.of(personId)).filter(({ id, setAside }) => !setAside && !claimed.has(id))
+  const { isClaimed } = await readClaims()
+  const kept = (await unsentResults.of(personId)).filter((result) => !result.setAside && !isClaimed(result))
   const shown = types.map((type) => kept.find((result) => result.type === type)).find(Boolean)
   if (!shown) return false
   void offerUpload(personId, shown.time, options)

@@ -11,3 +11,4 @@ export {
 } from './charts'
 export type { ChartAxisConfig } from './geometry'
 export { LastResultDial } from './LastResultDial'
+export { LiquidGauge } from './LiquidGauge'

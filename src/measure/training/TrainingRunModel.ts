@@ -1,0 +1,232 @@
+import { type ApiResult, apiFailureResponse } from '../../api'
+import { homeState } from '../../app/HomeViewModel'
+import { currentPatient } from '../../app/measuredPersons'
+import { openPage } from '../../app/navigation/navigator'
+import {
+  reportDeviceError,
+  SENSOR_FAULT,
+  sendDeviceCommand5,
+  sendDeviceCommand20,
+  sendTrainingParameters,
+} from '../../device'
+import { BreathReportPage } from '../../health/pages'
+import { log } from '../../platform/log'
+import { onVisibilityChange, whenVisible } from '../../platform/visibility'
+import { postTrainingReport, showSaveCacheTrainDataDialog, type UnsentResult, withhold } from '../../store'
+import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
+import { whileLoading } from '../../ui/overlays/loading'
+import type { Overlay } from '../../ui/overlays/overlay'
+import { showToast } from '../../ui/overlays/toast'
+import { DeviceBreathResult, predictedValues } from '../breath'
+import type { TrainingArgs } from '../pages'
+import { TrainerPageModel } from '../trainer/TrainerPageModel'
+import { keepBreathReport, uploadBreathReport } from '../trainer/uploadBreathReport'
+import { TrainingRun } from './TrainingRun'
+import { showTrainingFinishDialog } from './trainingFinishDialog'
+import { readTrainingOutcome, type TrainingOutcome } from './trainingOutcome'
+
+const startPrompts = {
+  3: '开始吸气训练，先呼气，吐尽 ，然后用力，快速吸气至无法吸入为止',
+  4: '开始呼气训练，先吸足一口气，然后用力缓慢呼出',
+}
+
+const TRAINER_LOST = '设备已断开,请重新连接'
+
+/** Whether the run ends where the trainer doesn't go on with it. */
+const endQuestions = {
+  deviceLeft: { title: '提示', message: '设备已退出训练', confirmText: '确认' },
+  trainerLost: { title: TRAINER_LOST, content: null },
+}
+
+/** Codes by which the back end says that it has no use for a training. */
+const UNWANTED = [413, 419]
+
+const FROM_PLAN = 9
+const NO_GAINS = { strength_value: 0, vigour_value: 0, power_value: 0, resilience_value: 0 }
+
+export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
+  readonly inhaling = this.args.trainModel === 3
+  readonly run = this.newRun()
+  private readonly fullVolume =
+    30 * ((this.person && predictedValues(this.person, this.args.trainModel).refFvc) ?? Infinity)
+
+  /** The run so far, as it lies on the phone: a closed app loses nothing. Without a breath there is none. */
+  private report?: Promise<UnsentResult>
+  private readonly reportId = crypto.randomUUID()
+  private upload?: Promise<ApiResult>
+  /** Once it's saved. */
+  private outcome?: TrainingOutcome
+  private refusal?: Overlay
+
+  /** The volume as a share of thirty vital capacities. */
+  get gauge(): number {
+    return (this.run.volume * 1000) / this.fullVolume
+  }
+
+  override start() {
+    super.start()
+    if (this.disposed) return
+    const { trainModel, trainType, level, breathCount } = this.args
+    this.own(withhold(this.reportId))
+    // Chrome delivers no samples to a hidden page.
+    this.own(onVisibilityChange(() => this.run.interrupt()))
+    this.listenAfter(
+      sendTrainingParameters(trainModel, trainType, trainType === 1 ? 6 - level : level, breathCount),
+      {
+        onBreathePoint: (...sample) => this.run.onBreathePoint(...sample),
+        onBreathMode: (...end) => this.run.onBreathMode(...end),
+        onDeviceStatus: (code) => this.run.isOver || this.deviceFailed(code, 'onError'),
+      },
+    )
+    this.after(1000, sendDeviceCommand20)
+    this.prompt(startPrompts[trainModel])
+  }
+
+  override async back() {
+    if (!this.report) return this.close()
+    if (!(await askUser({ title: '确定要退出当前训练吗?', content: null }))) return
+    sendDeviceCommand5()
+    this.finish()
+  }
+
+  protected trainerLost() {
+    this.run.trainerLost()
+  }
+
+  private newRun() {
+    const { trainModel, trainType, level, breathCount } = this.args
+    const result = new DeviceBreathResult({
+      train_model: trainModel,
+      train_type: trainType,
+      difficultyLevel: level,
+      ...(trainType !== 1 && { target_load: level }),
+    })
+    return this.part(
+      new TrainingRun(result, breathCount, {
+        paramG: () => this.paramG(this.inhaling),
+        limits: () => homeState.breathLimits,
+        onBreathBegin: () => this.prompt('加油加油'),
+        onBreathEnd: (_, refused) => this.breathEnded(refused),
+        onBreathDropped: (why) => this.breathDropped(why),
+        onHalt: (why) => this.trainerHalted(why),
+        onSensorFault: () => this.deviceFailed(SENSOR_FAULT, 'onBreathePoint'),
+        onComplete: () => this.after(500, () => this.finish()),
+      }),
+    )
+  }
+
+  private breathEnded(refused: boolean) {
+    if (refused) this.showRefusal()
+    else this.secure()
+    const { breathCount, remaining } = this.run
+    if (remaining > 0) this.prompt(this.restPrompt(breathCount - remaining))
+    this.notify()
+  }
+
+  private restPrompt(breathsDone: number): string {
+    if (breathsDone === 3) return `阻力已加大，请用力${this.breathing}`
+    return breathsDone === 5 ? '阻力已达到最大，请坚持' : '休息一下，调整状态，继续下一口气'
+  }
+
+  private get breathing(): string {
+    return this.inhaling ? '吸气' : '呼气'
+  }
+
+  private showRefusal() {
+    if (this.refusal?.isOpen) return
+    this.refusal = showAppDialog({
+      message: `训练异常！请勿持握、遮挡阀头，本次${this.breathing}无效。`,
+      buttonMode: 1,
+      confirmText: '知道了',
+    })
+  }
+
+  private async breathDropped(why: 'stalled' | 'hidden') {
+    await whenVisible()
+    if (this.disposed) return
+    const stalled = `通气量过小，休息一下，调整状态，重新${this.breathing}`
+    showToast(why === 'stalled' ? stalled : '吹气时离开了本应用，这口气无效')
+  }
+
+  private async trainerHalted(why: keyof typeof endQuestions) {
+    if (why === 'trainerLost') showToast(TRAINER_LOST)
+    if (why === 'trainerLost' && !this.run.hasBegun) return this.close()
+    if (await askUser({ ...endQuestions[why], barrierDismissible: false })) this.finish()
+  }
+
+  private deviceFailed(code: number, remark: string) {
+    reportDeviceError(code, '呼吸训练', remark, () => this.finish())
+  }
+
+  private secure() {
+    const earlier = this.report
+    const keep = async () => {
+      await earlier
+      return keepBreathReport(
+        this.run.result,
+        'CacheTypeTrain',
+        {
+          patientId: this.patientId,
+          deviceName: this.deviceName,
+          source: this.args.source,
+          indicators: NO_GAINS,
+          needAiQc: 0,
+        },
+        this.reportId,
+      )
+    }
+    this.report = keep()
+  }
+
+  /** Saves what was done and shows what it has gained. However many ends come close together, that happens once. */
+  private finish() {
+    this.run.end()
+    return this.once(async () => {
+      if (!this.report) {
+        await this.refusal?.closed
+        return this.close()
+      }
+      if (this.outcome) return this.closeWithGain(this.outcome)
+
+      this.upload ??= this.send(this.report)
+      const reply = await whileLoading(this.upload, { text: '数据上传中', showText: true, autoClose: false })
+      if (reply.ok) return this.showOutcome(readTrainingOutcome(reply.data))
+      this.upload = undefined
+      if (UNWANTED.includes(reply.code!)) {
+        showToast(reply.errorMsg)
+        return this.close()
+      }
+      if (await showSaveCacheTrainDataDialog([await this.report])) this.close()
+    })
+  }
+
+  private async send(kept: Promise<UnsentResult>): Promise<ApiResult> {
+    try {
+      const reply = await uploadBreathReport(await kept, {
+        isTaken: ({ ok, code }) => ok || UNWANTED.includes(code!),
+        post: postTrainingReport,
+      })
+      if (reply.ok && currentPatient()?.id === this.patientId) homeState.loadGameProfile(this.patientId)
+      return reply
+    } catch (error) {
+      log('training could not be sent', error)
+      return apiFailureResponse()
+    }
+  }
+
+  private async showOutcome(outcome: TrainingOutcome) {
+    this.outcome = outcome
+    if (outcome.message) showToast(outcome.message, true)
+    // Without praise the page stays open with its figures.
+    if (!outcome.praise) return
+    const choice = await showTrainingFinishDialog(outcome)
+    if (!choice) return
+    this.closeWithGain(outcome)
+    if (choice === 'report')
+      openPage(BreathReportPage, { recordId: outcome.reportId!, trainModel: this.args.trainModel })
+  }
+
+  private closeWithGain({ points }: TrainingOutcome) {
+    this.close(this.args.source === FROM_PLAN ? this.run.result.breathe_count : points)
+  }
+}
