@@ -24,7 +24,7 @@ export interface TrainingRunOptions {
   /** See `IncomingBreath`. */
   readonly paramG: () => CmH2O
   readonly limits?: () => BreathLimits | undefined
-  readonly onBreathBegin?: () => void
+  readonly onBreathBegin?: (isFirst: boolean) => void
   /**
    * The trainer has counted a breath. One that no human can breathe is refused: it isn't in the result, and its figures are
    * lowered to what may still move a game.
@@ -89,9 +89,10 @@ export class TrainingRun extends BaseModel implements DeviceDataListener {
     if (!this.incoming.add(point, pressure, flow)) return
     this.stopWatching()
     this.stopWatching = this.after(LONGEST_PAUSE, () => this.drop('stalled'))
+    const isFirst = !this.hasBegun
     this.hasBegun = true
     this.halted = false
-    if (begins) this.options.onBreathBegin?.()
+    if (begins) this.options.onBreathBegin?.(isFirst)
     this.notify()
   }
 

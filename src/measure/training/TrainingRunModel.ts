@@ -21,6 +21,7 @@ import { DeviceBreathResult, predictedValues } from '../breath'
 import type { TrainingArgs } from '../pages'
 import { TrainerPageModel } from '../trainer/TrainerPageModel'
 import { keepBreathReport, uploadBreathReport } from '../trainer/uploadBreathReport'
+import { OximeterWatch, trainingVitals, watchBloodPressure } from '../vitals'
 import { TrainingRun } from './TrainingRun'
 import { showTrainingFinishDialog } from './trainingFinishDialog'
 import { readTrainingOutcome, type TrainingOutcome } from './trainingOutcome'
@@ -47,6 +48,7 @@ const NO_GAINS = { strength_value: 0, vigour_value: 0, power_value: 0, resilienc
 export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
   readonly inhaling = this.args.trainModel === 3
   readonly run = this.newRun()
+  readonly vitals = this.part(new OximeterWatch(trainingVitals(currentPatient()?.age)))
   private readonly fullVolume =
     30 * ((this.person && predictedValues(this.person, this.args.trainModel).refFvc) ?? Infinity)
 
@@ -68,6 +70,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
     if (this.disposed) return
     const { trainModel, trainType, level, breathCount } = this.args
     this.own(withhold(this.reportId))
+    this.own(watchBloodPressure())
     // Chrome delivers no samples to a hidden page.
     this.own(onVisibilityChange(() => this.run.interrupt()))
     this.listenAfter(
@@ -105,7 +108,10 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
       new TrainingRun(result, breathCount, {
         paramG: () => this.paramG(this.inhaling),
         limits: () => homeState.breathLimits,
-        onBreathBegin: () => this.prompt('加油加油'),
+        onBreathBegin: (isFirst) => {
+          if (isFirst) this.vitals.effortBegins()
+          this.prompt('加油加油')
+        },
         onBreathEnd: (_, refused) => this.breathEnded(refused),
         onBreathDropped: (why) => this.breathDropped(why),
         onHalt: (why) => this.trainerHalted(why),

@@ -4,6 +4,7 @@ import { LiquidGauge } from '../../ui/chart'
 import { StarRating } from '../../ui/controls/StarRating'
 import { lookupText } from '../../ui/texts'
 import { useModel, useModelByFrame } from '../../ui/useModel'
+import { VitalsPanel } from '../vitals'
 import { TrainingRunModel } from './TrainingRunModel'
 import styles from './TrainingRunScreen.module.css'
 
@@ -40,6 +41,7 @@ function TrainingRunScreen({ model }: { model: TrainingRunModel }) {
             </div>
           </dl>
         </section>
+        <VitalsPanel watch={model.vitals} />
       </div>
     </PageFrame>
   )
