@@ -1,5 +1,5 @@
+import { fromTransport } from '../src/api/compressedText'
 import {
-  fromTransport,
   hasCoughOrPause,
   isLungTest,
   isTraining,

@@ -1,3 +1,4 @@
+import { packText } from '../src/api/compressedText'
 import {
   type Breath,
   coughs,
@@ -13,7 +14,7 @@ import {
   DeviceBreathResult,
   gradeLungTest,
   isTraining,
-  packReportBody,
+  type ReportBody,
   SAMPLE_SECONDS,
   TrainModel,
 } from '../src/measure/breath'
@@ -67,8 +68,13 @@ function reportOf(
     result.trials.push(trial)
   }
   gradeLungTest(result)
-  return packReportBody(buildReportBody(result, { ...contextOf(person), source: 1 }, time))
+  return posted(buildReportBody(result, { ...contextOf(person), source: 1 }, time))
 }
+
+const posted = (body: ReportBody): Fields => ({
+  ...body,
+  pointArray: packText(JSON.stringify(body.pointArray), body.time),
+})
 
 const contextOf = (person: Person) => ({
   userId: person.user_id,
@@ -105,7 +111,7 @@ function therapyOf(person: Person, time: Date): Fields {
     QC_result: 3000,
   })
   const context = { ...contextOf(person), source: 6, toneCount: 3, totalTime: '12.0' }
-  return packReportBody(buildReportBody(result, context, time))
+  return posted(buildReportBody(result, context, time))
 }
 
 function breathOf(patient: Patient, trainModel: number, number: number): Breath {

@@ -2,11 +2,12 @@ import { config } from '../platform/config'
 import { GivenUp } from '../platform/GivenUp'
 import { log } from '../platform/log'
 import { ApiResult, apiFailureResponse } from './ApiResult'
+import { inBackground } from './inBackground'
 import { asObject, type JsonObject } from './json'
 import { NetworkError, networkErrorMessage } from './NetworkError'
 import { type AskingPage, reactions } from './reactions'
 import { currentSession, readToken, saveToken } from './session'
-import { decryptGlobalData, encryptRequestData } from './sm4'
+import { decryptGlobalData, encryptText } from './sm4'
 
 const TIMEOUT = 30_000
 /** Uploads aren't limited while they make their way; this only ends what hangs for good. */
@@ -55,6 +56,14 @@ export const apiPut = (path: string, data?: JsonObject, options?: SignalOption) 
 export const apiDelete = (path: string, data?: JsonObject, options?: SignalOption) =>
   request('DELETE', path, data, options)
 
+const encryptInBackground = inBackground('encryptText', encryptText)
+
+/** The wire form of a request's data. No data stays no data, and an empty text stays one. */
+async function encryptRequestData(data: unknown): Promise<unknown> {
+  if (data === undefined || data === null || data === '') return data
+  return { global_encrypt_data: await encryptInBackground(JSON.stringify(data)) }
+}
+
 /**
  * Sends one request. A failure of the network or of the answer never throws: it comes back as a result with the
  * code -2 and a text for the user.
@@ -82,9 +91,12 @@ async function request(
     })
   }
 
+  // It goes in the name of whoever is logged in now, however long the encryption takes.
+  const headers = requestHeaders(requestId)
+  const sealed = encrypt ? await encryptRequestData(data) : data
   let body: string
   try {
-    body = await send(method, path, encrypt ? encryptRequestData(data) : data, requestId, session, signal)
+    body = await send(method, path, sealed, headers, session, signal)
   } catch (error) {
     throwIfGivenUp(signal)
     if (!(error instanceof NetworkError)) throw error
@@ -120,12 +132,11 @@ async function send(
   method: Method,
   path: string,
   data: unknown,
-  requestId: string,
+  headers: Record<string, string>,
   session: string,
   signal?: AbortSignal,
 ): Promise<string> {
   const address = new URL(config.apiHost + path, location.origin)
-  const headers = requestHeaders(requestId)
   let body: BodyInit | undefined
   if (method === 'GET') {
     for (const [key, value] of Object.entries(asObject(data) ?? {}))

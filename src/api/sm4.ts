@@ -1,5 +1,7 @@
 import { config } from '../platform/config'
 
+const hexDigits = new TextEncoder().encode('0123456789abcdef')
+
 /** SM4's substitute for each byte. */
 const substitutes = fromHex(
   'd690e9fecce13db716b614c228fb2c052b679a762abe04c3aa441326498606999c4250f491ef987a33540b43edcfac62' +
@@ -29,10 +31,9 @@ export function sm4DecryptEcb(hex: string): string {
   return decrypt(fromHex(hex))
 }
 
-/** The wire form of a request's data. No data stays no data, and an empty text stays one. */
-export function encryptRequestData(data: unknown): unknown {
-  if (data === undefined || data === null || data === '') return data
-  return { global_encrypt_data: toBase64(encrypt(JSON.stringify(data))) }
+/** Encrypts a text as requests carry it. */
+export function encryptText(text: string): string {
+  return toBase64(encrypt(text))
 }
 
 /** The JSON text inside an encrypted reply; anything else than an encrypted reply throws. */
@@ -117,26 +118,35 @@ function rotated(word: number, bits: number): number {
 }
 
 function toHex(bytes: Uint8Array): string {
-  const digits = new Uint8Array(2 * bytes.length).map((_, i) => {
-    const byte = bytes[i >> 1]!
-    return '0123456789abcdef'.charCodeAt(i % 2 === 0 ? byte >> 4 : byte & 15)
-  })
+  const digits = new Uint8Array(2 * bytes.length)
+  for (let i = 0; i < bytes.length; i++) {
+    digits[2 * i] = hexDigits[bytes[i]! >> 4]!
+    digits[2 * i + 1] = hexDigits[bytes[i]! & 15]!
+  }
   return new TextDecoder().decode(digits)
 }
 
-function fromHex(digits: string): Uint8Array {
-  return new Uint8Array(digits.length / 2).map((_, i) => Number.parseInt(digits.slice(2 * i, 2 * i + 2), 16))
+function fromHex(text: string): Uint8Array {
+  const digits = new TextEncoder().encode(text)
+  const bytes = new Uint8Array(digits.length >> 1)
+  for (let i = 0; i < bytes.length; i++)
+    bytes[i] = (digitValue(digits[2 * i]!) << 4) | digitValue(digits[2 * i + 1]!)
+  return bytes
+}
+
+/** The letters follow the digits in the alphabet with some distance. */
+function digitValue(code: number): number {
+  return (code & 15) + (code > 57 ? 9 : 0)
 }
 
 function toBase64(bytes: Uint8Array): string {
-  let binary = ''
-  for (let at = 0; at < bytes.length; at += 8192) {
-    binary += String.fromCharCode(...bytes.subarray(at, at + 8192))
-  }
-  return btoa(binary)
+  // Read as UTF-16 with a zero behind each, the bytes become one character each.
+  return btoa(new TextDecoder('utf-16le').decode(new Uint16Array(bytes)))
 }
 
 function fromBase64(text: string): Uint8Array {
   const binary = atob(text)
-  return new Uint8Array(binary.length).map((_, i) => binary.charCodeAt(i))
+  const bytes = new Uint8Array(binary.length)
+  for (let i = 0; i < bytes.length; i++) bytes[i] = binary.charCodeAt(i)
+  return bytes
 }

@@ -1,10 +1,15 @@
 import { apiGet, apiPost, type JsonObject } from '../api'
 
 /** A finished test, training or therapy. */
-export const postBreathRecordBody = (body: JsonObject) => apiPost('breath/report', body)
+export const postBreathRecordBody = (body: JsonObject) => postReport('breath/report', body)
 
 /** A training that has just ended; the answer says what was gained. */
-export const postTrainingReport = (body: JsonObject) => apiPost('breath/reportnew', body)
+export const postTrainingReport = (body: JsonObject) => postReport('breath/reportnew', body)
+
+async function postReport(path: string, body: JsonObject) {
+  const { packCurves } = await import('./packCurves')
+  return apiPost(path, await packCurves(body))
+}
 
 /** One inhalation of an inhaler training or assessment. */
 export const saveMedicineBreathRecord = (body: JsonObject) => apiPost('partner/medicine/breath/save', body)

@@ -1,6 +1,6 @@
+import { decompressPointData } from '../../src/api/compressedText'
 import {
   type CurveRecord,
-  decompressPointData,
   expiratoryGradeText,
   isTraining,
   measuredPerson,

@@ -1,7 +1,7 @@
 import type { JsonObject } from '../../api'
+import { decompressPointData } from '../../api/compressedText'
 import { integer, list, number, numeric, object, record, text, textForm } from '../../api/read'
 import type { CurveRecord } from './DeviceBreathResult'
-import { decompressPointData } from './pointData'
 
 /** The figures stay texts, in the units of the back end. */
 const Figures = record({

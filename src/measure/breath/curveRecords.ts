@@ -13,7 +13,7 @@ export function buildCurveRecords({ trials, train_model }: DeviceBreathResult): 
   }))
 }
 
-const rounded = (value: number) => Number(value.toFixed(5))
+const rounded = (value: number) => Math.round(value * 1e5) / 1e5
 
 /** Makes the trials of a stored result again from its curves. */
 export function rebuildTrials(

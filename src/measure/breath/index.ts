@@ -36,12 +36,6 @@ export { backExtrapolatedVolume, oneSecondVolume, recentVolume, sampleAt } from 
 export { bodyMassIndex, measuredTexts } from './measuredTexts'
 export { type MeasuredPerson, measuredPerson } from './person'
 export {
-  compressText,
-  decompressPointData,
-  encodePointArray,
-  fromTransport,
-} from './pointData'
-export {
   type PredictedValues,
   predictedTexts,
   predictedValues,
@@ -51,7 +45,6 @@ export { type ColoredText, expiratoryGradeText, qcResultSpans, trialQcMessage } 
 export * from './referenceEquations'
 export {
   buildReportBody,
-  packReportBody,
   type ReportBody,
   type ReportContext,
   todayDateKey,

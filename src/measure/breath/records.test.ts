@@ -1,39 +1,14 @@
-import { gunzipSync } from 'node:zlib'
 import { describe, expect, test } from 'vitest'
+import { compressText } from '../../api/compressedText'
 import { TrainModel } from './codes'
 import { coughPoint, isCalibrated } from './coughPeakFlow'
 import { buildCurveRecords } from './curveRecords'
 import { DeviceBreathResult } from './DeviceBreathResult'
 import { LungTestRecord } from './LungTestRecord'
 import { measuredTexts } from './measuredTexts'
-import { compressText, decompressPointData, encodePointArray, fromTransport } from './pointData'
-import { buildReportBody, deviceModelOf, packReportBody, todayDateKey } from './reportBody'
+import { buildReportBody, deviceModelOf, todayDateKey } from './reportBody'
 import { readBreathRecord } from './storedResult'
 import { breathOf } from './testBreaths'
-
-describe('the curve text', () => {
-  test('is a gzip member with a fixed header, one character a byte', () => {
-    const text = compressText('[["呼气"]]')
-    const bytes = Buffer.from(text, 'latin1')
-
-    expect([...bytes.subarray(0, 4), ...bytes.subarray(8, 10)]).toEqual([0x1f, 0x8b, 8, 0, 0, 255])
-    expect(Math.abs(bytes.readUInt32LE(4) - Date.now() / 1000)).toBeLessThan(2)
-    expect(gunzipSync(bytes).toString()).toBe('[["呼气"]]')
-    expect(decompressPointData(text)).toBe('[["呼气"]]')
-  })
-
-  test('goes up in UTF-8 and Base64', () => {
-    const sent = encodePointArray([])
-    expect(sent).toMatch(/^H8KLCA/)
-    expect(Buffer.from(sent, 'base64').toString()).toBe(fromTransport(sent))
-    expect(decompressPointData(fromTransport(sent))).toBe('[]')
-    expect(decompressPointData(sent)).toBe('')
-  })
-
-  test.each(['', 'plain', compressText('[1, 2, 3]').slice(0, 15)])('%j is none', (text) => {
-    expect(decompressPointData(text)).toBe('')
-  })
-})
 
 test.each([
   [TrainModel.exhaleTest, { qc: 2, zero: 1 }],
@@ -122,16 +97,6 @@ describe('the report of a session', () => {
     expect(body).not.toHaveProperty('vigour_value')
     for (const key of Object.keys(added))
       expect(buildReportBody(result, context, now)).not.toHaveProperty(key)
-  })
-
-  test('packs its curves once, also after it was kept as JSON', () => {
-    const kept = JSON.parse(JSON.stringify(buildReportBody(result, context, now)))
-    const packed = packReportBody(kept)
-
-    expect(JSON.parse(decompressPointData(fromTransport(packed.pointArray)))).toEqual(
-      buildCurveRecords(result),
-    )
-    expect(packReportBody(packed)).toEqual(packed)
   })
 
   test.each([

@@ -1,6 +1,5 @@
 import { buildCurveRecords } from './curveRecords'
 import type { CurveRecord, DeviceBreathResult } from './DeviceBreathResult'
-import { encodePointArray } from './pointData'
 
 export interface ReportContext {
   userId: number
@@ -24,7 +23,7 @@ export interface ReportContext {
 
 export type ReportBody = ReturnType<typeof buildReportBody>
 
-/** The breath report of a summarised result. Its curves are still plain: see `packReportBody`. */
+/** The breath report of a summarised result. Its curves are still plain: the requests pack them. */
 export function buildReportBody(result: DeviceBreathResult, context: ReportContext, now = new Date()) {
   const { userId, patientId, deviceName, source, indicators, needAiQc, toneCount, totalTime } = context
 
@@ -51,17 +50,6 @@ export function buildReportBody(result: DeviceBreathResult, context: ReportConte
     ...(toneCount !== undefined && { tone_count: toneCount }),
     ...(totalTime !== undefined && { total_time: totalTime }),
   }
-}
-
-/**
- * Packs the curves of a report for the upload, if it has any that aren't packed yet. Packed again, the report is the same
- * to the byte, which tells the back end that it has it already.
- */
-export function packReportBody<T extends { pointArray?: unknown; time?: unknown }>(body: T): T {
-  const { pointArray, time } = body
-  return Array.isArray(pointArray)
-    ? { ...body, pointArray: encodePointArray(pointArray, Number(time)) }
-    : body
 }
 
 /** The trainer's model is the beginning of its name. */

@@ -1,6 +1,6 @@
+import { decompressPointData } from '../../api/compressedText'
 import { Field, integer, list, numeric, numericInteger, record, text } from '../../api/read'
 import { type CurveRecord, DeviceBreathResult } from './DeviceBreathResult'
-import { decompressPointData } from './pointData'
 
 const looseText = new Field<string>((value) => (typeof value === 'string' ? value : undefined)).or('')
 

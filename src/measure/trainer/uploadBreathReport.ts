@@ -9,7 +9,7 @@ import {
   unsentResults,
   whileClaimed,
 } from '../../store'
-import { buildReportBody, type DeviceBreathResult, packReportBody, type ReportContext } from '../breath'
+import { buildReportBody, type DeviceBreathResult, type ReportContext } from '../breath'
 
 export type UploadContext = Omit<ReportContext, 'userId' | 'patientId'> & { patientId: number }
 
@@ -42,7 +42,7 @@ export function uploadBreathReport(
   { isTaken = (reply) => reply.ok, post = postBreathRecordBody }: UploadOptions = {},
 ): Promise<ApiResult> {
   return whileClaimed(id, async () => {
-    const reply = await post(packReportBody(body))
+    const reply = await post(body)
     if (isTaken(reply)) {
       await unsentResults.remove(id).catch((error) => log('upload could not be noted', id, error))
     }

@@ -5,13 +5,15 @@ import { expect, test, vi } from 'vitest'
 import { withhold } from './claims'
 import { readBody, unsentResult, unsentResults } from './UnsentResults'
 
+const bodiesOf = async (personId: number) => Promise.all((await unsentResults.of(personId)).map(readBody))
+
 test('every unsent result is found again, in the order of its upload', async () => {
   await unsentResults.keep(unsentResult('CacheTypeTrain', 12, { n: 3 }))
   await unsentResults.keep({ ...unsentResult('CacheTypeTestIn', 12, { n: 2 }), time: 2000 })
   await unsentResults.keep({ ...unsentResult('CacheTypeTestIn', 12, { n: 1 }), time: 1000 })
   await unsentResults.keep(unsentResult('CacheTypeTestIn', 0, { n: 'somebody else' }))
 
-  expect((await unsentResults.of(12)).map(readBody)).toEqual([{ n: 1 }, { n: 2 }, { n: 3 }])
+  expect(await bodiesOf(12)).toEqual([{ n: 1 }, { n: 2 }, { n: 3 }])
   expect(await unsentResults.of(0)).toHaveLength(1)
   expect(await unsentResults.of(7)).toEqual([])
 })
@@ -20,7 +22,7 @@ test('keeping a result again replaces it, and taking it out is final', async () 
   const result = unsentResult('CacheTypePCF', 20, { name: '张三' })
   await unsentResults.keep(result)
   await unsentResults.keep({ ...result, body: { name: '李四' } })
-  expect((await unsentResults.of(20)).map(readBody)).toEqual([{ name: '李四' }])
+  expect(await bodiesOf(20)).toEqual([{ name: '李四' }])
 
   await unsentResults.remove(result.id)
   expect(await unsentResults.of(20)).toEqual([])

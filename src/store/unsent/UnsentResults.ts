@@ -1,5 +1,6 @@
 import { type DBSchema, type IDBPDatabase, openDB } from 'idb'
 import type { JsonObject } from '../../api'
+import { inBackground } from '../../api/inBackground'
 import { sm4DecryptEcb, sm4EncryptEcb } from '../../api/sm4'
 import { log } from '../../platform/log'
 import { type CacheType, uploadRank } from './cacheTypes'
@@ -35,8 +36,11 @@ export interface KeptResult extends Omit<UnsentResult, 'body'> {
   readonly setAside?: boolean
 }
 
-export function readBody(kept: KeptResult): JsonObject {
-  return JSON.parse(sm4DecryptEcb(kept.cacheData)) as JsonObject
+const encryptBody = inBackground('sm4EncryptEcb', sm4EncryptEcb)
+const decryptBody = inBackground('sm4DecryptEcb', sm4DecryptEcb)
+
+export async function readBody(kept: KeptResult): Promise<JsonObject> {
+  return JSON.parse(await decryptBody(kept.cacheData))
 }
 
 interface Schema extends DBSchema {
@@ -66,7 +70,7 @@ export const unsentResults = {
 
   /** Settles when all of them are safely on the phone; when there is no room it fails and none is. */
   async keep(...results: UnsentResult[]) {
-    await write(results.map(encrypted))
+    await write(await Promise.all(results.map(encrypted)))
     // Otherwise the browser may clear them when the phone runs short of room.
     void globalThis.navigator?.storage?.persist()
   },
@@ -81,8 +85,8 @@ export const unsentResults = {
   },
 }
 
-function encrypted({ body, ...rest }: UnsentResult): KeptResult {
-  return { ...rest, cacheData: sm4EncryptEcb(JSON.stringify(body)) }
+async function encrypted({ body, ...rest }: UnsentResult): Promise<KeptResult> {
+  return { ...rest, cacheData: await encryptBody(JSON.stringify(body)) }
 }
 
 function write(entries: readonly KeptResult[]) {

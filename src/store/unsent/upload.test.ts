@@ -3,8 +3,8 @@ import '../../platform/testLocks'
 import { openDB } from 'idb'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiResult, type JsonObject } from '../../api'
+import { decompressPointData, fromTransport } from '../../api/compressedText'
 import { beginSession } from '../../api/session'
-import { decompressPointData, fromTransport } from '../../measure/breath'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { toasts } from '../../ui/overlays/toast'
 import type { CacheType } from './cacheTypes'
@@ -125,12 +125,16 @@ test('a result that cannot be read is set aside and the next one sent', async ()
   expect(layerStack.layers).toEqual([])
 })
 
-test('curves that were kept plain are packed on their way', async () => {
+test('curves are packed on their way, unless they were kept packed', async () => {
   const curves = [{ timeStart: 1, targetLoad: 3, points: [[1.5, 20]] }]
-  await keep('CacheTypeTestOut', { pointArray: curves })
+  await keep('CacheTypeTestOut', { pointArray: curves, time: 5 })
   await uploadAllCacheData(person)
-  const carried = sent[0]![1].pointArray as string
-  expect(JSON.parse(decompressPointData(fromTransport(carried)))).toEqual(curves)
+  const packed = sent[0]![1]
+  expect(JSON.parse(decompressPointData(fromTransport(packed.pointArray as string)))).toEqual(curves)
+
+  await keep('CacheTypeTestOut', packed)
+  await uploadAllCacheData(person)
+  expect(sent[1]![1]).toEqual(packed)
 })
 
 test('two uploads at once, also of two windows, send nothing twice', async () => {
@@ -142,11 +146,11 @@ test('two uploads at once, also of two windows, send nothing twice', async () =>
 test('a result waits when the code that packs its curves cannot be loaded', async () => {
   await keep('CacheTypeTestOut', { pointArray: [] })
   vi.resetModules()
-  vi.doMock('../../measure/breath', () => {
+  vi.doMock('../packCurves', () => {
     throw new TypeError('Failed to fetch dynamically imported module')
   })
   await (await import('./upload')).uploadAllCacheData(person)
-  vi.doUnmock('../../measure/breath')
+  vi.doUnmock('../packCurves')
   expect(await stillUnsent()).toEqual(['CacheTypeTestOut'])
 })
 

@@ -58,11 +58,9 @@ async function upload(id: string): Promise<Outcome> {
 
 async function send(kept: KeptResult): Promise<Outcome> {
   const { send, settledBy } = cacheTypeTable[kept.type]
-  // If this can't be loaded, it's no fault of the result.
-  const { packReportBody } = await import('../../measure/breath')
   let request: Promise<ApiResult>
   try {
-    request = send(packReportBody(readBody(kept)))
+    request = send(await readBody(kept))
   } catch (error) {
     log('unsent result is unreadable', kept.id, kept.type, error)
     return 'refused'
