@@ -41,13 +41,17 @@ export function VitalsPanel({ watch }: { watch: OximeterWatch }) {
         </tbody>
       </table>
       <dl className={styles.limits}>
-        <dt>心率预警值：</dt>
-        <dd>下限{rate.lower}bpm</dd>
-        <dd>上限{rate.upper}bpm</dd>
-        <dt>血氧预警值：</dt>
-        <dd>
-          下限{oxygen.lower}%或较运动前下降{ALARMING_FALL}%
-        </dd>
+        <div>
+          <dt>心率预警值：</dt>
+          <dd>下限{rate.lower}bpm</dd>
+          <dd>上限{rate.upper}bpm</dd>
+        </div>
+        <div>
+          <dt>血氧预警值：</dt>
+          <dd>
+            下限{oxygen.lower}%或较运动前下降{ALARMING_FALL}%
+          </dd>
+        </div>
       </dl>
     </section>
   )
