@@ -27,6 +27,7 @@ import { postedReportRoutes } from './routes/postedReports'
 import { speechService } from './routes/speech'
 import { textRoutes } from './routes/texts'
 import { trainingRoutes } from './routes/training'
+import { treeRoutes } from './routes/trees'
 import { uploadRoutes } from './routes/uploads'
 import { webPageRoutes } from './routes/webPages'
 import { addSampleAccount } from './sampleAccount'
@@ -45,6 +46,7 @@ const groups: ((api: Api) => void)[] = [
   postedReportRoutes,
   textRoutes,
   trainingRoutes,
+  treeRoutes,
   uploadRoutes,
   webPageRoutes,
 ]

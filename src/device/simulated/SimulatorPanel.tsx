@@ -1,5 +1,7 @@
 import { openPage } from '../../app/navigation/navigator'
 import { definePage } from '../../app/navigation/Page'
+import { BorgResultPage, TreeScoreRecordsPage } from '../../measure/pages'
+import { showPowerExplanationDialog } from '../../measure/power/powerExplanation'
 import { useModel } from '../../ui/useModel'
 import { patients } from './breaths'
 import styles from './SimulatorPanel.module.css'
@@ -17,6 +19,9 @@ const DayRecordsPage = definePage('DayRecordsPage', () => import('./DayRecordsPa
 /** What nothing in the app leads to yet. */
 const laterPages = {
   'Records of a day': () => openPage(DayRecordsPage),
+  'Borg result': () => openPage(BorgResultPage, { score: 5 }),
+  'Beans of each tree': () => openPage(TreeScoreRecordsPage, { selectLevel: 1, unLockLevel: 3 }),
+  功力: showPowerExplanationDialog,
 }
 
 /** Stands beside the app on wide screens: who breathes, what oximeters measure, and what goes wrong. */

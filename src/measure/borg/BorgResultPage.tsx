@@ -1,14 +1,21 @@
+import { ChevronLeft } from 'lucide-react'
 import { PageModel, pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { BLUE_GRADIENT, useStatusBarColour } from '../../ui/layers/statusBar'
+import { BorgCard } from './BorgCard'
+import styles from './BorgResultPage.module.css'
 
-class BorgResultPageModel extends PageModel<{ score: number }> {}
+class BorgResultModel extends PageModel<{ score: number }> {}
 
-function BorgResultPage({ model }: { model: BorgResultPageModel }) {
+function BorgResultPage({ model }: { model: BorgResultModel }) {
+  useStatusBarColour(BLUE_GRADIENT)
   return (
-    <PageFrame title="" onBack={() => model.back()}>
-      {null}
-    </PageFrame>
+    <div className={styles.page}>
+      <button type="button" className={styles.back} aria-label="返回" onClick={() => model.back()}>
+        <ChevronLeft size="0.48rem" />
+      </button>
+      <BorgCard score={model.args.score} />
+    </div>
   )
 }
 
-export default pageModule(BorgResultPageModel, BorgResultPage)
+export default pageModule(BorgResultModel, BorgResultPage)

@@ -1,0 +1,38 @@
+import { Star } from 'lucide-react'
+import { fullImageUrl } from '../../api/imageUrl'
+import { userCenter } from '../../app/UserCenterModel'
+import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { useModel } from '../../ui/useModel'
+import styles from './BorgCard.module.css'
+import { borgBand } from './borgBands'
+
+/** How hard the user found a training, and whether its difficulty suits them. */
+export function BorgCard({ score }: { score: number }) {
+  const { currentUser } = useModel(userCenter)
+  const { label, colour, advice, stars } = borgBand(score)
+  return (
+    <section className={styles.card}>
+      <div className={styles.avatar}>
+        <NetworkImageView
+          src={fullImageUrl(currentUser?.avatar, { small: true })}
+          width="100%"
+          height="100%"
+          radius="50%"
+        />
+      </div>
+      <h2>本次Borg评分</h2>
+      <p style={{ color: colour }}>{label}</p>
+      <div className={styles.stars} aria-hidden>
+        {[1, 2, 3].map((place) => (
+          <Star key={place} size="0.72rem" strokeWidth={0} fill="#ffeb3b" opacity={place > stars ? 0.2 : 1} />
+        ))}
+      </div>
+      <p className={styles.score}>
+        <strong style={{ color: colour }}>{score.toFixed(score === 0.5 ? 1 : 0)}</strong>分
+      </p>
+      <p className={styles.advice} style={{ color: colour }}>
+        {advice}
+      </p>
+    </section>
+  )
+}
