@@ -48,13 +48,12 @@ export class TrainingRun extends BaseModel implements DeviceDataListener {
   remaining: number
   /** A breath has begun, whatever became of it. */
   hasBegun = false
-  /** Nothing more counts. */
-  isOver = false
   /** The one counted last, refused or not. */
   lastBreath?: BreathWaveProcessor
 
   private readonly incoming: IncomingBreath
   private readonly started = performance.now()
+  private ended?: number
   private halted = false
   private stopWatching = () => {}
 
@@ -74,9 +73,14 @@ export class TrainingRun extends BaseModel implements DeviceDataListener {
     return this.result.ToVol + (this.incoming.current?.volume ?? 0)
   }
 
-  /** Since the start. */
+  /** From its start to its end, or until now. */
   get seconds(): number {
-    return Math.floor((performance.now() - this.started) / 1000)
+    return Math.floor(((this.ended ?? performance.now()) - this.started) / 1000)
+  }
+
+  /** Nothing more counts. */
+  get isOver(): boolean {
+    return this.ended !== undefined
   }
 
   onBreathePoint(_breathNumber: number, point: number, pressure: CmH2O, flow: LitresPerSecond) {
@@ -126,7 +130,7 @@ export class TrainingRun extends BaseModel implements DeviceDataListener {
   /** The patient has had enough, or the run can't go on. */
   end() {
     this.endBreath()
-    this.isOver = true
+    this.ended ??= performance.now()
   }
 
   private take(breath: BreathWaveProcessor) {

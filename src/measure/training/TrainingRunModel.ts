@@ -1,4 +1,3 @@
-import { type ApiResult, apiFailureResponse } from '../../api'
 import { homeState } from '../../app/HomeViewModel'
 import { currentPatient } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
@@ -10,9 +9,8 @@ import {
   sendTrainingParameters,
 } from '../../device'
 import { BreathReportPage } from '../../health/pages'
-import { log } from '../../platform/log'
 import { onVisibilityChange, whenVisible } from '../../platform/visibility'
-import { postTrainingReport, showSaveCacheTrainDataDialog, type UnsentResult, withhold } from '../../store'
+import { type UnsentResult, unsentResult } from '../../store'
 import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import type { Overlay } from '../../ui/overlays/overlay'
@@ -20,8 +18,9 @@ import { showToast } from '../../ui/overlays/toast'
 import { DeviceBreathResult, predictedValues } from '../breath'
 import type { TrainingArgs } from '../pages'
 import { TrainerPageModel } from '../trainer/TrainerPageModel'
-import { keepBreathReport, uploadBreathReport } from '../trainer/uploadBreathReport'
 import { OximeterWatch, trainingVitals, watchBloodPressure } from '../vitals'
+import { planTraining, planTrainingRecord } from './planTraining'
+import { isUnwanted, TrainingReport } from './TrainingReport'
 import { TrainingRun } from './TrainingRun'
 import { showTrainingFinishDialog } from './trainingFinishDialog'
 import { readTrainingOutcome, type TrainingOutcome } from './trainingOutcome'
@@ -39,9 +38,6 @@ const endQuestions = {
   trainerLost: { title: TRAINER_LOST, content: null },
 }
 
-/** Codes by which the back end says that it has no use for a training. */
-const UNWANTED = [413, 419]
-
 const FROM_PLAN = 9
 const NO_GAINS = { strength_value: 0, vigour_value: 0, power_value: 0, resilience_value: 0 }
 
@@ -52,12 +48,19 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
   private readonly fullVolume =
     30 * ((this.person && predictedValues(this.person, this.args.trainModel).refFvc) ?? Infinity)
 
-  /** The run so far, as it lies on the phone: a closed app loses nothing. Without a breath there is none. */
-  private report?: Promise<UnsentResult>
-  private readonly reportId = crypto.randomUUID()
-  private upload?: Promise<ApiResult>
+  private readonly report = this.part(
+    new TrainingReport(this.run.result, {
+      patientId: this.patientId,
+      deviceName: this.deviceName,
+      source: this.args.source,
+      indicators: NO_GAINS,
+      needAiQc: 0,
+    }),
+  )
   /** Once it's saved. */
   private outcome?: TrainingOutcome
+  /** What its plan hears later if the training can't be sent. */
+  private planProgress?: UnsentResult[]
   private refusal?: Overlay
 
   /** The volume as a share of thirty vital capacities. */
@@ -69,7 +72,6 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
     super.start()
     if (this.disposed) return
     const { trainModel, trainType, level, breathCount } = this.args
-    this.own(withhold(this.reportId))
     this.own(watchBloodPressure())
     // Chrome delivers no samples to a hidden page.
     this.own(onVisibilityChange(() => this.run.interrupt()))
@@ -86,7 +88,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
   }
 
   override async back() {
-    if (!this.report) return this.close()
+    if (this.report.isEmpty) return this.close()
     if (!(await askUser({ title: '确定要退出当前训练吗?', content: null }))) return
     sendDeviceCommand5()
     this.finish()
@@ -123,7 +125,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
 
   private breathEnded(refused: boolean) {
     if (refused) this.showRefusal()
-    else this.secure()
+    else this.report.secure()
     const { breathCount, remaining } = this.run
     if (remaining > 0) this.prompt(this.restPrompt(breathCount - remaining))
     this.notify()
@@ -151,7 +153,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
     await whenVisible()
     if (this.disposed) return
     const stalled = `通气量过小，休息一下，调整状态，重新${this.breathing}`
-    showToast(why === 'stalled' ? stalled : '吹气时离开了本应用，这口气无效')
+    showToast(why === 'stalled' ? stalled : '吹气时离开了本应用，这口气无效', true)
   }
 
   private async trainerHalted(why: keyof typeof endQuestions) {
@@ -164,60 +166,39 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
     reportDeviceError(code, '呼吸训练', remark, () => this.finish())
   }
 
-  private secure() {
-    const earlier = this.report
-    const keep = async () => {
-      await earlier
-      return keepBreathReport(
-        this.run.result,
-        'CacheTypeTrain',
-        {
-          patientId: this.patientId,
-          deviceName: this.deviceName,
-          source: this.args.source,
-          indicators: NO_GAINS,
-          needAiQc: 0,
-        },
-        this.reportId,
-      )
-    }
-    this.report = keep()
-  }
-
   /** Saves what was done and shows what it has gained. However many ends come close together, that happens once. */
   private finish() {
     this.run.end()
     return this.once(async () => {
-      if (!this.report) {
+      if (this.report.isEmpty) {
         await this.refusal?.closed
         return this.close()
       }
       if (this.outcome) return this.closeWithGain(this.outcome)
 
-      this.upload ??= this.send(this.report)
-      const reply = await whileLoading(this.upload, { text: '数据上传中', showText: true, autoClose: false })
+      this.planProgress ??= this.readPlanProgress()
+      const reply = await whileLoading(this.send(), { text: '数据上传中', showText: true, autoClose: false })
       if (reply.ok) return this.showOutcome(readTrainingOutcome(reply.data))
-      this.upload = undefined
-      if (UNWANTED.includes(reply.code!)) {
+      if (isUnwanted(reply)) {
         showToast(reply.errorMsg)
         return this.close()
       }
-      if (await showSaveCacheTrainDataDialog([await this.report])) this.close()
+      if (await this.report.keepForLater(...this.planProgress)) this.close()
     })
   }
 
-  private async send(kept: Promise<UnsentResult>): Promise<ApiResult> {
-    try {
-      const reply = await uploadBreathReport(await kept, {
-        isTaken: ({ ok, code }) => ok || UNWANTED.includes(code!),
-        post: postTrainingReport,
-      })
-      if (reply.ok && currentPatient()?.id === this.patientId) homeState.loadGameProfile(this.patientId)
-      return reply
-    } catch (error) {
-      log('training could not be sent', error)
-      return apiFailureResponse()
-    }
+  private readPlanProgress(): UnsentResult[] {
+    const { patientId, run, vitals } = this
+    const { planContentId } = this.args
+    if (!planContentId) return []
+    const record = planTrainingRecord(patientId, planContentId, planTraining(run, vitals))
+    return [unsentResult('CacheTypePlanTrain', patientId, record)]
+  }
+
+  private async send() {
+    const reply = await this.report.send()
+    if (reply.ok && currentPatient()?.id === this.patientId) homeState.loadGameProfile(this.patientId)
+    return reply
   }
 
   private async showOutcome(outcome: TrainingOutcome) {

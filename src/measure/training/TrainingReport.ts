@@ -1,0 +1,65 @@
+import { type ApiResult, apiFailureResponse } from '../../api'
+import { log } from '../../platform/log'
+import { postTrainingReport, showSaveCacheTrainDataDialog, type UnsentResult, withhold } from '../../store'
+import { BaseModel } from '../../ui/BaseModel'
+import type { DeviceBreathResult } from '../breath'
+import { keepBreathReport, type UploadContext, uploadBreathReport } from '../trainer/uploadBreathReport'
+
+/** The back end has no use for the training: it's too short, or there are enough for today. */
+export const isUnwanted = ({ code }: ApiResult) => code === 413 || code === 419
+
+/**
+ * A training on its way to the back end. The phone has it from its first breath on, so that a closed app loses nothing;
+ * as long as its page is open, nobody else offers or sends it.
+ */
+export class TrainingReport extends BaseModel {
+  private readonly id = crypto.randomUUID()
+  private kept?: Promise<UnsentResult>
+  private sent?: Promise<ApiResult>
+
+  constructor(
+    private readonly result: DeviceBreathResult,
+    private readonly context: UploadContext,
+  ) {
+    super()
+    this.own(withhold(this.id))
+  }
+
+  /** Without a breath there is nothing to report. */
+  get isEmpty(): boolean {
+    return !this.kept
+  }
+
+  /** Keeps the training as it is now. */
+  secure() {
+    const earlier = this.kept
+    const keep = async () => {
+      await earlier
+      return keepBreathReport(this.result, 'CacheTypeTrain', this.context, this.id)
+    }
+    this.kept = keep()
+  }
+
+  /** Whoever asks again gets the same answer, unless the back end hasn't taken it. */
+  send(): Promise<ApiResult> {
+    this.sent ??= this.upload()
+    return this.sent
+  }
+
+  private async upload(): Promise<ApiResult> {
+    const isTaken = (reply: ApiResult) => reply.ok || isUnwanted(reply)
+    const reply = await uploadBreathReport(await this.kept!, { isTaken, post: postTrainingReport }).catch(
+      (error) => {
+        log('training could not be sent', error)
+        return apiFailureResponse()
+      },
+    )
+    if (!isTaken(reply)) this.sent = undefined
+    return reply
+  }
+
+  /** Leaves it to the next check, and with it what else waits for the back end. See `showSaveCacheTrainDataDialog`. */
+  async keepForLater(...others: UnsentResult[]) {
+    return showSaveCacheTrainDataDialog([await this.kept!, ...others])
+  }
+}

@@ -1,0 +1,192 @@
+import 'fake-indexeddb/auto'
+import '../../platform/testLocks'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { ApiResult, apiFailureResponse, type JsonObject } from '../../api'
+import { homeState } from '../../app/HomeViewModel'
+import { testPage } from '../../app/navigation/testPage'
+import { deviceManager } from '../../device'
+import { setDevicePromptSound } from '../../media/speech'
+import { unsentResults } from '../../store'
+import { layerStack } from '../../ui/layers/LayerStack'
+import type { Overlay } from '../../ui/overlays/overlay'
+import { toasts } from '../../ui/overlays/toast'
+import type { TrainingArgs } from '../pages'
+import { TrainingRunModel } from './TrainingRunModel'
+
+const apiPost = vi.hoisted(() => vi.fn())
+const askUser = vi.hoisted(() => vi.fn())
+const showTrainingFinishDialog = vi.hoisted(() => vi.fn())
+vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiPost, apiGet: vi.fn() }))
+vi.mock('../../ui/overlays/appDialog', async (original) => ({ ...(await original<object>()), askUser }))
+vi.mock('./trainingFinishDialog', () => ({ showTrainingFinishDialog }))
+
+const praise = { is_alert: 1, row1: '3口气', this_time_best: ['20cmH2O', '2L'] }
+const praised = new ApiResult({ code: 1, data: { report_id: '12', task_jifen: 5, report_alert: praise } })
+
+let model: TrainingRunModel
+let closedWith: unknown[]
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['performance'] })
+  closedWith = []
+  setDevicePromptSound(false)
+  homeState.breathLimits = { mip: 200, mep: 200, fvc_fivc: 9, pef_pif: 3, rate: 2 }
+  deviceManager.connections.tovu.connected = true
+  apiPost.mockReset().mockResolvedValue(praised)
+  askUser.mockReset().mockResolvedValue(true)
+  showTrainingFinishDialog.mockReset().mockResolvedValue('done')
+})
+
+afterEach(async () => {
+  model.dispose()
+  layerStack.set([])
+  for (const { id } of await waiting()) await unsentResults.remove(id)
+  vi.useRealTimers()
+})
+
+function open(args: Partial<TrainingArgs> = {}) {
+  const close = (result: unknown) => {
+    closedWith.push(result)
+    model.dispose()
+  }
+  model = new TrainingRunModel(
+    testPage({ trainModel: 4, trainType: 2, level: 20, breathCount: 3, source: 2, ...args }, close),
+  )
+  vi.advanceTimersByTime(2000)
+}
+
+/** Two litres, unless it's more than anyone can blow. */
+function blow(remaining: number, flow = 1) {
+  for (let point = 0; point < 100; point++) model.run.onBreathePoint(1, point, 20, flow)
+  model.run.onBreathMode(4, 3, remaining)
+}
+
+const waiting = () => unsentResults.of(0)
+const posted = () => apiPost.mock.calls as [path: string, body: JsonObject][]
+const hasClosed = () => vi.waitFor(() => expect(closedWith).toHaveLength(1), 2000)
+
+test.each<[Partial<TrainingArgs>, unknown]>([
+  [{}, 5],
+  [{ source: 9 }, 3],
+])('a finished training for %j goes up once and closes with %j', async (args, result) => {
+  open(args)
+  for (const remaining of [2, 1, 0]) blow(remaining)
+  model.run.onBreathMode(0, 0, 0)
+  await hasClosed()
+  expect(closedWith).toEqual([result])
+  expect(posted()).toMatchObject([
+    ['breath/reportnew', { train_model: 4, train_type: 2, target_load: 20, breathe_count: 3, need_ai_qc: 0 }],
+  ])
+  expect(showTrainingFinishDialog.mock.calls).toMatchObject([
+    [{ reportId: 12, praise: { rows: ['3口气', ''], best: ['20cmH2O', '2L'] } }],
+  ])
+  expect(await waiting()).toEqual([])
+})
+
+test('without praise the page stays open, and then just closes', async () => {
+  apiPost.mockResolvedValue(new ApiResult({ code: 1, data: { report_alert: [], message_fighting: '加油' } }))
+  open()
+  blow(0)
+  await vi.waitFor(() => expect(toasts.current()?.text).toBe('加油'), 2000)
+  expect(closedWith).toEqual([])
+  model.back()
+  await hasClosed()
+  expect(showTrainingFinishDialog).not.toHaveBeenCalled()
+  expect(posted()).toHaveLength(1)
+})
+
+test('a training that the back end doesn’t want is not kept', async () => {
+  apiPost.mockResolvedValue(new ApiResult({ code: 419, message: '口数过少' }))
+  open()
+  blow(0)
+  await hasClosed()
+  expect(toasts.current()?.text).toBe('口数过少')
+  expect(await waiting()).toEqual([])
+})
+
+test('a training that can’t be sent is kept with what its plan has to hear, and sent again as it was', async () => {
+  apiPost.mockResolvedValue(apiFailureResponse('网络不可用'))
+  askUser.mockResolvedValueOnce(false)
+  open({ planContentId: 31, source: 9 })
+  blow(0)
+  await vi.waitFor(() => expect(askUser).toHaveBeenCalledOnce(), 2000)
+  model.back()
+  await hasClosed()
+  const [first, second] = posted().map((call) => JSON.stringify(call))
+  expect(second).toBe(first)
+  await vi.waitFor(async () =>
+    expect((await waiting()).map(({ type }) => type)).toEqual(['CacheTypePlanTrain', 'CacheTypeTrain']),
+  )
+})
+
+test('every breath is safe at once, but offered to nobody before the page has gone', async () => {
+  const keep = vi.spyOn(unsentResults, 'keep')
+  open()
+  blow(2)
+  blow(1)
+  await vi.waitFor(() => expect(keep).toHaveBeenCalledTimes(2))
+  await Promise.all(keep.mock.results.map(({ value }) => value))
+  expect(await waiting()).toEqual([])
+  model.dispose()
+  await vi.waitFor(async () => expect(await waiting()).toHaveLength(1))
+})
+
+const lose = () => {
+  model.run.trainerLost()
+}
+test.each<[string, () => void, string | undefined, number]>([
+  ['leaving before the first breath', () => model.back(), undefined, 0],
+  ['losing the trainer before the first breath', lose, undefined, 0],
+  [
+    'leaving after a breath that was refused',
+    () => {
+      blow(2, 4)
+      model.back()
+    },
+    undefined,
+    0,
+  ],
+  [
+    'losing the trainer in the first breath',
+    () => {
+      model.run.onBreathePoint(1, 0, 20, 1)
+      lose()
+    },
+    '设备已断开,请重新连接',
+    0,
+  ],
+  [
+    'losing the trainer after a breath',
+    () => {
+      blow(2)
+      lose()
+    },
+    '设备已断开,请重新连接',
+    1,
+  ],
+  [
+    'leaving after a breath',
+    () => {
+      blow(2)
+      model.back()
+    },
+    '确定要退出当前训练吗?',
+    1,
+  ],
+])('%s', async (_, happens, question, reports) => {
+  open()
+  happens()
+  await hasClosed()
+  expect(askUser.mock.calls.map(([{ title }]) => title)).toEqual(question ? [question] : [])
+  expect(posted()).toHaveLength(reports)
+})
+
+test('of breaths refused in a row one notice tells, and it’s read before the page closes', async () => {
+  open()
+  for (const remaining of [2, 1, 0]) blow(remaining, 4)
+  await new Promise((resolve) => setTimeout(resolve, 600))
+  expect([layerStack.layers.length, closedWith.length]).toEqual([1, 0])
+  ;(layerStack.top as Overlay).close()
+  await hasClosed()
+  expect(posted()).toEqual([])
+})

@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest'
+import { planTraining, planTrainingRecord } from './planTraining'
+
+const run = { breathCount: 12, remaining: 2, seconds: 95 }
+const readings = [
+  { oxygen: 95, rate: 55 },
+  { oxygen: 96, rate: 120 },
+  { oxygen: 97, rate: 200 },
+]
+const limits = { oxygen: { lower: 90, upper: 100 }, rate: { lower: 60, upper: 180 } }
+const recordOf = (isUsed: boolean) =>
+  planTrainingRecord(7, 31, planTraining(run, { isUsed, readings, limits }))
+
+test('a plan hears how many breaths were done, and for how long the heart beat as it should', () => {
+  expect(recordOf(true)).toEqual({
+    jzrid: 7,
+    plan_content_id: 31,
+    times: 10,
+    effectiveSeconds: 1,
+    totalSeconds: 95,
+    pointAarray: {
+      oxygen_heartbeat: [
+        [95, 55],
+        [96, 120],
+        [97, 200],
+      ],
+      avgHeartRate: 120,
+      maxHeartRate: 120,
+    },
+  })
+})
+
+test('without an oximeter all seconds count', () => {
+  expect(recordOf(false)).toEqual({
+    jzrid: 7,
+    plan_content_id: 31,
+    times: 10,
+    effectiveSeconds: 95,
+    totalSeconds: 95,
+  })
+})
