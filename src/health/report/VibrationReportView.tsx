@@ -44,7 +44,7 @@ export function VibrationReportView({
           </ReportCard>
           <ReportCard>
             <FigureTable
-              measured={2}
+              measured={0}
               head={['参数', '最小值', '平均值', '最大值']}
               rows={figureRows(report)}
             />
