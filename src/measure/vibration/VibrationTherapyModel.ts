@@ -9,25 +9,22 @@ import {
   trainerPermission,
 } from '../../device'
 import { readStoredInt, readStoredString, writeStoredInt, writeStoredString } from '../../platform/stored'
-import { showSaveCacheTrainDataDialog, type UnsentResult, unsentResult } from '../../store'
+import { onVisibilityChange } from '../../platform/visibility'
+import { showSaveCacheTrainDataDialog } from '../../store'
 import { type AppDialogOptions, showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import type { PrescribedVibration } from '../pages'
-import { uploadTestResult, whileSaving } from '../test/saveTestResult'
+import { whileSaving } from '../test/saveTestResult'
 import { acceptsRisk } from '../trainer/riskNotice'
 import { TrainerPageModel } from '../trainer/TrainerPageModel'
-import { keepBreathReport } from '../trainer/uploadBreathReport'
+import { type KeptVibration, keepVibration, uploadVibration } from './saveVibration'
 import { VibrationSettings } from './VibrationSettings'
 import { VibrationTherapy } from './VibrationTherapy'
-import { vibrationResult } from './vibrationResult'
 
 const COUGH_PROMPT = '您已训练10口气，请呵气咳嗽3次'
 const SAVE_QUESTION = '是否保存本次振动正压通气数据?'
 const LAST_LEVEL = 'vibration_level'
-
-const FROM_PATIENT = 6
-const FROM_PLAN = 9
 
 export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration | undefined, number | true> {
   readonly settings = new VibrationSettings()
@@ -42,7 +39,7 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
   )
   /** What the page asks gives way when the trainer has left. */
   private question?: Overlay
-  private asksForConsent = false
+  private knowsRisk = false
 
   override start() {
     super.start()
@@ -54,9 +51,14 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
         onDeviceStatus: showDeviceStatusToast,
       }),
     )
-    // A message can open the page before the persons are there.
+    // Chrome delivers no samples to a hidden page.
+    this.own(onVisibilityChange((hidden) => !hidden && this.returned()))
     this.follow(measuredPersons, () => this.showRiskNotice())
     this.showRiskNotice()
+  }
+
+  private returned() {
+    if (this.therapy.state === 'running') showToast('离开本应用期间的数据没有记录')
   }
 
   private prepareSettings() {
@@ -68,10 +70,11 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
     if (args.frequency) settings.setFrequency(args.frequency)
   }
 
+  /** Once in each visit, as soon as it's known who is treated. */
   private async showRiskNotice() {
     const patient = currentPatient()
-    if (!patient || this.asksForConsent) return
-    this.asksForConsent = true
+    if (!patient || this.knowsRisk) return
+    this.knowsRisk = true
     const consent = `fxts_${patient.id}`
     if (readStoredString(consent) === '1') return
     const accepted = await acceptsRisk({
@@ -146,6 +149,7 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
       return
     }
     if (this.disposed) return
+    // The page may be older than the connection, and when a message opened it, than the list of persons.
     this.patientId = patient.id
     this.deviceName = deviceManager.knownDeviceName()
     this.therapy.begin()
@@ -167,13 +171,13 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
     await notice.closed
     if (this.disposed) return
     if (this.therapy.canSave) this.save(() => showToast('报告保存成功'))
-    else this.discard()
+    else this.endRun()
   }
 
   /** The back key and the page's own back button. */
   override back() {
-    if (this.therapy.state !== 'running') return this.close()
-    const { canSave } = this.therapy
+    const { state, canSave } = this.therapy
+    if (state !== 'running') return this.close()
     this.ask({
       message: canSave ? SAVE_QUESTION : '您训练时间低于5秒，将无法为您保存数据',
       cancelText: '继续训练',
@@ -183,24 +187,16 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
   }
 
   private confirmStop() {
-    if (this.therapy.canSave)
-      this.offerToSave(
-        () => this.saveAndClose(true),
-        () => this.discard(),
-      )
-    else
-      this.ask({ message: '训练时间少于5秒，无法保存报告', buttonMode: 1, onConfirm: () => this.discard() })
-  }
-
-  private offerToSave(save: () => void, discard = () => {}) {
+    const { canSave } = this.therapy
     this.ask({
-      message: SAVE_QUESTION,
+      message: canSave ? SAVE_QUESTION : '训练时间少于5秒，无法保存报告',
+      buttonMode: canSave ? 2 : 1,
       cancelText: '否',
-      confirmText: '是',
-      onConfirm: save,
+      confirmText: canSave ? '是' : '确定',
+      onConfirm: () => (canSave ? this.saveAndClose(true) : this.endRun()),
       onCancel: (dialog) => {
         dialog.close()
-        discard()
+        this.endRun()
       },
     })
   }
@@ -211,7 +207,7 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
     return this.question
   }
 
-  private discard() {
+  private endRun() {
     sendDeviceCommand5()
     this.therapy.clear()
   }
@@ -222,33 +218,28 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
     this.save(() => this.close(this.args ? seconds : answer))
   }
 
-  /** Ends the run. Its record is on its way to the phone before the page forgets it. */
   private save(saved: () => void) {
-    const { therapy, patientId, deviceName, args } = this
-    const report = keepBreathReport(vibrationResult(therapy, this.settings), 'CacheTypeVibration', {
-      patientId,
-      deviceName,
-      source: args ? FROM_PLAN : FROM_PATIENT,
-      toneCount: therapy.exhalations,
-      totalTime: therapy.seconds.toFixed(1),
-    })
-    const progress = args?.planContentId
-      ? unsentResult('CacheTypePlanVibration', patientId, {
-          jzrid: patientId,
-          plan_content_id: args.planContentId,
-          times: Math.round(therapy.seconds),
-        })
-      : undefined
-    this.discard()
-    return this.send(report, progress, saved)
+    const { therapy, settings, patientId, deviceName, args: prescribed } = this
+    const kept = keepVibration(therapy, settings, { patientId, deviceName, prescribed })
+    this.endRun()
+    return this.send(kept, saved)
   }
 
-  private async send(report: Promise<UnsentResult>, progress: UnsentResult | undefined, saved: () => void) {
-    const { unsent } = await whileSaving(report.then(uploadTestResult))
+  private async send(kept: Promise<KeptVibration>, saved: () => void) {
+    const { unsent } = await whileSaving(kept.then(uploadVibration))
     if (!unsent) return saved()
-    const mayLeave = await showSaveCacheTrainDataDialog(progress ? [unsent, progress] : [unsent])
+    const mayLeave = await showSaveCacheTrainDataDialog(await kept)
     if (mayLeave) this.close()
     // Neither sent nor kept: both can be tried again.
-    if (mayLeave === undefined) this.offerToSave(() => this.send(report, progress, saved))
+    if (mayLeave === undefined) {
+      this.ask({
+        message: SAVE_QUESTION,
+        cancelText: '否',
+        confirmText: '是',
+        allowBack: false,
+        barrierDismissible: false,
+        onConfirm: () => this.send(kept, saved),
+      })
+    }
   }
 }

@@ -1,0 +1,72 @@
+import { log } from '../../platform/log'
+import { type UnsentResult, unsentResult, unsentResults } from '../../store'
+import { BreathWaveProcessor, DeviceBreathResult, TrainModel } from '../breath'
+import type { PrescribedVibration } from '../pages'
+import { type SavedReport, uploadTestResult } from '../test/saveTestResult'
+import { keepBreathReport } from '../trainer/uploadBreathReport'
+import { savedVibrationWindow } from './savedVibrationWindow'
+import type { VibrationSettings } from './VibrationSettings'
+import type { VibrationTherapy } from './VibrationTherapy'
+
+const FROM_PATIENT = 6
+const FROM_PLAN = 9
+
+interface Context {
+  readonly patientId: number
+  readonly deviceName: string
+  readonly prescribed?: PrescribedVibration
+}
+
+/** The report of a therapy and, where it belongs to a plan, what was done of that. The report is on the phone already. */
+export type KeptVibration = readonly [report: UnsentResult, ...progress: UnsentResult[]]
+
+export async function keepVibration(
+  therapy: VibrationTherapy,
+  settings: VibrationSettings,
+  { patientId, deviceName, prescribed }: Context,
+): Promise<KeptVibration> {
+  const { seconds, exhalations } = therapy
+  const report = await keepBreathReport(vibrationResult(therapy, settings), 'CacheTypeVibration', {
+    patientId,
+    deviceName,
+    source: prescribed ? FROM_PLAN : FROM_PATIENT,
+    toneCount: exhalations,
+    totalTime: seconds.toFixed(1),
+  })
+  if (!prescribed?.planContentId) return [report]
+  const progress = {
+    jzrid: patientId,
+    plan_content_id: prescribed.planContentId,
+    times: Math.round(seconds),
+  }
+  return [report, unsentResult('CacheTypePlanVibration', patientId, progress)]
+}
+
+/** Whoever opened the page tells the plan; only where the report can't be sent does that wait on the phone with it. */
+export async function uploadVibration([report, ...progress]: KeptVibration): Promise<SavedReport> {
+  const saved = await uploadTestResult(report)
+  if (saved.unsent && progress.length) {
+    await unsentResults.keep(...progress).catch((error) => log('progress could not be kept', error))
+  }
+  return saved
+}
+
+function vibrationResult(
+  { samples, statistics }: VibrationTherapy,
+  { mode, level, frequency }: VibrationSettings,
+): DeviceBreathResult {
+  const { start, end } = savedVibrationWindow(samples.length, statistics.maxFrequencyIndex)
+  const wave = new BreathWaveProcessor(0)
+  for (let at = start; at < end; at++) wave.addSample(at - start, samples[at]!, 0)
+  wave.startTime = Math.floor(Date.now() / 1000)
+
+  return new DeviceBreathResult({
+    ...statistics.figures(),
+    train_model: TrainModel.vibration,
+    train_type: mode,
+    difficultyLevel: level,
+    target_load: frequency,
+    PM2_5: 2,
+    trials: [wave],
+  })
+}
