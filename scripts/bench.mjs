@@ -5,6 +5,7 @@ import { measureBreathTest } from './bench/breathTest.mjs'
 import { measureDeviceLink } from './bench/deviceLink.mjs'
 import { measureLongList } from './bench/longList.mjs'
 import { measureStart } from './bench/start.mjs'
+import { measureVibrationTherapy } from './bench/vibrationTherapy.mjs'
 import { measureWaveChart } from './bench/waveChart.mjs'
 import { cache, findChromium, installPackages, run } from './prepare.mjs'
 
@@ -23,6 +24,7 @@ const figures = {
   ...(await onBuild(simulated, async (origin) => ({
     ...(await measureBreathTest(browser, origin)),
     ...(await measureDeviceLink(browser, origin)),
+    ...(await measureVibrationTherapy(browser, origin)),
   }))),
   ...(await measureWaveChart(browser)),
 }

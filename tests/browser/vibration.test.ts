@@ -1,0 +1,38 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { account, button, heading, serveApp } from './harness'
+
+const app = serveApp()
+
+/** Follows a link of the back end's page of all services. */
+async function follow(page: Page, link: string) {
+  await button(page, '全部服务').click()
+  await page.frameLocator('iframe').getByText(link, { exact: true }).click()
+}
+
+test('a therapy of more than five seconds is saved on leaving, and a message opens its report', async () => {
+  const { page } = await app.open(account)
+  await follow(page, '振动正压通气')
+  await button(page, '知晓并同意').click()
+  await button(page, '开始振动正压通气').click()
+  await page.getByRole('button', { name: 'WC01230001' }).click()
+  await heading(page, '设备绑定').waitFor({ state: 'detached' })
+  await button(page, '开始振动正压通气').click()
+  await page.getByText(/^[5-9]\.\ds$/).waitFor()
+  await page.goBack()
+  await button(page, '保存并退出').click()
+  await heading(page, '振动正压通气').waitFor({ state: 'detached' })
+
+  const requests = await app.standIn<{ method: string; data: { FEF50: number; breathe_count: number } }[]>(
+    'GET',
+    'requests?path=breath/report',
+  )
+  const { FEF50, breathe_count } = requests.find(({ method }) => method === 'POST')!.data
+  expect(FEF50).toBeCloseTo(12, 0)
+  expect(breathe_count).toBeGreaterThanOrEqual(2500)
+
+  await page.goBack()
+  await follow(page, '振动正压通气报告')
+  await page.getByText('本次训练共完成了2口气').waitFor()
+  await page.getByRole('row', { name: '振动频率' }).getByText(FEF50.toFixed(2)).first().waitFor()
+}, 60_000)
