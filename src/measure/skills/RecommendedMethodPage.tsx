@@ -11,12 +11,11 @@ import styles from './RecommendedMethodPage.module.css'
 
 function RecommendedMethodPage({ model }: { model: RecommendedMethodModel }) {
   useModel(model)
-  const isReady = model.viewState === 'idle' && model.gameRecordId !== undefined
   return (
     <PageFrame
       title={model.title}
       bar="band"
-      background={isReady ? `url("${mountains}") bottom / cover` : undefined}
+      background={`url("${mountains}") bottom / cover`}
       onBack={() => model.back()}
     >
       <ViewStateBody model={model} onRetry={() => model.load()}>
@@ -28,7 +27,7 @@ function RecommendedMethodPage({ model }: { model: RecommendedMethodModel }) {
 
 function Recommendation({ model }: { model: RecommendedMethodModel }) {
   const { gameRecordId } = model
-  if (gameRecordId === undefined) return <EmptyView onRefresh={() => model.load()} />
+  if (gameRecordId === undefined) return <EmptyView message="暂无推荐的功法" onRefresh={() => model.load()} />
   return (
     <div className={styles.page}>
       <p>根据您的测试结果专门为您挑选了</p>

@@ -3,7 +3,7 @@ import { config } from '../../platform/config'
 import { isPermissionGranted } from '../../platform/permissions'
 import { AppButton } from '../../ui/controls/buttons'
 import { type Overlay, showModalDialog } from '../../ui/overlays/overlay'
-import { requestPermissionWithExplanation } from '../../ui/overlays/requestPermissionWithExplanation'
+import { requestPermissionOrTell } from '../../ui/overlays/requestPermissionWithExplanation'
 import styles from './chooseDeviceType.module.css'
 
 type DeviceType = 'trainer' | 'microphone'
@@ -16,7 +16,7 @@ function DeviceTypeSheet({ sheet }: { sheet: Overlay<DeviceType> }) {
   /** Who has just allowed it is still here, and taps once more. */
   const chooseMicrophone = async () => {
     if (await isPermissionGranted('microphone')) sheet.close('microphone')
-    else await requestPermissionWithExplanation('microphone')
+    else await requestPermissionOrTell('microphone')
   }
   return (
     <div className={styles.sheet} role="dialog" aria-modal aria-label="请选择设备类型">

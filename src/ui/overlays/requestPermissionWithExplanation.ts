@@ -20,10 +20,7 @@ const reasons: Partial<Record<PermissionKind, { name: string; reason: string }>>
   },
 }
 
-/**
- * Says what a permission is for before the browser asks for it; answers whether it's there in the end. Who has
- * refused it for good is told where to allow it.
- */
+/** Says what a permission is for before the browser asks for it; answers whether it's there in the end. */
 export async function requestPermissionWithExplanation(kind: PermissionKind): Promise<boolean> {
   if (await isPermissionGranted(kind)) return true
   const { name = '', reason = '' } = reasons[kind] ?? {}
@@ -35,8 +32,12 @@ export async function requestPermissionWithExplanation(kind: PermissionKind): Pr
     confirmText: lookupText('queren'),
     barrierDismissible: false,
   })
-  if (!agreed) return false
+  return agreed && requestPermissionOrTell(kind)
+}
+
+/** Lets the browser ask. Who has refused a permission for good is told where to allow it. */
+export async function requestPermissionOrTell(kind: PermissionKind): Promise<boolean> {
   const granted = await requestPermission(kind)
-  if (!granted) showToast(`获取权限失败，请在浏览器的网站设置中允许使用${name}`, true)
+  if (!granted) showToast(`获取权限失败，请在浏览器的网站设置中允许使用${reasons[kind]?.name}`, true)
   return granted
 }
