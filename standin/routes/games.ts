@@ -96,7 +96,7 @@ export function gameRoutes(api: Api): void {
 
 const film = new Uint8Array(readFileSync(new URL('../films/breathing.webm', import.meta.url)))
 
-/** The one that was trained last comes first. */
+/** The first one is short, for whoever just wants to see a training through. */
 const skills = [
   {
     id: 2,
@@ -105,7 +105,7 @@ const skills = [
     difficulty_level: 1,
     total_days: 14,
     groups_each_day: 1,
-    times_each_group: 6,
+    times_each_group: 3,
     train_type: 2,
     train_model: TrainModel.exhaleTraining,
     target_load: 15,

@@ -1,0 +1,35 @@
+import { beforeEach, expect, test } from 'vitest'
+import { account, button, heading, serveApp } from './harness'
+
+const app = serveApp()
+
+beforeEach(() => app.standIn('POST', 'reset'))
+
+test('from the guide film to a skill, a training, and its progress', async () => {
+  const { page } = await app.open(account)
+  await page.goto(`${app.origin()}/?extmsg=${JSON.stringify({ type: 104 })}`)
+  await button(page, '播放呼吸训练指导视频').click()
+  const film = page.locator('video')
+  await expect.poll(() => film.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
+  await button(page, '去修炼功法').click()
+  await heading(page, '吐纳入门').waitFor()
+  expect(await film.evaluate((video: HTMLVideoElement) => video.paused)).toBe(true)
+  await button(page, '去修炼功法').click()
+
+  await button(page, '呼气功法').click()
+  const plan = page.getByRole('region', { name: '呼气功法' })
+  await plan.getByText('3/14').waitFor()
+  await button(page, '开始训练').click()
+  await page.getByRole('button', { name: 'WC01230001' }).click()
+  await heading(page, '设备绑定').waitFor({ state: 'detached' })
+  await button(page, '开始训练').click()
+  await heading(page, '呼气训练').waitFor()
+  // Whoever breathes at once has a faulty sensor.
+  await page.evaluate(() => void setInterval(() => window.simulator!.trainers.WC.breathe(), 1500))
+  await button(page, '确定').click({ timeout: 60_000 })
+  await plan.getByText('4/14').waitFor()
+  await page.getByText('372', { exact: true }).waitFor()
+
+  await page.goBack()
+  await heading(page, '呼吸训练').waitFor()
+}, 120_000)
