@@ -36,7 +36,8 @@ test('after one consent an exhale training starts against a load, which is there
 
   await button(page, '开始').click()
   await page.getByRole('button', { name: 'WC01230001' }).click()
-  await page.getByRole('heading', { name: /气训练/ }).waitFor()
+  await heading(page, '呼气训练').waitFor()
+  await page.getByText('手动模式 - 当前阻抗:10cmH2O').waitFor()
 
   await page.reload()
   await openSetup(page)

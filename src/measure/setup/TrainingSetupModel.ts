@@ -14,10 +14,10 @@ import { checkHaveCacheAndShowDialog, isNetworkReachable, trainingTypes } from '
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
-import { VibrationTherapyScreen } from '../pages'
+import { type TrainingArgs, VibrationTherapyScreen } from '../pages'
 import { acceptsRisk } from '../trainer/riskNotice'
 import { patientToTrain, startTraining } from '../training/startTraining'
-import { prescribedFor, saveOwnChoice } from './planSuggestion'
+import { prescribedFor, reportOwnChoice } from './planSuggestion'
 import { Trainee } from './Trainee'
 import { type Direction, readTrainConfig, type TrainConfig, writeTrainConfig } from './trainConfig'
 
@@ -39,12 +39,12 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     this.after(KNOWN_AFTER, () => writeStoredBool(`TrainDioShowSel${readUserId()}`, true))
     this.config = readTrainConfig(3) ?? this.config
     this.follow(deviceManager)
-    this.follow(measuredPersons, () => currentPatient()?.id !== this.trainee?.id && this.welcome())
-    this.welcome()
+    this.follow(measuredPersons, () => currentPatient()?.id !== this.trainee?.id && this.takePerson())
+    this.takePerson()
   }
 
-  /** Loads what belongs to the person measured; the page can be used meanwhile. */
-  private welcome() {
+  /** Loads what concerns whoever is measured now. The page can be used meanwhile. */
+  private takePerson() {
     this.trainee?.dispose()
     this.selectedInhaler = 0
     const id = currentPatient()?.id
@@ -121,7 +121,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
   warnOfPlan() {
     if (this.warned || !this.trainee?.suggestion) return
     this.warned = true
-    refuse('调整后会改变训练计划数值，请知晓！')
+    showNote('调整后会改变训练计划数值，请知晓！')
   }
 
   /** Whether the connected trainer can't train this direction. */
@@ -143,7 +143,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
       if (!(await this.mayTrain())) return
       if (!deviceManager.bleDeviceOfType()) return openPage(TrainerConnectPage)
       const barred = (await trainerPermission())?.rct ?? 0
-      if (barred > 0) return refuse('当前连接的设备暂不支持振动正压通气功能，请更换设备后再使用')
+      if (barred > 0) return showNote('当前连接的设备暂不支持振动正压通气功能，请更换设备后再使用')
       return openPage(VibrationTherapyScreen)
     })
   }
@@ -156,42 +156,33 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     return networkIsThere()
   }
 
-  private async beginTraining(direction: Direction) {
+  private async beginTraining(trainModel: Direction) {
     const { trainType, level, load, breathCount } = this.config
-    const training = {
-      trainModel: direction,
+    const training: TrainingArgs = {
+      trainModel,
       trainType,
       level: trainType === 1 ? level : load,
       breathCount,
       source: 2,
-    } as const
-    const mayStart = () => this.mayStart(direction)
+    }
+    const mayStart = () => this.mayStart(training)
     if (await startTraining(training, { goesOn: true, mayStart })) this.trainee?.loadLastTraining()
   }
 
-  private async mayStart(direction: Direction): Promise<boolean> {
+  private async mayStart(training: TrainingArgs): Promise<boolean> {
     await trainerPermission()
-    if (this.isBarred(direction)) {
-      const name = direction === 3 ? '吸气' : '呼气'
-      refuse(`当前连接的设备暂不支持${name}训练功能，请更换设备后再使用`)
+    if (this.isBarred(training.trainModel)) {
+      const name = training.trainModel === 3 ? '吸气' : '呼气'
+      showNote(`当前连接的设备暂不支持${name}训练功能，请更换设备后再使用`)
       return false
     }
     if (this.args.purpose === 'bird') {
       await this.openBirdGame()
       return false
     }
-    this.reportOwnChoice(direction)
+    const { trainee } = this
+    if (trainee?.suggestion) reportOwnChoice(trainee.id, trainee.suggestion, training)
     return true
-  }
-
-  /** The doctor's plan learns when the patient trains with other figures. */
-  private reportOwnChoice(direction: Direction) {
-    const { trainee, config } = this
-    const prescribed = prescribedFor(direction, trainee?.suggestion)
-    if (!trainee?.suggestion || !prescribed || config.trainType !== 2) return
-    const { target_load_now: load, breathe_count: breathCount } = prescribed
-    if (config.load === load && config.breathCount === breathCount) return
-    saveOwnChoice(trainee.id, trainee.suggestion, direction, config)
   }
 
   private async openBirdGame() {
@@ -218,6 +209,6 @@ async function networkIsThere(): Promise<boolean> {
   return reachable
 }
 
-function refuse(message: string) {
+function showNote(message: string) {
   showAppDialog({ message, buttonMode: 1 })
 }

@@ -46,8 +46,15 @@ function TrainingSetupScreen({ model }: { model: TrainingSetupModel }) {
             </Tile>
           </div>
         </section>
-        {trainModel !== 5 && <BreathSettings model={model} />}
-        {trainModel === 5 && trainee && <InhalerSettings model={model} trainee={trainee} />}
+        <section className={styles.settings}>
+          {trainModel !== 5 ? (
+            <BreathSettings model={model} />
+          ) : trainee ? (
+            <InhalerSettings model={model} trainee={trainee} />
+          ) : (
+            <EmptyView message="请先选择联系人" />
+          )}
+        </section>
       </div>
     </PageFrame>
   )
@@ -60,7 +67,7 @@ function StartBanner({ model }: { model: TrainingSetupModel }) {
   return (
     <div className={styles.banner}>
       <button type="button" className={styles.start} onClick={() => model.begin()}>
-        {lookupText('begin')}
+        <span>{lookupText('begin')}</span>
         <Lungs />
       </button>
       <LastResultDial litres={last?.ToVol} inhaling={inhaling} />
@@ -103,21 +110,8 @@ function BreathSettings({ model }: { model: TrainingSetupModel }) {
       </Tile>
     )
   }
-  const pick = async (
-    name: 'load' | 'breathCount',
-    value: number,
-    unit: string,
-    most: number = choices[name][1],
-  ) => {
-    const [least] = choices[name]
-    const texts = Array.from({ length: most - least + 1 }, (_, at) => `${at + least} ${unit}`)
-    const picked = pickOption(lookupText('selected'), texts, value - least)
-    model.warnOfPlan()
-    const at = await picked
-    if (at !== undefined) model.choose({ [name]: at + least })
-  }
   return (
-    <section className={styles.settings}>
+    <>
       <Setting name={lookupText('trainModel')}>
         <div className={styles.modes}>
           {mode(2, lookupText('manual'))}
@@ -137,44 +131,56 @@ function BreathSettings({ model }: { model: TrainingSetupModel }) {
         <PickedSetting
           name={lookupText('trainImpedance')}
           value={`${load}cmH2O`}
-          onPick={() => pick('load', load, 'cmH2O', greatestLoad())}
+          onPick={() => pickNumber(model, 'load', 'cmH2O', greatestLoad())}
         />
       )}
       <PickedSetting
         name={lookupText('trainNum')}
         value={breathCount}
-        onPick={() => pick('breathCount', breathCount, '次')}
+        onPick={() => pickNumber(model, 'breathCount', '次')}
       />
-    </section>
+    </>
   )
+}
+
+async function pickNumber(
+  model: TrainingSetupModel,
+  name: 'load' | 'breathCount',
+  unit: string,
+  most: number = choices[name][1],
+) {
+  const [least] = choices[name]
+  const texts = Array.from({ length: most - least + 1 }, (_, at) => `${at + least} ${unit}`)
+  const picked = pickOption(lookupText('selected'), texts, model.config[name] - least)
+  model.warnOfPlan()
+  const at = await picked
+  if (at !== undefined) model.choose({ [name]: at + least })
 }
 
 function InhalerSettings({ model, trainee }: { model: TrainingSetupModel; trainee: Trainee }) {
   const { inhalers } = trainee
   return (
-    <section className={styles.settings}>
-      <ViewStateBody
-        model={inhalers}
-        onRetry={() => inhalers.load()}
-        empty={<EmptyView message="暂无吸入装置" onRefresh={() => inhalers.load()} />}
-      >
-        {() => {
-          const names = inhalers.record!.map(({ name }) => name)
-          const { name, medicine, target_load_level } = inhalers.record![model.selectedInhaler]!
-          const pick = async () => {
-            const at = await pickOption(lookupText('selected'), names, model.selectedInhaler)
-            if (at !== undefined) model.chooseInhaler(at)
-          }
-          return (
-            <>
-              <PickedSetting name="选择吸入装置" value={name} onPick={pick} />
-              <p className={styles.about}>吸入药物: {medicine}</p>
-              <p className={styles.about}>阻力级别: {target_load_level}</p>
-            </>
-          )
-        }}
-      </ViewStateBody>
-    </section>
+    <ViewStateBody
+      model={inhalers}
+      onRetry={() => inhalers.load()}
+      empty={<EmptyView message="暂无吸入装置" onRefresh={() => inhalers.load()} />}
+    >
+      {() => {
+        const names = inhalers.record!.map(({ name }) => name)
+        const { name, medicine, target_load_level } = inhalers.record![model.selectedInhaler]!
+        const pick = async () => {
+          const at = await pickOption(lookupText('selected'), names, model.selectedInhaler)
+          if (at !== undefined) model.chooseInhaler(at)
+        }
+        return (
+          <>
+            <PickedSetting name="选择吸入装置" value={name} onPick={pick} />
+            <p className={styles.about}>吸入药物: {medicine}</p>
+            <p className={styles.about}>阻力级别: {target_load_level}</p>
+          </>
+        )
+      }}
+    </ViewStateBody>
   )
 }
 

@@ -10,7 +10,7 @@ import {
   textForm,
 } from '../../api/read'
 import { log } from '../../platform/log'
-import type { Direction, TrainConfig } from './trainConfig'
+import type { TrainingArgs } from '../pages'
 
 const Prescription = record({
   train_model: numericInteger.required(),
@@ -55,19 +55,21 @@ export function prescribedFor(direction: number, suggestion?: PlanSuggestion) {
   return suggestion?.param_data.train_list.findLast(({ train_model }) => train_model === direction)
 }
 
-/** Tells the plan what the patient trains instead. Nobody waits for the answer. */
-export function saveOwnChoice(
-  personId: number,
-  { id, suggestion_id, param_data: { train_day, train_type, mip, mep } }: PlanSuggestion,
-  direction: Direction,
-  { load, breathCount }: TrainConfig,
-) {
+/** Tells the plan when somebody trains with other figures than the doctor's. Nobody waits for the answer. */
+export function reportOwnChoice(personId: number, suggestion: PlanSuggestion, training: TrainingArgs) {
+  const { trainModel, trainType, level: load, breathCount } = training
+  const prescribed = prescribedFor(trainModel, suggestion)
+  if (!prescribed || trainType === 1) return
+  if (load === prescribed.target_load_now && breathCount === prescribed.breathe_count) return
+
+  const { id, suggestion_id, param_data } = suggestion
+  const { train_day, train_type, mip, mep } = param_data
   void apiPost('plan/suggestion/usersave', {
     jzrid: personId,
     suggestion_id,
     train_day,
     train_type,
-    train_list: [{ train_model: direction, target_load_now: load, breathe_count_now: breathCount }],
+    train_list: [{ train_model: trainModel, target_load_now: load, breathe_count_now: breathCount }],
     id,
     mip,
     mep,
