@@ -39,7 +39,9 @@ export class OximeterWatch extends BaseModel {
   highest = this.latest
   lowest = this.latest
 
+  /** The last one before the effort. Where none came in time, the first one is as good: oxygen falls later. */
   private before?: OximeterReading
+  private hasBegun = false
   private alarmed = false
   private askedForProbe = false
   private silentSeconds = 1
@@ -49,6 +51,7 @@ export class OximeterWatch extends BaseModel {
     this.own(
       deviceManager.addDeviceListener({ onOximeterData: (oxygen, rate) => this.read({ oxygen, rate }) }),
     )
+    this.follow(deviceManager)
     if (this.isUsed) this.every(1000, () => this.keepSending())
   }
 
@@ -58,7 +61,7 @@ export class OximeterWatch extends BaseModel {
 
   /** From now on readings are compared with the one before. */
   effortBegins() {
-    if (this.latest.oxygen) this.before = this.latest
+    this.hasBegun = true
   }
 
   /** A ring answers each question with one reading. The others go on by themselves, until they fall silent. */
@@ -77,8 +80,9 @@ export class OximeterWatch extends BaseModel {
       this.askForProbe()
       return
     }
-    const alarm = this.options.alarmFor(reading, this.before)
+    const alarm = this.options.alarmFor(reading, this.hasBegun ? this.before : undefined)
     if (alarm) this.warn(alarm)
+    if (!this.hasBegun || !this.before) this.before = reading
     this.latest = reading
     this.highest = combine(reading, this.highest, Math.max)
     this.lowest = combine(reading, this.lowest, (value, lowest) =>
