@@ -1,0 +1,106 @@
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { account, button, heading, serveApp } from './harness'
+
+const app = serveApp()
+
+beforeEach(() => app.standIn('POST', 'reset'))
+
+async function openSetup(page: Page) {
+  await button(page, '呼吸训练').click()
+  await heading(page, '呼吸训练').waitFor()
+}
+
+/** Begins to exhale against a load. From the first breath on the simulated patient needs no rest. */
+async function begin(page: Page) {
+  await openSetup(page)
+  await button(page, '我已知晓并同意').click()
+  await button(page, '呼气训练').click()
+  await button(page, '手动').click()
+  await button(page, '开始').click()
+  await page.getByRole('button', { name: 'WC01230001' }).click()
+  await page.getByText('当前阻抗:6cmH2O').waitFor()
+  await page.getByText('0.0L').waitFor({ state: 'detached' })
+  await page.evaluate(() => void setInterval(() => window.simulator!.trainers.WC.breathe(), 200))
+}
+
+const untilLeft = (page: Page, breaths: number) =>
+  page.getByText(`剩余次数 ${breaths}`, { exact: true }).waitFor({ timeout: 30_000 })
+
+/** Whether as a training just ended or as one that was kept. */
+async function posted() {
+  const requests = await app.standIn<{ method: string; data: Record<string, number> }[]>(
+    'GET',
+    'requests?path=breath/report',
+  )
+  return requests.filter(({ method }) => method === 'POST').map(({ data }) => data)
+}
+
+test('an exhale training against a load ends with what it gained, and its report has the same figures', async () => {
+  const { page } = await app.open(account)
+  await begin(page)
+  const finish = page.getByRole('dialog', { name: '训练完成' })
+  await finish.waitFor({ timeout: 40_000 })
+
+  const [training] = await posted()
+  expect(training).toMatchObject({
+    train_model: 4,
+    train_type: 2,
+    target_load: 6,
+    breathe_count: 6,
+    source: 2,
+  })
+  await page.getByText(`${training!.ToVol!.toFixed(1)}L`, { exact: true }).waitFor()
+  await finish.getByText('+12 功力').waitFor()
+  await finish.getByText(`最大呼气压：${training!.PkSIn!.toFixed(0)}cmH2O`).waitFor()
+
+  await button(page, '查看报告').click()
+  await heading(page, '呼气训练报告').waitFor()
+  await page.getByText(training!.PkSIn!.toFixed(0)).first().waitFor()
+}, 90_000)
+
+test('a training that can’t be sent outlives the app, and is offered before the next one', async () => {
+  const { page } = await app.open(account)
+  await begin(page)
+  await untilLeft(page, 4)
+  await app.standIn('POST', 'faults', { kind: 'lost', path: 'breath/reportnew' })
+  await page.goBack()
+  await page.getByRole('dialog', { name: '确定要退出当前训练吗?' }).getByText('确定').last().click()
+  await page.getByText('由于网络问题训练数据暂时保存到本地').waitFor()
+  await button(page, '好的').click()
+  await heading(page, '呼气训练').waitFor({ state: 'detached' })
+
+  await page.reload()
+  await button(page, '呼吸训练').click()
+  await button(page, '上传数据').click()
+  await page.getByText('上传成功').waitFor()
+  const [lost, ...uploaded] = await posted()
+  expect(lost).toMatchObject({ breathe_count: 2 })
+  expect(uploaded).toEqual([lost])
+}, 90_000)
+
+test('a training belongs to its window until that is closed in the middle of it', async () => {
+  const { page, context } = await app.open(account)
+  await begin(page)
+  await untilLeft(page, 4)
+  const other = await context.newPage()
+  await other.goto(app.origin())
+  await openSetup(other)
+  await page.close()
+  await other.goBack()
+  await button(other, '呼吸训练').click()
+  await button(other, '上传数据').click()
+  await other.getByText('上传成功').waitFor()
+  expect(await posted()).toHaveLength(1)
+}, 90_000)
+
+test('a trainer lost after two breaths costs none of them', async () => {
+  const { page } = await app.open(account)
+  await begin(page)
+  await untilLeft(page, 4)
+  await page.evaluate(() => window.simulator!.trainers.WC.disconnect())
+  await page.getByRole('dialog', { name: '设备已断开' }).getByText('确定').click()
+  await page.getByRole('dialog', { name: '训练完成' }).getByText('确定').click()
+  await heading(page, '呼吸训练').waitFor()
+  expect(await posted()).toMatchObject([{ breathe_count: 2 }])
+}, 90_000)
