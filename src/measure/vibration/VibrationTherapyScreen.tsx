@@ -1,5 +1,5 @@
 import { AudioWaveform, Gauge, Minus, Plus } from 'lucide-react'
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect, useRef } from 'react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { ChartView } from '../../ui/chart'
@@ -35,11 +35,15 @@ function StartButton({ model }: { model: VibrationTherapyModel }) {
 
 /** Redraws ten times a second, which the rest of the page needn't. */
 function Readings({ therapy }: { therapy: VibrationTherapy }) {
-  const { statistics, seconds, exhalations, sweep } = useModel(therapy)
+  const { state, statistics, seconds, exhalations, sweep } = useModel(therapy)
   const { PkSIn, FEV1, PkVol, ToVol, AvVol } = statistics.figures()
+  const top = useRef<HTMLDListElement>(null)
+  useEffect(() => {
+    if (state === 'running') top.current?.scrollIntoView({ behavior: 'smooth' })
+  }, [state])
   return (
     <>
-      <dl className={styles.header}>
+      <dl className={styles.header} ref={top}>
         <Figure name="振动频率" value={statistics.frequency} unit="HZ" />
         <Figure name="训练时间" value={seconds} unit="s" />
       </dl>
@@ -50,10 +54,7 @@ function Readings({ therapy }: { therapy: VibrationTherapy }) {
           <Pressure name="最大振幅" value={PkVol} />
           <Pressure name="最小振幅" value={ToVol} />
           <Pressure name="平均振幅" value={AvVol} />
-          <div>
-            <dt>呼气次数:</dt>
-            <dd>{exhalations}次</dd>
-          </div>
+          <Statistic name="呼气次数" value={exhalations} unit="次" />
         </dl>
         <ChartView chart={sweep.chart} label="压力曲线" className={styles.chart} />
         <p className={styles.hint}>曲线尽量保持在蓝色区域</p>
@@ -75,10 +76,17 @@ function Figure({ name, value, unit }: { name: string; value: number; unit: stri
 }
 
 function Pressure({ name, value }: { name: string; value: number }) {
+  return <Statistic name={name} value={value ? Math.round(value) : '--'} unit="cmH2O" />
+}
+
+function Statistic({ name, value, unit }: { name: string; value: number | string; unit: string }) {
   return (
     <div>
       <dt>{name}:</dt>
-      <dd>{value ? Math.round(value) : '--'}cmH2O</dd>
+      <dd>
+        {value}
+        <span>{unit}</span>
+      </dd>
     </div>
   )
 }
@@ -139,13 +147,15 @@ function Stepper({ name, icon, value, onStep }: StepperProps) {
         {icon}
         {name}
       </span>
-      <button type="button" aria-label="减少" onClick={() => onStep(-1)}>
-        <Minus />
-      </button>
-      <output>{value}</output>
-      <button type="button" aria-label="增加" onClick={() => onStep(1)}>
-        <Plus />
-      </button>
+      <div className={styles.steps}>
+        <button type="button" aria-label="减少" onClick={() => onStep(-1)}>
+          <Minus />
+        </button>
+        <output>{value}</output>
+        <button type="button" aria-label="增加" onClick={() => onStep(1)}>
+          <Plus />
+        </button>
+      </div>
     </div>
   )
 }

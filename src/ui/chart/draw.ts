@@ -12,10 +12,10 @@ export interface Surface {
   readonly fontFamily: string
 }
 
+/** Dark enough for patients whose eyes aren't the best any more. */
+const LABEL = '#6f7390'
 const WAVE_INK = 'rgb(0 0 0 / 38%)'
 const CURVE_AXIS = '#b6b9cb'
-/** Dark enough for patients whose eyes aren't the best any more. */
-const CURVE_LABEL = '#6f7390'
 const CURVE_BACKDROP = 'rgb(216 216 216 / 12%)'
 
 /** How far a line or a dot reaches beyond its points. */
@@ -146,7 +146,7 @@ function drawBand(
 }
 
 /** Starts a path with both axes and the marks of the upright one; the caller adds its own and strokes it. */
-function beginAxes(surface: Surface, plot: Plot, range: Chart['range'], ink: string) {
+function beginAxes(surface: Surface, plot: Plot, range: Chart['range']) {
   const { context, width, fontSize } = surface
   const tick = 0.01 * width
   const baseline = plot.y(0)
@@ -157,7 +157,7 @@ function beginAxes(surface: Surface, plot: Plot, range: Chart['range'], ink: str
   for (const value of ticks(range.yMin, range.yMax, range.yStep)) {
     const y = plot.y(value)
     line(context, plot.left, y, plot.left - tick, y)
-    if (isLabelled(value)) write(surface, value.toFixed(1), plot.left - 1.3 * tick, y, 'right', ink)
+    if (isLabelled(value)) write(surface, value.toFixed(1), plot.left - 1.3 * tick, y, 'right')
   }
 }
 
@@ -168,11 +168,11 @@ function roomFor(label: number, step: number, distance: number): (value: number)
 }
 
 /** Writes the numbers below the level axis, each beneath its tick. */
-function writeNumbersBelow(surface: Surface, plot: Plot, range: Chart['range'], ink: string) {
+function writeNumbersBelow(surface: Surface, plot: Plot, range: Chart['range']) {
   const { width, fontSize } = surface
   const isLabelled = roomFor(2.5 * fontSize, range.xStep, plot.x(range.xStep) - plot.left)
   for (const value of ticks(range.xStep, range.xMax, range.xStep).filter(isLabelled)) {
-    write(surface, value.toFixed(1), plot.x(value), plot.y(0) + 0.01 * width + fontSize / 2, 'center', ink)
+    write(surface, value.toFixed(1), plot.x(value), plot.y(0) + 0.01 * width + fontSize / 2, 'center')
   }
 }
 
@@ -181,19 +181,19 @@ function drawWaveAxes(surface: Surface, plot: Plot, { config, range }: Chart) {
   const tick = 0.01 * width
   const baseline = plot.y(0)
 
-  beginAxes(surface, plot, range, WAVE_INK)
+  beginAxes(surface, plot, range)
   for (const value of ticks(range.xStep, range.xMax, range.xStep)) {
     const x = plot.x(value)
     line(context, x, baseline, x, baseline + tick)
   }
   stroke(context, WAVE_INK, 1)
-  writeNumbersBelow(surface, plot, range, WAVE_INK)
+  writeNumbersBelow(surface, plot, range)
 
   for (const value of ticks(range.yMin, range.yMax, range.yStep)) {
     if (value !== 0) dashedLine(surface, plot.left, plot.right, plot.y(value), WAVE_INK)
   }
-  write(surface, config.yTitle, 10 * designUnit, titleAbove(surface, plot), 'left', WAVE_INK)
-  write(surface, config.xTitle, width / 2, height - 0.4 * size, 'center', WAVE_INK)
+  write(surface, config.yTitle, 10 * designUnit, titleAbove(surface, plot), 'left')
+  write(surface, config.xTitle, width / 2, height - 0.4 * size, 'center')
 }
 
 function drawCurveAxes(surface: Surface, plot: Plot, { config, range }: Chart) {
@@ -203,7 +203,7 @@ function drawCurveAxes(surface: Surface, plot: Plot, { config, range }: Chart) {
   context.fillStyle = CURVE_BACKDROP
   context.fillRect(plot.left, plot.top, plot.right - plot.left, plot.bottom - plot.top)
 
-  beginAxes(surface, plot, range, CURVE_LABEL)
+  beginAxes(surface, plot, range)
   stroke(context, CURVE_AXIS, 1)
 
   context.beginPath()
@@ -215,10 +215,10 @@ function drawCurveAxes(surface: Surface, plot: Plot, { config, range }: Chart) {
   stroke(context, CURVE_AXIS, 1)
   context.setLineDash([])
 
-  writeNumbersBelow(surface, plot, range, CURVE_LABEL)
+  writeNumbersBelow(surface, plot, range)
   const titleBelow = Math.min(baseline + tick + 2 * size, height - 0.6 * size)
-  write(surface, config.xTitle, width - tick, titleBelow, 'right', CURVE_LABEL)
-  write(surface, config.yTitle, tick, titleAbove(surface, plot), 'left', CURVE_LABEL)
+  write(surface, config.xTitle, width - tick, titleBelow, 'right')
+  write(surface, config.yTitle, tick, titleAbove(surface, plot), 'left')
 }
 
 const titleAbove = ({ fontSize }: Surface, { top }: Plot) => Math.max(top - 1.5 * fontSize, 0.6 * fontSize)
@@ -235,14 +235,13 @@ function write(
   x: number,
   middle: number,
   align: CanvasTextAlign,
-  colour: string,
 ) {
   if (!text) return
   const { context, fontFamily } = surface
   context.font = `bold ${surface.fontSize}px ${fontFamily}`
   context.textAlign = align
   context.textBaseline = 'middle'
-  context.fillStyle = colour
+  context.fillStyle = LABEL
   // A number too long for the margin is set narrower instead of being cut off.
   context.fillText(text, x, middle, align === 'right' ? x : undefined)
 }
