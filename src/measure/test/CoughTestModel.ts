@@ -6,9 +6,9 @@ import { coughFlowChart } from '../../ui/chart'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
 import { coughPeakFlow, gradeLungTest, isCalibrated, type LitresPerMinute, TrainModel } from '../breath'
+import { uploadResult, whileSaving } from '../trainer/saveResult'
 import { keepBreathReport } from '../trainer/uploadBreathReport'
 import { BreathTest } from './BreathTest'
-import { uploadTestResult, whileSaving } from './saveTestResult'
 import { TrainerTestModel } from './TrainerTestModel'
 
 const SPOKEN_INSTRUCTION = '深吸一口气，屏息3-5秒，进型2-3次短促有力咳嗽，咳嗽时收缩腹肌'
@@ -86,7 +86,7 @@ export class CoughTestModel extends TrainerTestModel<void, void> {
   }
 
   private async saveCoughPeakFlow(report: Promise<UnsentResult>) {
-    const { reportId, unsent } = await whileSaving(report.then(uploadTestResult))
+    const { reportId, unsent } = await whileSaving(report.then(uploadResult))
     if (reportId) openPage(CoughPeakFlowReportPage, { recordId: reportId }, { replace: this.page })
     if (!unsent) return
     const mayLeave = await showSaveCacheTrainDataDialog([unsent], '咳嗽峰流速')

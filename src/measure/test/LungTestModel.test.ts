@@ -7,12 +7,12 @@ import { unsentResult, unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { exhalation } from '../breath/testBreaths'
 import type { LungTestArgs, TestVisit } from '../pages'
+import type { SavedReport } from '../trainer/saveResult'
 import { LungTestModel } from './LungTestModel'
-import type { SavedReport } from './saveTestResult'
 
-const saveTestResult = vi.hoisted(() => vi.fn())
+const saveResult = vi.hoisted(() => vi.fn())
 const askAfterLungTest = vi.hoisted(() => vi.fn())
-vi.mock('./saveTestResult', async (original) => ({ ...(await original<object>()), saveTestResult }))
+vi.mock('../trainer/saveResult', async (original) => ({ ...(await original<object>()), saveResult }))
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiGet: vi.fn() }))
 vi.mock('./lungTestDialog', () => ({ askAfterLungTest }))
 
@@ -23,7 +23,7 @@ beforeEach(() => {
   layerStack.set([])
   setDevicePromptSound(false)
   deviceManager.connections.tovu.connected = true
-  saveTestResult.mockReset().mockResolvedValue({ reportId: 9 })
+  saveResult.mockReset().mockResolvedValue({ reportId: 9 })
   askAfterLungTest.mockReset().mockResolvedValue('goOn')
 })
 
@@ -56,12 +56,12 @@ test.each<[LungTestArgs, unknown]>([
 ])('a finished test for %j closes with %j', async (args, result) => {
   blowThrice(opened(args))
   await vi.waitFor(() => expect(closedWith).toEqual([result]))
-  expect(saveTestResult.mock.calls[0]![2]).toMatchObject({ source: args.answer === 'done' ? 9 : 1 })
+  expect(saveResult.mock.calls[0]![2]).toMatchObject({ source: args.answer === 'done' ? 9 : 1 })
 })
 
 test('the result goes up once, also when the patient takes the loading box away and comes back to it', async () => {
   let answer = (_: SavedReport) => {}
-  saveTestResult.mockReturnValue(
+  saveResult.mockReturnValue(
     new Promise((resolve) => {
       answer = resolve
     }),
@@ -78,11 +78,11 @@ test('the result goes up once, also when the patient takes the loading box away 
   await Promise.resolve()
   model.requestLungTestExit()
   await vi.waitFor(() => expect(askAfterLungTest).toHaveBeenCalledTimes(2))
-  expect(saveTestResult).toHaveBeenCalledOnce()
+  expect(saveResult).toHaveBeenCalledOnce()
 })
 
 test('a result that could be neither sent nor kept is sent again, and not lost by the back key', async () => {
-  saveTestResult.mockResolvedValueOnce({ unsent: unsentResult('CacheTypeTestOut', 1, {}) })
+  saveResult.mockResolvedValueOnce({ unsent: unsentResult('CacheTypeTestOut', 1, {}) })
   const keep = vi.spyOn(unsentResults, 'keep').mockRejectedValueOnce(new Error('no room'))
   const model = opened({ firstTestKind: 2, answer: 'visit' })
   blowThrice(model)
@@ -114,5 +114,5 @@ test('a result is safe before the trainer can be lost, but no other test begins 
   deviceManager.connections.tovu.connected = false
   expect(closedWith).toEqual([])
   await vi.waitFor(() => expect(closedWith).toEqual([undefined]))
-  expect(saveTestResult).toHaveBeenCalledOnce()
+  expect(saveResult).toHaveBeenCalledOnce()
 })

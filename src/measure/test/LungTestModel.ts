@@ -17,9 +17,9 @@ import {
   TrainModel,
 } from '../breath'
 import type { LungTestArgs, TestVisit } from '../pages'
+import { type SavedReport, saveResult, whileSaving } from '../trainer/saveResult'
 import { BreathTest } from './BreathTest'
 import { askAfterLungTest } from './lungTestDialog'
-import { type SavedReport, saveTestResult, whileSaving } from './saveTestResult'
 import { TrainerTestModel } from './TrainerTestModel'
 
 const startPrompts = {
@@ -205,7 +205,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
     gradeLungTest(result)
     result.group_key = this.args.groupKey ?? null
     this.exhaleGrade = expiratoryGradeText(result.QC_result, this.kind) ?? this.exhaleGrade
-    return saveTestResult(result, this.kind === 1 ? 'CacheTypeTestIn' : 'CacheTypeTestOut', {
+    return saveResult(result, this.kind === 1 ? 'CacheTypeTestIn' : 'CacheTypeTestOut', {
       patientId: this.patientId,
       deviceName: this.deviceName,
       source: this.args.answer === 'done' ? FROM_PLAN : FROM_TEST,

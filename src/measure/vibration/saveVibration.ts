@@ -2,7 +2,7 @@ import { log } from '../../platform/log'
 import { type UnsentResult, unsentResult, unsentResults } from '../../store'
 import { BreathWaveProcessor, DeviceBreathResult, TrainModel } from '../breath'
 import type { PrescribedVibration } from '../pages'
-import { type SavedReport, uploadTestResult } from '../test/saveTestResult'
+import { type SavedReport, uploadResult } from '../trainer/saveResult'
 import { keepBreathReport } from '../trainer/uploadBreathReport'
 import { savedVibrationWindow } from './savedVibrationWindow'
 import type { VibrationSettings } from './VibrationSettings'
@@ -44,7 +44,7 @@ export async function keepVibration(
 
 /** Whoever opened the page tells the plan; only where the report can't be sent does that wait on the phone with it. */
 export async function uploadVibration([report, ...progress]: KeptVibration): Promise<SavedReport> {
-  const saved = await uploadTestResult(report)
+  const saved = await uploadResult(report)
   if (saved.unsent && progress.length) {
     await unsentResults.keep(...progress).catch((error) => log('progress could not be kept', error))
   }

@@ -5,7 +5,7 @@ import { ApiResult, apiFailureResponse, type JsonObject } from '../../api'
 import { type CacheType, unsentResults, uploadAllCacheData } from '../../store'
 import { DeviceBreathResult, TrainModel } from '../breath'
 import { breathOf, exhalation } from '../breath/testBreaths'
-import { saveTestResult } from './saveTestResult'
+import { saveResult } from './saveResult'
 
 const apiPost = vi.hoisted(() => vi.fn())
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiPost }))
@@ -20,7 +20,7 @@ afterEach(() => vi.useRealTimers())
 function save(cacheType: CacheType = 'CacheTypeTestOut') {
   const trials = [6, 5.9, 6.1].map((peakFlow) => breathOf(exhalation(peakFlow, 320)))
   const result = new DeviceBreathResult({ train_model: TrainModel.exhaleTest, trials })
-  return saveTestResult(result, cacheType, { patientId, deviceName: 'WC01230001', source: 1 })
+  return saveResult(result, cacheType, { patientId, deviceName: 'WC01230001', source: 1 })
 }
 
 const waiting = () => unsentResults.of(patientId)

@@ -4,7 +4,7 @@ import type { CacheType, UnsentResult } from '../../store'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import type { DeviceBreathResult } from '../breath'
-import { keepBreathReport, type UploadContext, uploadBreathReport } from '../trainer/uploadBreathReport'
+import { keepBreathReport, type UploadContext, uploadBreathReport } from './uploadBreathReport'
 
 export interface SavedReport {
   readonly reportId?: number
@@ -14,15 +14,15 @@ export interface SavedReport {
 }
 
 /** Puts the graded result of a test on the phone and then uploads it, so that it's safe before anyone is asked anything. */
-export async function saveTestResult(
+export async function saveResult(
   result: DeviceBreathResult,
   cacheType: CacheType,
   context: UploadContext,
 ): Promise<SavedReport> {
-  return uploadTestResult(await keepBreathReport(result, cacheType, context))
+  return uploadResult(await keepBreathReport(result, cacheType, context))
 }
 
-export async function uploadTestResult(unsent: UnsentResult): Promise<SavedReport> {
+export async function uploadResult(unsent: UnsentResult): Promise<SavedReport> {
   // A lung test counts as saved only with its report; coughs and therapies may be taken without one being named.
   const needsReport = unsent.type === 'CacheTypeTestIn' || unsent.type === 'CacheTypeTestOut'
   const isSaved = (reply: ApiResult) => reply.ok && (!needsReport || !!reportIdOf(reply))
