@@ -169,6 +169,8 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
   /** Saves what was done and shows what it has gained. However many ends come close together, that happens once. */
   private finish() {
     this.run.end()
+    // Who takes the oximeter off now needn't hear of it.
+    this.vitals.dispose()
     return this.once(async () => {
       if (this.report.isEmpty) {
         await this.refusal?.closed
