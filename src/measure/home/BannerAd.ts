@@ -1,5 +1,5 @@
 import { apiGet, recordsOf } from '../../api'
-import { looseInteger, type RecordOf, record, text } from '../../api/read'
+import { type RecordOf, record, text } from '../../api/read'
 import { log } from '../../platform/log'
 import { readStoredBool, writeStoredBool } from '../../platform/stored'
 
@@ -7,13 +7,7 @@ import { readStoredBool, writeStoredBool } from '../../platform/stored'
 const places = { home: 6, training: 3 }
 export type BannerPlace = keyof typeof places
 
-const BannerAd = record({
-  image: text.or(''),
-  ad_description: text.or(''),
-  ad_associate_url: text.or(''),
-  /** The product that a banner of the shop is about. */
-  item_id: looseInteger,
-})
+const BannerAd = record({ image: text.or(''), ad_description: text.or(''), ad_associate_url: text.or('') })
 export type BannerAd = RecordOf<typeof BannerAd>
 
 /** Whether there were some the last time, so that their room can be kept. */

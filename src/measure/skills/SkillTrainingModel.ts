@@ -22,7 +22,7 @@ const SkillConfig = record({
   target_load: integer,
 })
 
-const UserSkillProgress = record({ finished_days: integer.or(0), cfgskill: SkillConfig.required() })
+const UserSkillProgress = record({ finished_days: integer.or(0), cfgskill: SkillConfig })
 type UserSkillProgress = RecordOf<typeof UserSkillProgress>
 
 const SkillList = record({ skills: list(UserSkillProgress).or([]) })
@@ -58,7 +58,7 @@ export class SkillTrainingModel extends PageModel<{ gameRecordId: number }> {
 
   /** The chosen skill. Each list may hold them in another order. */
   get skill(): UserSkillProgress | undefined {
-    return this.skills?.find(({ cfgskill }) => (cfgskill.type === 1 ? 3 : 4) === this.kind)
+    return this.skills?.find(({ cfgskill }) => cfgskill && (cfgskill.type === 1 ? 3 : 4) === this.kind)
   }
 
   /** The skills are known, and this one isn't among them. */
@@ -85,7 +85,7 @@ export class SkillTrainingModel extends PageModel<{ gameRecordId: number }> {
 
   startTraining() {
     return this.once(async () => {
-      if (await startTraining(this.training)) await this.load()
+      if (await startTraining(this.training)) this.load()
     })
   }
 }

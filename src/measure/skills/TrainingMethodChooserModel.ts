@@ -81,10 +81,6 @@ export class TrainingMethodChooserModel extends PageModel {
     return this.begin(() => openPage(RecommendedMethodPage))
   }
 
-  openProduct() {
-    showNotAvailable()
-  }
-
   private async loadBanners() {
     this.banners = (await fetchBanners('training')) ?? []
     this.notify()

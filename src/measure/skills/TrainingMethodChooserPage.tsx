@@ -1,6 +1,7 @@
 import { ChevronRight, CirclePlay, Trophy } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { fullImageUrl } from '../../api/imageUrl'
+import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { AppButton } from '../../ui/controls/buttons'
@@ -70,7 +71,7 @@ function ShopBanners({ model }: { model: TrainingMethodChooserModel }) {
     <div className={styles.banners}>
       <Carousel label="商城推荐">
         {model.banners.map(({ image, ad_description }, at) => (
-          <button key={at} type="button" onClick={() => model.openProduct()}>
+          <button key={at} type="button" onClick={showNotAvailable}>
             <NetworkImageView src={fullImageUrl(image)} alt={ad_description} height="100%" />
           </button>
         ))}
