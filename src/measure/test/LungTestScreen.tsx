@@ -4,7 +4,7 @@ import { PageFrame } from '../../app/navigation/PageFrame'
 import { isDevicePromptSoundOn } from '../../media/speech'
 import { ChartView } from '../../ui/chart'
 import { lookupText } from '../../ui/texts'
-import { useModel } from '../../ui/useModel'
+import { useModel, useModelByFrame } from '../../ui/useModel'
 import { LungTestModel } from './LungTestModel'
 import styles from './LungTestScreen.module.css'
 
@@ -63,10 +63,10 @@ function LungTestScreen({ model }: { model: LungTestModel }) {
   )
 }
 
-/** Redraws with every sample, which the rest of the page needn't. */
+/** Redraws as the patient breathes, which the rest of the page needn't. */
 function VolumeBar({ model }: { model: LungTestModel }) {
   const { kind, test, fullVolume, predicted, isSeriesR } = model
-  const volume = useModel(test).volume * 1000
+  const volume = useModelByFrame(test).volume * 1000
   const filled = fullVolume ? Math.min(1, Math.max(0, volume / fullVolume)) : 0
   const label = `${kind === 1 ? '吸' : '呼'}${isSeriesR ? '气肺活量(ml)' : '气量(ml)'}`
   return (

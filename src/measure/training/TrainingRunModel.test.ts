@@ -18,10 +18,18 @@ const askUser = vi.hoisted(() => vi.fn())
 const showTrainingFinishDialog = vi.hoisted(() => vi.fn())
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiPost, apiGet: vi.fn() }))
 vi.mock('../../ui/overlays/appDialog', async (original) => ({ ...(await original<object>()), askUser }))
+vi.mock('../../platform/wakeLock', () => ({ keepScreenOn: () => () => {} }))
+vi.mock('../../platform/visibility', () => ({ onVisibilityChange: () => () => {} }))
+vi.mock('../../device/deviceStatus', async (original) => ({
+  ...(await original<object>()),
+  reportDeviceError: (_code: number, _place: string, _remark: string, onKnown: () => void) => onKnown(),
+}))
 vi.mock('./trainingFinishDialog', () => ({ showTrainingFinishDialog }))
 
 const praise = { is_alert: 1, row1: '3口气', this_time_best: ['20cmH2O', '2L'] }
 const praised = new ApiResult({ code: 1, data: { report_id: '12', task_jifen: 5, report_alert: praise } })
+
+const listen = vi.spyOn(deviceManager, 'addDeviceListener')
 
 let model: TrainingRunModel
 let closedWith: unknown[]
@@ -29,6 +37,7 @@ let closedWith: unknown[]
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['performance'] })
   closedWith = []
+  listen.mockClear()
   setDevicePromptSound(false)
   homeState.breathLimits = { mip: 200, mep: 200, fvc_fivc: 9, pef_pif: 3, rate: 2 }
   deviceManager.connections.tovu.connected = true
@@ -60,6 +69,10 @@ function blow(remaining: number, flow = 1) {
   for (let point = 0; point < 100; point++) model.run.onBreathePoint(1, point, 20, flow)
   model.run.onBreathMode(4, 3, remaining)
 }
+
+/** Whoever hears what the trainer says. */
+const heard = () =>
+  listen.mock.calls.map(([listener]) => listener).findLast(({ onDeviceStatus }) => onDeviceStatus)!
 
 const waiting = () => unsentResults.of(0)
 const posted = () => apiPost.mock.calls as [path: string, body: JsonObject][]
@@ -131,51 +144,33 @@ test('every breath is safe at once, but offered to nobody before the page has go
   await vi.waitFor(async () => expect(await waiting()).toHaveLength(1))
 })
 
-const lose = () => {
-  model.run.trainerLost()
+const after = {
+  nothing: () => {},
+  'a breath has begun': () => model.run.onBreathePoint(1, 0, 20, 1),
+  'a breath was refused': () => blow(2, 4),
+  'a breath is done': () => blow(2),
 }
-test.each<[string, () => void, string | undefined, number]>([
-  ['leaving before the first breath', () => model.back(), undefined, 0],
-  ['losing the trainer before the first breath', lose, undefined, 0],
-  [
-    'leaving after a breath that was refused',
-    () => {
-      blow(2, 4)
-      model.back()
-    },
-    undefined,
-    0,
-  ],
-  [
-    'losing the trainer in the first breath',
-    () => {
-      model.run.onBreathePoint(1, 0, 20, 1)
-      lose()
-    },
-    '设备已断开,请重新连接',
-    0,
-  ],
-  [
-    'losing the trainer after a breath',
-    () => {
-      blow(2)
-      lose()
-    },
-    '设备已断开,请重新连接',
-    1,
-  ],
-  [
-    'leaving after a breath',
-    () => {
-      blow(2)
-      model.back()
-    },
-    '确定要退出当前训练吗?',
-    1,
-  ],
-])('%s', async (_, happens, question, reports) => {
+const ends = {
+  'the patient leaves': () => model.back(),
+  'the trainer is lost': () => model.run.trainerLost(),
+  'the battery is low': () => heard().onDeviceStatus!(4),
+}
+
+test.each<[keyof typeof ends, keyof typeof after, string | undefined, number]>([
+  ['the patient leaves', 'nothing', undefined, 0],
+  ['the patient leaves', 'a breath was refused', undefined, 0],
+  ['the patient leaves', 'a breath is done', '确定要退出当前训练吗?', 1],
+  ['the trainer is lost', 'nothing', undefined, 0],
+  ['the trainer is lost', 'a breath has begun', '设备已断开,请重新连接', 0],
+  ['the trainer is lost', 'a breath is done', '设备已断开,请重新连接', 1],
+  ['the battery is low', 'a breath has begun', undefined, 0],
+  ['the battery is low', 'a breath is done', undefined, 1],
+])('when %s after %s, it asks %j and saves %d', async (end, before, question, reports) => {
   open()
-  happens()
+  model.start()
+  await vi.waitFor(() => expect(heard()).toBeDefined())
+  after[before]()
+  ends[end]()
   await hasClosed()
   expect(askUser.mock.calls.map(([{ title }]) => title)).toEqual(question ? [question] : [])
   expect(posted()).toHaveLength(reports)

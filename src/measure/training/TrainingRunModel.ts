@@ -182,7 +182,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
       const reply = await whileLoading(this.send(), { text: '数据上传中', showText: true, autoClose: false })
       if (reply.ok) return this.showOutcome(readTrainingOutcome(reply.data))
       if (isUnwanted(reply)) {
-        showToast(reply.errorMsg)
+        if (reply.errorMsg) showToast(reply.errorMsg, true)
         return this.close()
       }
       if (await this.report.keepForLater(...this.planProgress)) this.close()
