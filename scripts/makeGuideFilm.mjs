@@ -1,6 +1,5 @@
-// Draws the guide film that the stand-in back end serves: a circle to breathe along with.
-//
-//   node scripts/drawGuideFilm.mjs        writes standin/films/breathing.webm, with the Chromium of CHROMIUM_PATH
+// Writes standin/films/breathing.webm, the guide film of the stand-in back end: a circle to breathe along with.
+// Run it again only when the film should look different: CHROMIUM_PATH=… node scripts/makeGuideFilm.mjs
 import { writeFileSync } from 'node:fs'
 import { chromium } from 'playwright-core'
 

@@ -27,7 +27,7 @@ function RecommendedMethodPage({ model }: { model: RecommendedMethodModel }) {
 
 function Recommendation({ model }: { model: RecommendedMethodModel }) {
   const { gameRecordId } = model
-  if (gameRecordId === undefined) return <EmptyView message="暂无推荐的功法" onRefresh={() => model.load()} />
+  if (!gameRecordId) return <EmptyView message="暂无推荐的功法" onRefresh={() => model.load()} />
   return (
     <div className={styles.page}>
       <p>根据您的测试结果专门为您挑选了</p>

@@ -36,7 +36,7 @@ export class TrainingMethodChooserModel extends PageModel {
 
   /** Skills belong to a game record, which not everybody has. */
   get hasSkills(): boolean {
-    return homeState.skillRecord?.game_record_id !== undefined
+    return Boolean(homeState.skillRecord?.game_record_id)
   }
 
   playFilm() {
@@ -92,6 +92,7 @@ export class TrainingMethodChooserModel extends PageModel {
     if (settings.ok && typeof film === 'string') this.film = film
   }
 
+  /** What every choice does first. */
   private async begin(open: () => unknown) {
     if (!ensureLoggedIn()) return
     this.player?.pause()
