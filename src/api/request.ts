@@ -7,7 +7,7 @@ import { asObject, type JsonObject } from './json'
 import { NetworkError, networkErrorMessage } from './NetworkError'
 import { type AskingPage, reactions } from './reactions'
 import { currentSession, readToken, saveToken } from './session'
-import { decryptGlobalData, encryptText } from './sm4'
+import { decryptGlobalData, sealText } from './sm4'
 
 const TIMEOUT = 30_000
 /** Uploads aren't limited while they make their way; this only ends what hangs for good. */
@@ -56,12 +56,11 @@ export const apiPut = (path: string, data?: JsonObject, options?: SignalOption) 
 export const apiDelete = (path: string, data?: JsonObject, options?: SignalOption) =>
   request('DELETE', path, data, options)
 
-const encryptInBackground = inBackground('encryptText', encryptText)
+const seal = inBackground('sealText', sealText)
 
 /** The wire form of a request's data. No data stays no data, and an empty text stays one. */
 async function encryptRequestData(data: unknown): Promise<unknown> {
-  if (data === undefined || data === null || data === '') return data
-  return { global_encrypt_data: await encryptInBackground(JSON.stringify(data)) }
+  return data === undefined || data === null || data === '' ? data : seal(JSON.stringify(data))
 }
 
 /**
@@ -145,7 +144,7 @@ async function send(
     body = data
   } else if (data !== undefined && data !== null) {
     headers['content-type'] = 'application/json'
-    body = typeof data === 'string' ? data : JSON.stringify(data)
+    body = typeof data === 'string' || data instanceof Blob ? data : JSON.stringify(data)
   }
 
   const timeout = AbortSignal.timeout(data instanceof FormData ? UPLOAD_TIMEOUT : TIMEOUT)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { defaultKeyText, seal, unseal } from '../../standin/wire'
-import { decryptGlobalData, encryptText, sm4DecryptEcb, sm4EncryptEcb } from './sm4'
+import { decryptGlobalData, sealText, sm4DecryptEcb, sm4EncryptEcb } from './sm4'
 
 const manyBlocks = Array.from({ length: 500 }, (_, i) => ({ 编号: i, ratio: Math.sqrt(i) }))
 
@@ -9,8 +9,7 @@ test.each([
   ['a whole block', '0123456789abcd'],
   ['many blocks', manyBlocks],
 ])('the back end and the app read each other: %s', (_, data) => {
-  const global_encrypt_data = encryptText(JSON.stringify(data))
-  expect(unseal({ global_encrypt_data }, defaultKeyText)).toEqual(data)
+  expect(unseal(sealText(JSON.stringify(data)), defaultKeyText)).toEqual(data)
   expect(decryptGlobalData(JSON.stringify(seal(data, defaultKeyText)))).toBe(JSON.stringify(data))
 })
 

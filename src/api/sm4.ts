@@ -31,9 +31,13 @@ export function sm4DecryptEcb(hex: string): string {
   return decrypt(fromHex(hex))
 }
 
-/** Encrypts a text as requests carry it. */
-export function encryptText(text: string): string {
-  return toBase64(encrypt(text))
+/** What travels in both directions: the encrypted JSON text under a single key. */
+export interface Sealed {
+  readonly global_encrypt_data: string
+}
+
+export function sealText(text: string): Sealed {
+  return { global_encrypt_data: toBase64(encrypt(text)) }
 }
 
 /** The JSON text inside an encrypted reply; anything else than an encrypted reply throws. */

@@ -1,8 +1,14 @@
 import { packText } from './compressedText'
-import { encryptText, sm4DecryptEcb, sm4EncryptEcb } from './sm4'
+import { sealText, sm4DecryptEcb, sm4EncryptEcb } from './sm4'
 
 /** What takes its time with a long text; see `inBackground`. */
-const work = { encryptText, packText, sm4DecryptEcb, sm4EncryptEcb }
+const work = {
+  packText,
+  sm4DecryptEcb,
+  sm4EncryptEcb,
+  /** As the body of a request that the page needn't touch any more. */
+  sealText: (text: string) => new Blob([JSON.stringify(sealText(text))]),
+}
 
 export type TextWork = typeof work
 
@@ -12,6 +18,6 @@ export interface Task {
 }
 
 self.onmessage = ({ data: { name, args } }: MessageEvent<Task>) => {
-  const run = work[name] as (...args: readonly unknown[]) => string
+  const run = work[name] as (...args: readonly unknown[]) => unknown
   self.postMessage(run(...args))
 }

@@ -1,4 +1,5 @@
 import { apiGet, apiPost, type JsonObject } from '../api'
+import { packCurves } from './packCurves'
 
 /** A finished test, training or therapy. */
 export const postBreathRecordBody = (body: JsonObject) => postReport('breath/report', body)
@@ -7,7 +8,6 @@ export const postBreathRecordBody = (body: JsonObject) => postReport('breath/rep
 export const postTrainingReport = (body: JsonObject) => postReport('breath/reportnew', body)
 
 async function postReport(path: string, body: JsonObject) {
-  const { packCurves } = await import('./packCurves')
   return apiPost(path, await packCurves(body))
 }
 

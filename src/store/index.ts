@@ -8,6 +8,7 @@ export {
   saveMedicineBreathRecord,
 } from './breathRequests'
 export { openBreathDatabase } from './database/openBreathDatabase'
+export { packCurves } from './packCurves'
 export { type CacheType, testTypes, trainingTypes } from './unsent/cacheTypes'
 export { whileClaimed, withhold } from './unsent/claims'
 export { checkHaveCacheAndShowDialog, showSaveCacheTrainDataDialog } from './unsent/dialogs'

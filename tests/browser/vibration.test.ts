@@ -30,6 +30,10 @@ test('a therapy of more than five seconds is saved on leaving, and a message ope
   const { FEF50, breathe_count } = requests.find(({ method }) => method === 'POST')!.data
   expect(FEF50).toBeCloseTo(12, 0)
   expect(breathe_count).toBeGreaterThanOrEqual(2500)
+  const workers = page.workers().map((worker) => worker.url())
+  expect(workers, 'the page needn’t pack the wave itself').toContainEqual(
+    expect.stringContaining('textWorker'),
+  )
 
   await page.goBack()
   await follow(page, '振动正压通气报告')

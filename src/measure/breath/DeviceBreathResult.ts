@@ -42,7 +42,7 @@ export class DeviceBreathResult {
   version = 10
   deviceModel = 'WB'
   deleted = 0
-  /** The curves of a record that was read back. A new one has its `trials` instead. */
+  /** The curves of a record that was read back, or that never were breaths. Otherwise a new one has its `trials`. */
   pointArray: CurveRecord[] | null = null
   /** Unix seconds. */
   time = 0

@@ -1,7 +1,7 @@
 import { BreathWaveProcessor } from './BreathWaveProcessor'
 import { isLungTest } from './codes'
 import type { CurveRecord, DeviceBreathResult } from './DeviceBreathResult'
-import type { CmH2O } from './units'
+import type { CmH2O, LitresPerSecond } from './units'
 
 /** The curves of a result's trials, as they are stored. */
 export function buildCurveRecords({ trials, train_model }: DeviceBreathResult): CurveRecord[] {
@@ -9,9 +9,15 @@ export function buildCurveRecords({ trials, train_model }: DeviceBreathResult): 
     timeStart: trial.startTime,
     targetLoad: 3,
     ...(isLungTest(train_model) && { qc: trial.qcCode, zero: trial.zeroIndex }),
-    points: trial.samples.map(({ flow, pressure }) => [rounded(flow), rounded(pressure)]),
+    points: trial.samples.map(({ flow, pressure }) => curvePoint(flow, pressure)),
   }))
 }
+
+/** A sample as curves have it. */
+export const curvePoint = (flow: LitresPerSecond, pressure: CmH2O): CurveRecord['points'][number] => [
+  rounded(flow),
+  rounded(pressure),
+]
 
 const rounded = (value: number) => Math.round(value * 1e5) / 1e5
 

@@ -29,7 +29,7 @@ export {
 } from './breathQuality'
 export { isInhaled, isLungTest, isTraining, TestFlag, TrainModel, TrialFlag } from './codes'
 export { coughPeakFlow, coughPoint, isCalibrated } from './coughPeakFlow'
-export { buildCurveRecords, rebuildTrials } from './curveRecords'
+export { buildCurveRecords, curvePoint, rebuildTrials } from './curveRecords'
 export { type CurveRecord, DeviceBreathResult } from './DeviceBreathResult'
 export { LungTestRecord } from './LungTestRecord'
 export { backExtrapolatedVolume, oneSecondVolume, recentVolume, sampleAt } from './lungFigures'

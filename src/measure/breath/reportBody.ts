@@ -23,7 +23,7 @@ export interface ReportContext {
 
 export type ReportBody = ReturnType<typeof buildReportBody>
 
-/** The breath report of a summarised result. Its curves are still plain: the requests pack them. */
+/** The breath report of a summarised result. Its curves are still plain: see `packCurves`. */
 export function buildReportBody(result: DeviceBreathResult, context: ReportContext, now = new Date()) {
   const { userId, patientId, deviceName, source, indicators, needAiQc, toneCount, totalTime } = context
 
@@ -32,7 +32,7 @@ export function buildReportBody(result: DeviceBreathResult, context: ReportConte
     account: String(patientId),
     version: 8,
     deviceModel: deviceModelOf(deviceName),
-    pointArray: buildCurveRecords(result) as CurveRecord[] | string,
+    pointArray: (result.pointArray ?? buildCurveRecords(result)) as CurveRecord[] | string,
     time: Math.floor(now.getTime() / 1000),
     date: todayDateKey(now),
     sn: deviceName,

@@ -61,10 +61,11 @@ test.each([
 })
 
 test('kept when its curves can’t be packed', async () => {
-  vi.spyOn(globalThis, 'btoa').mockImplementationOnce(() => {
+  const packing = vi.spyOn(globalThis, 'btoa').mockImplementation(() => {
     throw new RangeError('out of memory')
   })
   expect(await save()).toHaveProperty('unsent')
+  packing.mockRestore()
   expect(apiPost).not.toHaveBeenCalled()
   expect(await waiting()).toHaveLength(1)
 })

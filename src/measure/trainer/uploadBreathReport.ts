@@ -3,6 +3,7 @@ import { readUserId } from '../../app/UserCenterModel'
 import { log } from '../../platform/log'
 import {
   type CacheType,
+  packCurves,
   postBreathRecordBody,
   type UnsentResult,
   unsentResult,
@@ -23,7 +24,9 @@ export async function keepBreathReport(
   context: UploadContext,
   id?: string,
 ): Promise<UnsentResult> {
-  const body = buildReportBody(result, { userId: readUserId(), ...context })
+  const plain = buildReportBody(result, { userId: readUserId(), ...context })
+  // Packed, it takes less room and time from here on. What fails at that is packed when it's sent.
+  const body = await packCurves(plain).catch(() => plain)
   const report = unsentResult(cacheType, context.patientId, body, id)
   // Where there is no room for it, it can still be sent.
   await unsentResults.keep(report).catch((error) => log('report could not be kept', error))

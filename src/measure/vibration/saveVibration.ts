@@ -1,6 +1,6 @@
 import { log } from '../../platform/log'
 import { type UnsentResult, unsentResult, unsentResults } from '../../store'
-import { BreathWaveProcessor, DeviceBreathResult, TrainModel } from '../breath'
+import { curvePoint, DeviceBreathResult, TrainModel } from '../breath'
 import type { PrescribedVibration } from '../pages'
 import { type SavedReport, uploadResult } from '../trainer/saveResult'
 import { keepBreathReport } from '../trainer/uploadBreathReport'
@@ -56,9 +56,7 @@ function vibrationResult(
   { mode, level, frequency }: VibrationSettings,
 ): DeviceBreathResult {
   const { start, end } = savedVibrationWindow(samples.length, statistics.maxFrequencyIndex)
-  const wave = new BreathWaveProcessor(0)
-  for (let at = start; at < end; at++) wave.addSample(at - start, samples[at]!, 0)
-  wave.startTime = Math.floor(Date.now() / 1000)
+  const points = samples.slice(start, end).map((pressure) => curvePoint(0, pressure))
 
   return new DeviceBreathResult({
     ...statistics.figures(),
@@ -67,6 +65,6 @@ function vibrationResult(
     difficultyLevel: level,
     target_load: frequency,
     PM2_5: 2,
-    trials: [wave],
+    pointArray: [{ timeStart: Math.floor(Date.now() / 1000), targetLoad: 3, points }],
   })
 }

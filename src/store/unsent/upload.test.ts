@@ -146,11 +146,11 @@ test('two uploads at once, also of two windows, send nothing twice', async () =>
 test('a result waits when the code that packs its curves cannot be loaded', async () => {
   await keep('CacheTypeTestOut', { pointArray: [] })
   vi.resetModules()
-  vi.doMock('../packCurves', () => {
+  vi.doMock('../../api/compressedText', () => {
     throw new TypeError('Failed to fetch dynamically imported module')
   })
   await (await import('./upload')).uploadAllCacheData(person)
-  vi.doUnmock('../packCurves')
+  vi.doUnmock('../../api/compressedText')
   expect(await stillUnsent()).toEqual(['CacheTypeTestOut'])
 })
 
