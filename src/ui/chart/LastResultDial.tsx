@@ -15,7 +15,7 @@ export function LastResultDial({ litres, inhaling }: Props) {
       <svg viewBox="0 0 400 400" aria-hidden>
         <circle cx="200" cy="200" r="190" className={styles.rim} />
         <circle cx="200" cy="200" r="179" pathLength="360" className={styles.ticks} />
-        {litres && (
+        {litres !== undefined && (
           <circle
             cx="200"
             cy="200"

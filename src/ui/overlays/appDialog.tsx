@@ -101,6 +101,9 @@ function AppDialog({ dialog, ...options }: AppDialogOptions & { dialog: Overlay 
   )
 }
 
+/** Too much for a title's way to break: a paragraph, or a clause longer than a line. */
+const isLong = (message: string) => message.length > 40 || /[^\s，。！？；：,]{17}/.test(message)
+
 function DialogTexts({ subMessage, message = '', note, messageStyle }: AppDialogOptions) {
   return (
     <div className={styles.texts}>
@@ -109,7 +112,7 @@ function DialogTexts({ subMessage, message = '', note, messageStyle }: AppDialog
           {subMessage}
         </p>
       )}
-      <p data-long={message.length > 40} style={messageStyle}>
+      <p data-long={isLong(message)} style={messageStyle}>
         {message}
       </p>
       {note !== undefined && (
