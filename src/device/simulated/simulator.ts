@@ -12,6 +12,8 @@ const trainers = {
   WC: new SimulatedTrainer('WC01230001', 'WC', simulation),
   WB: new SimulatedTrainer('WB01230002', 'WB', simulation),
   NE: new SimulatedTrainer('NE01230003', 'NE', simulation),
+  /** Of series R, which holds no load above 100 cmH2O. */
+  RC: new SimulatedTrainer('RC01230008', 'WC', simulation),
 }
 
 const oximeters = {
