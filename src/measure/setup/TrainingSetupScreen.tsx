@@ -25,7 +25,9 @@ function TrainingSetupScreen({ model }: { model: TrainingSetupModel }) {
       barred={model.isBarred(value)}
       onClick={() => model.chooseDirection(value)}
     >
-      {name}训练
+      {name}
+      <wbr />
+      训练
     </Tile>
   )
   return (
@@ -38,11 +40,17 @@ function TrainingSetupScreen({ model }: { model: TrainingSetupModel }) {
             {direction(4, lookupText('breatheOut'))}
             {direction(3, lookupText('breatheIn'))}
             <button type="button" className={styles.tile} onClick={() => model.openVibrationTherapy()}>
-              振动正压通气
+              <span>
+                振动
+                <wbr />
+                正压通气
+              </span>
               <ChevronRight size={18} aria-hidden />
             </button>
             <Tile chosen={trainModel === 5} onClick={() => model.chooseInhalerTraining()}>
-              吸入给药训练
+              吸入给药
+              <wbr />
+              训练
             </Tile>
           </div>
         </section>
@@ -92,7 +100,7 @@ function Tile({ chosen, barred, onClick, children }: TileProps) {
       data-barred={barred}
       onClick={onClick}
     >
-      {children}
+      <span>{children}</span>
     </button>
   )
 }
@@ -121,7 +129,7 @@ function BreathSettings({ model }: { model: TrainingSetupModel }) {
       {trainType === 1 ? (
         <Setting name={lookupText('difficulty')}>
           <StarRating
-            size={26}
+            size={24}
             value={level}
             onChange={(stars) => model.choose({ level: stars })}
             label={lookupText('difficulty')}
