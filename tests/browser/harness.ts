@@ -8,6 +8,13 @@ export { sampleLogin as account } from '../../standin/sampleAccount'
 export const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true })
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
+/** Follows a link of the back end's page of all services. */
+export async function openService(page: Page, name: string) {
+  await button(page, '全部服务').click()
+  // A click by its place would miss the link while the page slides in.
+  await page.frameLocator('iframe').getByText(name, { exact: true }).dispatchEvent('click')
+}
+
 export interface OpenOptions {
   /** Whose session the app starts with; without it the app starts for the first time. */
   phone?: string

@@ -1,14 +1,13 @@
 import { expect, test } from 'vitest'
 import { defaultKeyText, type Sealed, unseal } from '../../standin/wire'
-import { account, button, heading, serveApp } from './harness'
+import { account, button, heading, openService, serveApp } from './harness'
 
 const app = serveApp()
 
 test('a message opens a report with the figures of its record, whatever else it claims', async () => {
   const { page } = await app.open(account)
-  await button(page, '全部服务').click()
   const answer = page.waitForResponse((response) => response.url().includes('breath/record/breath-detail'))
-  await page.frameLocator('iframe').getByRole('button', { name: '呼气训练报告' }).click()
+  await openService(page, '呼气训练报告')
   const sealed = (await (await answer).json()) as Sealed
   const { data } = unseal(sealed, defaultKeyText) as { data: Record<string, string> }
   await page
@@ -29,8 +28,7 @@ test('a message opens a report with the figures of its record, whatever else it 
 
 test('a therapy shows its pressure wave around the highest frequency', async () => {
   const { page } = await app.open(account)
-  await button(page, '全部服务').click()
-  await page.frameLocator('iframe').getByRole('button', { name: '振动正压通气报告' }).click()
+  await openService(page, '振动正压通气报告')
   await page.getByText('波形时间：3.50s ~ 8.50s').waitFor()
   await page.getByRole('row', { name: '振动频率 HZ 14.70 15.00 15.40' }).waitFor()
 })
@@ -44,8 +42,7 @@ test('a report that can not be had says why, and can be asked for again', async 
     times: 1,
   })
   const { page } = await app.open(account)
-  await button(page, '全部服务').click()
-  await page.frameLocator('iframe').getByRole('button', { name: '呼气测试报告' }).click()
+  await openService(page, '呼气测试报告')
   await page.getByText('报告正在生成').waitFor()
   await button(page, '重试').click()
   await page.getByRole('row', { name: 'FEV1/FVC' }).waitFor()

@@ -1,18 +1,11 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { account, button, heading, serveApp } from './harness'
+import { account, button, heading, openService, serveApp } from './harness'
 
 const app = serveApp()
 
-/** Follows a link of the back end's page of all services. */
-async function follow(page: Page, link: string) {
-  await button(page, '全部服务').click()
-  await page.frameLocator('iframe').getByText(link, { exact: true }).click()
-}
-
 test('a therapy of more than five seconds is saved on leaving, and a message opens its report', async () => {
   const { page } = await app.open(account)
-  await follow(page, '振动正压通气')
+  await openService(page, '振动正压通气')
   await button(page, '知晓并同意').click()
   await button(page, '开始振动正压通气').click()
   await page.getByRole('button', { name: 'WC01230001' }).click()
@@ -35,8 +28,8 @@ test('a therapy of more than five seconds is saved on leaving, and a message ope
     expect.stringContaining('textWorker'),
   )
 
-  await page.goBack()
-  await follow(page, '振动正压通气报告')
+  await page.reload()
+  await openService(page, '振动正压通气报告')
   await page.getByText('本次训练共完成了2口气').waitFor()
   await page.getByRole('row', { name: '振动频率' }).getByText(FEF50.toFixed(2)).first().waitFor()
 }, 60_000)
