@@ -57,6 +57,7 @@ export const apiDelete = (path: string, data?: JsonObject, options?: SignalOptio
   request('DELETE', path, data, options)
 
 const seal = inBackground('sealText', sealText)
+const unseal = inBackground('decryptGlobalData', decryptGlobalData)
 
 /** The wire form of a request's data. No data stays no data, and an empty text stays one. */
 async function encryptRequestData(data: unknown): Promise<unknown> {
@@ -103,15 +104,17 @@ async function request(
     report('[接口调用网络错误]', error)
     return apiFailureResponse(networkErrorMessage(error.kind), error.kind)
   }
-  throwIfGivenUp(signal)
 
   try {
     const plainReply = method === 'GET' && !encrypt
-    const answer = asObject(JSON.parse(plainReply ? body : decryptGlobalData(body)))
+    const text = plainReply ? body : await unseal(body)
+    throwIfGivenUp(signal)
+    const answer = asObject(JSON.parse(text))
     if (!answer) throw new TypeError('the reply is not an object')
     if (!plainReply && session === currentSession()) reactToCode(answer, page)
     return new ApiResult(answer)
   } catch (error) {
+    throwIfGivenUp(signal)
     report('[接口返回数据解析错误]', error)
     return apiFailureResponse('数据格式错误')
   }

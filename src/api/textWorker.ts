@@ -1,8 +1,9 @@
 import { packText } from './compressedText'
-import { sealText, sm4DecryptEcb, sm4EncryptEcb } from './sm4'
+import { decryptGlobalData, sealText, sm4DecryptEcb, sm4EncryptEcb } from './sm4'
 
 /** What takes its time with a long text; see `inBackground`. */
 const work = {
+  decryptGlobalData,
   packText,
   sm4DecryptEcb,
   sm4EncryptEcb,
