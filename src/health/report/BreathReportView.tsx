@@ -55,7 +55,7 @@ function sessionFacts(report: BreathReport): Fact[] {
   const isManual = result.train_type === 2
   return [
     { label: lookupText('trainType'), value: kindOf(report) },
-    { label: lookupText('trainNum'), value: bests.breathe_count },
+    { label: lookupText('trainNum'), value: bests.breathe_count ?? result.breathe_count },
     { label: lookupText('trainModel'), value: isManual ? '手动' : '自动' },
     isManual
       ? { label: lookupText('trainImpedance'), value: result.difficultyLevel }
