@@ -34,7 +34,10 @@ export function VibrationReportView({
             {report.chart ? (
               <>
                 <p className={styles.caption}>
-                  波形时间：{seconds(report.waveStart)}s ~ {seconds(report.waveEnd)}s
+                  波形时间：
+                  <span>
+                    {seconds(report.waveStart)}s ~ {seconds(report.waveEnd)}s
+                  </span>
                 </p>
                 <ChartView chart={report.chart} label="压力波形" className={styles.chart} />
               </>
