@@ -56,7 +56,9 @@ test('an exhale training against a load ends with what it gained, and its report
 
   await button(page, '查看报告').click()
   await heading(page, '呼气训练报告').waitFor()
-  await page.getByText(training!.PkSIn!.toFixed(0)).first().waitFor()
+  await page.getByRole('row', { name: `最大呼气压 cmH2O ${training!.PkSIn!.toFixed(0)}` }).waitFor()
+  await page.getByRole('row', { name: `总呼气量 L ${training!.ToVol!.toFixed(2)}` }).waitFor()
+  expect(await page.getByRole('row', { name: /^\d+ / }).count()).toBe(6)
 }, 90_000)
 
 test('a training that can’t be sent outlives the app, and is offered before the next one', async () => {
