@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import { measureBreathTest } from './bench/breathTest.mjs'
 import { measureDeviceLink } from './bench/deviceLink.mjs'
 import { measureLongList } from './bench/longList.mjs'
+import { measureSavedTherapy } from './bench/savedTherapy.mjs'
 import { measureStart } from './bench/start.mjs'
 import { measureVibrationTherapy } from './bench/vibrationTherapy.mjs'
 import { measureWaveChart } from './bench/waveChart.mjs'
@@ -25,6 +26,7 @@ const figures = {
     ...(await measureBreathTest(browser, origin)),
     ...(await measureDeviceLink(browser, origin)),
     ...(await measureVibrationTherapy(browser, origin)),
+    ...(await measureSavedTherapy(browser, origin)),
   }))),
   ...(await measureWaveChart(browser)),
 }

@@ -5,12 +5,7 @@ const WATCHED = 12_000
 /** How smoothly the page of a therapy runs on a slow phone: its wave, its figures, and 500 samples a second behind them. */
 export async function measureVibrationTherapy(browser, origin) {
   const { context, page } = await openPhone(browser, await session(origin))
-  await page.goto(`${origin}/?extmsg=${encodeURIComponent(JSON.stringify({ type: 121 }))}`)
-  await page.getByRole('button', { name: '知晓并同意' }).click()
-  const start = page.getByRole('button', { name: '开始振动正压通气' })
-  await start.click()
-  await connectTrainer(page)
-  await start.click()
+  await startTherapy(page, origin)
   await slowDown(page)
   // The first figures are there, so the patient blows.
   await page.waitForFunction(() => /\d\.\ds/.test(document.querySelector('dl')?.textContent))
@@ -20,4 +15,14 @@ export async function measureVibrationTherapy(browser, origin) {
     'running therapy on a processor 4 times slower, frames a second': frames,
     'running therapy on a processor 4 times slower, longest task over 50 ms': longest,
   }
+}
+
+export async function startTherapy(page, origin) {
+  await page.goto(`${origin}/?extmsg=${encodeURIComponent(JSON.stringify({ type: 121 }))}`)
+  await page.getByRole('button', { name: '知晓并同意' }).click()
+  const start = page.getByRole('button', { name: '开始振动正压通气' })
+  await start.click()
+  await connectTrainer(page)
+  await start.click()
+  await page.getByRole('button', { name: '结束振动正压通气' }).waitFor()
 }

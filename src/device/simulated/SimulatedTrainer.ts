@@ -262,7 +262,8 @@ export class SimulatedTrainer extends SimulatedDevice {
         if (time > 3.5) return []
         phase += 2 * Math.PI * this.vibration.frequency * VIBRATION_SAMPLE_TIME
         const resistance = 24 - this.vibration.level / 15
-        return [Report.exhaleValue, ...floatBytes(resistance + 5 * Math.sin(phase))]
+        const turbulence = 0.2 * Math.random()
+        return [Report.exhaleValue, ...floatBytes(resistance + 5 * Math.sin(phase) + turbulence)]
       }),
     )
   }

@@ -1,4 +1,5 @@
 import { log } from '../../platform/log'
+import { pause } from '../../platform/pause'
 import { type UnsentResult, unsentResult, unsentResults } from '../../store'
 import { curvePoint, DeviceBreathResult, TrainModel } from '../breath'
 import type { PrescribedVibration } from '../pages'
@@ -26,7 +27,10 @@ export async function keepVibration(
   { patientId, deviceName, prescribed }: Context,
 ): Promise<KeptVibration> {
   const { seconds, exhalations } = therapy
-  const report = await keepBreathReport(vibrationResult(therapy, settings), 'CacheTypeVibration', {
+  const result = vibrationResult(therapy, settings)
+  // The tap gets its answer first: to write down so long a wave takes a slow phone a moment.
+  await pause(0)
+  const report = await keepBreathReport(result, 'CacheTypeVibration', {
     patientId,
     deviceName,
     source: prescribed ? FROM_PLAN : FROM_PATIENT,
