@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { ApiResult, apiFailureResponse } from '../api'
 import { TrainingSkillRecord } from './gameProfile'
 import { HomeViewModel } from './HomeViewModel'
+import { measuredPersons } from './measuredPersons'
 
 const apiGet = vi.hoisted(() => vi.fn())
 vi.mock('../api', async (original) => ({ ...(await original<object>()), apiGet }))
@@ -39,6 +40,12 @@ test('a profile goes with its person, and who waits for an overtaken load gets t
   home.loadGameProfile(2)
   await overtaken
   expect(home.skillRecord).toMatchObject({ game_record_id: 8 })
+
+  answer({ game_record_id: 8 }, 0)
+  const late = home.loadGameProfile(2)
+  measuredPersons.choose({ id: 3 })
+  await late
+  expect(home.skillRecord).toBeUndefined()
 })
 
 test('a profile is written back with all of its keys', () => {

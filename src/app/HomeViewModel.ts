@@ -2,6 +2,7 @@ import { apiGet, asObject, type JsonObject } from '../api'
 import { log } from '../platform/log'
 import { BaseModel } from '../ui/BaseModel'
 import { AbnormalBreathLimits, FightingValueConfig, TrainingSkillRecord } from './gameProfile'
+import { currentPatient, measuredPersons } from './measuredPersons'
 
 /** What every page may ask about the logged-in user, beside the user record itself. */
 export class HomeViewModel extends BaseModel {
@@ -17,6 +18,13 @@ export class HomeViewModel extends BaseModel {
   private profileOf?: number
   private newestProfile = Promise.resolve()
   private profileLoads = 0
+
+  constructor() {
+    super()
+    this.follow(measuredPersons, () => {
+      if (this.profileOf && this.profileOf !== currentPatient()?.id) this.dropGameProfile()
+    })
+  }
 
   async load() {
     const load = ++this.loads
@@ -67,6 +75,8 @@ export class HomeViewModel extends BaseModel {
   }
 
   private dropGameProfile() {
+    this.profileLoads++
+    this.newestProfile = Promise.resolve()
     this.profileOf = undefined
     this.skillRecord = undefined
     this.fightingConfig = undefined
@@ -76,8 +86,6 @@ export class HomeViewModel extends BaseModel {
 
   clear() {
     this.loads++
-    this.profileLoads++
-    this.newestProfile = Promise.resolve()
     this.deviceAliases = new Map()
     this.breathLimits = undefined
     this.dropGameProfile()
