@@ -28,9 +28,11 @@ const head = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 80"><path 
 function landscape(path: string): string {
   const [, name = ''] = /(\p{Script=Han}+)\.\w+$/u.exec(decodeURI(path)) ?? []
   const hue = 180 + ([...path].reduce((sum, letter) => sum + letter.charCodeAt(0), 0) % 60)
-  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 320 180" preserveAspectRatio="xMidYMid slice">
-<path fill="hsl(${hue} 70% 88%)" d="M0 0h320v180H0z"/><circle cx="250" cy="48" r="20" fill="#fff"/>
-<path fill="hsl(${hue} 55% 72%)" d="M0 130q60-70 130-20t190-10v80H0z"/>
-<path fill="hsl(${hue} 55% 58%)" d="M0 160q90-50 170-15t150-15v50H0z"/>
-<text x="20" y="88" fill="#0a4f8f" font-family="sans-serif" font-size="24" font-weight="600">${name}</text></svg>`
+  // The shop's banners are low.
+  const height = path.includes('shop') ? 84 : 180
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 320 ${height}" preserveAspectRatio="xMidYMid slice">
+<path fill="hsl(${hue} 70% 88%)" d="M0 0h320v180H0z"/><circle cx="250" cy="${height * 0.27}" r="${height / 9}" fill="#fff"/>
+<g transform="scale(1 ${height / 180})"><path fill="hsl(${hue} 55% 72%)" d="M0 130q60-70 130-20t190-10v80H0z"/>
+<path fill="hsl(${hue} 55% 58%)" d="M0 160q90-50 170-15t150-15v50H0z"/></g>
+<text x="20" y="${height * 0.49}" fill="#0a4f8f" font-family="sans-serif" font-size="24" font-weight="600">${name}</text></svg>`
 }

@@ -64,8 +64,8 @@ const banners: Record<string, unknown[]> = {
     banner(2, 'images/banner/冥想观呼吸.png', '冥想观呼吸', '/api/plan/view/meditation'),
   ],
   3: [
-    banner(3, 'images/banner/呼吸训练器.png', '呼吸训练器', '', 501),
-    banner(4, 'images/banner/指夹血氧仪.png', '指夹血氧仪', '', 502),
+    banner(3, 'images/shop/呼吸训练器.png', '呼吸训练器', '', 501),
+    banner(4, 'images/shop/指夹血氧仪.png', '指夹血氧仪', '', 502),
   ],
 }
 

@@ -8,7 +8,7 @@ beforeEach(() => app.standIn('POST', 'reset'))
 test('from the guide film to a skill, a training, and its progress', async () => {
   const { page } = await app.open(account)
   await page.goto(`${app.origin()}/?extmsg=${JSON.stringify({ type: 104 })}`)
-  await button(page, '播放呼吸训练指导视频').click()
+  await button(page, '指导视频').click()
   const film = page.locator('video')
   await expect.poll(() => film.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
   await button(page, '去修炼功法').click()

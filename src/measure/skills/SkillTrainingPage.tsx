@@ -36,7 +36,11 @@ function SkillTrainingPage({ model }: { model: SkillTrainingModel }) {
           <Plan model={model} />
         </section>
         <SkillFigures />
-        <p className={styles.tip}>训练满14天后可以升到下一等级。</p>
+        <p className={styles.tip}>
+          训练满14天后
+          <wbr />
+          可以升到下一等级。
+        </p>
       </div>
     </PageFrame>
   )

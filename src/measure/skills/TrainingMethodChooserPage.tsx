@@ -44,7 +44,10 @@ function GuideFilm({ model }: { model: TrainingMethodChooserModel }) {
     return (
       <button type="button" className={styles.cover} onClick={() => model.playFilm()}>
         <BreathingPerson inhaling />
-        <CirclePlay size="1rem" strokeWidth={1} role="img" aria-label="播放呼吸训练指导视频" />
+        <span>
+          <CirclePlay className={styles.play} size="1rem" strokeWidth={1} aria-hidden />
+          指导视频
+        </span>
         <BreathingPerson inhaling={false} />
       </button>
     )
@@ -72,7 +75,7 @@ function ShopBanners({ model }: { model: TrainingMethodChooserModel }) {
       <Carousel label="商城推荐">
         {model.banners.map(({ image, ad_description }, at) => (
           <button key={at} type="button" onClick={showNotAvailable}>
-            <NetworkImageView src={fullImageUrl(image)} alt={ad_description} height="100%" />
+            <NetworkImageView src={fullImageUrl(image)} alt={ad_description} height="100%" radius="12px" />
           </button>
         ))}
       </Carousel>

@@ -1,8 +1,9 @@
 import Swiper from 'antd-mobile/es/components/swiper'
 import { type ReactElement, useEffect, useRef, useState } from 'react'
+import styles from './Carousel.module.css'
 
-/** How long a slide stands, and about how long the next one takes to come. */
-const EACH = 3000 + 2000
+/** From one slide to the next. */
+const EACH = 5000
 
 /**
  * Slides that follow each other by themselves, or by a swipe. They rest while nobody can see them, and for people who want
@@ -26,6 +27,7 @@ export function Carousel({ label, children }: { label: string; children: readonl
         autoplayInterval={EACH}
         allowTouchMove={several}
         indicator={several ? undefined : false}
+        indicatorProps={{ className: styles.dots }}
       >
         {children.map((slide, at) => (
           <Swiper.Item key={at}>{slide}</Swiper.Item>
