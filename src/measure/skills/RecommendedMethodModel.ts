@@ -1,4 +1,5 @@
 import { homeState } from '../../app/HomeViewModel'
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { UserError } from '../../platform/UserError'
@@ -14,7 +15,8 @@ export class RecommendedMethodModel extends PageModel {
   load() {
     return this.busyWhile(async () => {
       await loadMissingProfile()
-      if (!homeState.skillRecord) throw new UserError()
+      const isNobodyMeasured = measuredPersons.isLoaded && !currentPatient()
+      if (!homeState.skillRecord && !isNobodyMeasured) throw new UserError()
     })
   }
 

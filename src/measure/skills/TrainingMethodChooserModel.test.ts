@@ -36,7 +36,7 @@ beforeEach(() => {
 })
 
 /** Whoever is measured was tested by this test; 0 for none. */
-const lastTest = (test_id: number) =>
+const lastTest = (test_id: number | undefined) =>
   apiGet.mockImplementation(async () => new ApiResult({ data: { profile: { game_record_id: 7, test_id } } }))
 
 test.each([
@@ -44,7 +44,8 @@ test.each([
   ['chooseBirdGame', 5, '/wodetrain_config?for_type=bird'],
   ['chooseMoneyTree', 5, '/wodecashCowPage?gameId=7&isUseMicrophone=0'],
   ['chooseMoneyTree', 0, undefined],
-] as const)('%s for somebody with test %i leads to %s', async (choose, test, route) => {
+  ['chooseMoneyTree', undefined, undefined],
+] as const)('%s for somebody with test %s leads to %s', async (choose, test, route) => {
   measuredPersons.choose(person)
   lastTest(test)
   await page[choose]()

@@ -56,21 +56,20 @@ export class TrainingMethodChooserModel extends PageModel {
 
   chooseTraining() {
     const open = () => this.openSetup('train')
-    return this.begin(() => (currentPatient() ? open() : this.withDevice(open)))
+    return this.beginFor(open, () => this.withDevice(open))
   }
 
   chooseMoneyTree() {
     const open = () => this.openMoneyTree()
-    return this.begin(() => {
-      if (!currentPatient()) return this.withDevice(open)
-      if (!homeState.skillRecord) return this.tellNoProfile()
-      return homeState.skillRecord.test_id === 0 ? this.offerBreathTest() : open()
-    })
+    return this.beginFor(
+      () => (isUntested() ? this.offerBreathTest() : open()),
+      () => this.withDevice(open),
+    )
   }
 
   chooseBirdGame() {
     const open = () => this.openSetup('bird')
-    return this.begin(() => (currentPatient() ? open() : this.withNewPerson(open)))
+    return this.beginFor(open, () => this.withNewPerson(open))
   }
 
   chooseRankings() {
@@ -96,11 +95,17 @@ export class TrainingMethodChooserModel extends PageModel {
   private async begin(open: () => unknown) {
     if (!ensureLoggedIn()) return
     this.player?.pause()
-    return this.once(async () => {
+    return this.once(async () => open())
+  }
+
+  /** Opens one thing for whoever is measured, and another where there is nobody yet. */
+  private beginFor(open: () => unknown, openForNobody: () => unknown) {
+    return this.begin(async () => {
       if (!homeState.skillRecord) await whileLoading(loadMissingProfile)
+      if (currentPatient()) return open()
       // Nobody should be added who may be there already.
-      if (!currentPatient() && measuredPersons.failure) showToast(measuredPersons.failure)
-      else await open()
+      if (measuredPersons.isLoaded) return openForNobody()
+      if (measuredPersons.failure) showToast(measuredPersons.failure)
     })
   }
 
@@ -117,7 +122,7 @@ export class TrainingMethodChooserModel extends PageModel {
     if (!person) return
     await whileLoading(homeState.loadGameProfile(person.id))
     if (!homeState.skillRecord) this.tellNoProfile()
-    else if (homeState.skillRecord.test_id === 0) await open()
+    else if (isUntested()) await open()
   }
 
   private openSetup(purpose: 'train' | 'bird') {
@@ -127,6 +132,7 @@ export class TrainingMethodChooserModel extends PageModel {
 
   private async openMoneyTree() {
     const gameId = homeState.skillRecord?.game_record_id
+    if (!gameId) return this.tellNoProfile()
     const points = await navigateTo(`/wodecashCowPage?gameId=${gameId}&isUseMicrophone=0`)
     if (typeof points === 'number' && points > 0) showPointsRewardToast(points, '任务完成')
   }
@@ -158,3 +164,6 @@ export class TrainingMethodChooserModel extends PageModel {
     if (!this.disposed) showToast('数据错误，请刷新重试。')
   }
 }
+
+/** The person measured has a profile, but it rests on no test yet. */
+const isUntested = () => homeState.skillRecord && !homeState.skillRecord.test_id
