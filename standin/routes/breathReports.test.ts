@@ -47,8 +47,13 @@ const training = () =>
   sampleReports(person).find(({ train_model }) => train_model === TrainModel.exhaleTraining)!
 
 test('a training is told what it earned, and marks the breath with a cough', async () => {
-  const { data } = await apiPost('breath/reportnew', { ...training(), time: 2_000_000_000 })
+  const post = (time: number) => apiPost('breath/reportnew', { ...training(), time })
+  const { data } = await post(2_000_000_000)
   expect(data).toMatchObject({ task_jifen: 5, report_alert: { is_alert: 1, row1: '本次完成10口气' } })
+  expect([data, (await post(2_000_000_060)).data]).toMatchObject([
+    { message_fighting: '' },
+    { message_fighting: '今天已训练2次，请注意休息' },
+  ])
   const detail = await apiGet('breath/record/breath-detail', { breath_id: (data as Fields).report_id })
   expect(detail.data).toMatchObject({ tones: [0, 0, 0, 1, 0, 0, 0, 0, 0, 0] })
 })

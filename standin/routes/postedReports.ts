@@ -21,7 +21,16 @@ export function postedReportRoutes({ post, state }: Api): void {
     }
   }
   post('breath/report', ({ data }) => save(data))
-  post('breath/reportnew', ({ data }) => save(data, gainsOf))
+  post('breath/reportnew', ({ data }) =>
+    save(data, (report) => ({ ...gainsOf(report), message_fighting: adviceAfter(report) })),
+  )
+
+  function adviceAfter({ personId, time }: BreathReport): string {
+    const onThatDay = (other: BreathReport) => other.time.slice(0, 10) === time.slice(0, 10)
+    const own = state.reports.filter((other) => other.personId === personId && isTraining(other.model))
+    const count = own.filter(onThatDay).length
+    return count > 1 ? `今天已训练${count}次，请注意休息` : ''
+  }
 }
 
 function gainsOf(report: BreathReport): Fields {
@@ -29,7 +38,6 @@ function gainsOf(report: BreathReport): Fields {
   return {
     task_jifen: 5,
     fighting_value: fightingValueGain,
-    message_fighting: '',
     report_alert: {
       is_alert: 1,
       row1: `本次完成${figure(report, 'breathe_count')}口气`,
