@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { inBackground } from './inBackground'
 import type { Task } from './textWorker'
 
-const long = 'x'.repeat(100_000)
+const long = 'x'.repeat(200_000)
 const work = inBackground('sm4EncryptEcb', (text) => `${text.length} here`)
 
 /** Workers that fail when told to, and otherwise take their time. */
@@ -16,6 +16,8 @@ class FakeWorker {
   constructor() {
     made.push(this)
   }
+
+  terminate() {}
 
   postMessage({ args: [text] }: Task) {
     const answer = () =>
@@ -38,7 +40,7 @@ test('only long texts go to the worker, one after the other', async () => {
 test('what the worker fails at is done here, and the next text goes to a worker again', async () => {
   vi.stubGlobal('Worker', FakeWorker)
   fails = true
-  expect(await Promise.all([work(long), work(long)])).toEqual(['100000 here', '100000 here'])
+  expect(await Promise.all([work(long), work(long)])).toEqual(['200000 here', '200000 here'])
   fails = false
   expect(await work(long)).toBe(`${long} in the worker`)
 })

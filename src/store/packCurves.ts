@@ -1,8 +1,13 @@
 import type { JsonObject } from '../api'
 import { inBackground } from '../api/inBackground'
 
-const pack = inBackground('packText', async (text, time) =>
-  (await import('../api/compressedText')).packText(text, time),
+/** In characters. Packing takes ten times as long as encryption. */
+const LONG_CURVES = 20_000
+
+const pack = inBackground(
+  'packText',
+  async (text, time) => (await import('../api/compressedText')).packText(text, time),
+  LONG_CURVES,
 )
 
 /**
