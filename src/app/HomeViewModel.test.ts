@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiResult, apiFailureResponse } from '../api'
 import { TrainingSkillRecord } from './gameProfile'
 import { HomeViewModel } from './HomeViewModel'
@@ -13,12 +13,14 @@ const answer = (profile: unknown, report: unknown) =>
     .mockResolvedValueOnce(new ApiResult({ code: 1, data: { profile, gradient_range: [10, 20] } }))
     .mockResolvedValueOnce(new ApiResult({ code: 1, data: report }))
 
+beforeEach(() => measuredPersons.choose({ id: 1 }))
+
 test('a profile that can’t be read leaves the earlier one in place', async () => {
   const home = new HomeViewModel()
   answer({ id: '12', game_record_id: 7, test_level: 3 }, 41)
-  await home.loadGameProfile(1)
+  await home.loadGameProfile()
   answer({ id: 13, game_record_id: 'seven' }, null)
-  await home.loadGameProfile(1)
+  await home.loadGameProfile()
 
   expect(home.skillRecord).toMatchObject({ id: 12, game_record_id: 7, test_level: '3', last_total_score: 0 })
   expect(home.fightingConfig).toMatchObject({ gradient_range: [10, 20], history_max: { MIP: 0 } })
@@ -28,21 +30,22 @@ test('a profile that can’t be read leaves the earlier one in place', async () 
 test('a profile goes with its person, and who waits for an overtaken load gets the newest', async () => {
   const home = new HomeViewModel()
   answer({ game_record_id: 7 }, 41)
-  await home.loadGameProfile(1)
+  await home.loadGameProfile()
 
   apiGet.mockResolvedValueOnce(apiFailureResponse()).mockResolvedValueOnce(apiFailureResponse())
-  await home.loadGameProfile(2)
+  measuredPersons.choose({ id: 2 })
+  await home.loadGameProfile()
   expect(home).toMatchObject({ skillRecord: undefined, fightingConfig: undefined, birdReportId: 0 })
 
   apiGet.mockResolvedValueOnce(apiFailureResponse())
   answer({ game_record_id: 8 }, 0)
-  const overtaken = home.loadGameProfile(2)
-  home.loadGameProfile(2)
+  const overtaken = home.loadGameProfile()
+  home.loadGameProfile()
   await overtaken
   expect(home.skillRecord).toMatchObject({ game_record_id: 8 })
 
   answer({ game_record_id: 8 }, 0)
-  const late = home.loadGameProfile(2)
+  const late = home.loadGameProfile()
   measuredPersons.choose({ id: 3 })
   await late
   expect(home.skillRecord).toBeUndefined()

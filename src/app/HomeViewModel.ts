@@ -43,14 +43,22 @@ export class HomeViewModel extends BaseModel {
   }
 
   /**
-   * Loads the profile of whoever is measured now. What can't be loaded or read leaves this person's earlier one in place,
-   * but never another's. Of several loads at once the newest counts, and all of them wait for it.
+   * Loads the profile of whoever is measured now. What can't be loaded or read leaves this person's earlier one in place.
+   * Of several loads at once the newest counts, and all of them wait for it.
    */
-  loadGameProfile(personId: number): Promise<void> {
-    if (personId !== this.profileOf) this.dropGameProfile()
-    this.profileOf = personId
-    this.newestProfile = this.loadProfile(++this.profileLoads, personId)
+  loadGameProfile(): Promise<void> {
+    const person = currentPatient()
+    if (person) {
+      this.profileOf = person.id
+      this.newestProfile = this.loadProfile(++this.profileLoads, person.id)
+    }
     return this.newestProfile
+  }
+
+  /** For pages that a link may open before the home page has learnt who is measured, and how far they are in the games. */
+  async loadMissingGameProfile() {
+    if (!measuredPersons.current && !measuredPersons.isLoaded) await measuredPersons.load()
+    if (!this.skillRecord) await this.loadGameProfile()
   }
 
   private async loadProfile(load: number, personId: number) {

@@ -12,7 +12,7 @@ import { lookupText } from '../ui/texts'
 import { UserInfo } from '../user/records/UserInfo'
 import { LogoutEvent } from './events'
 import { homeState } from './HomeViewModel'
-import { currentPatient, measuredPersons } from './measuredPersons'
+import { measuredPersons } from './measuredPersons'
 import { isPageOpen, openPage, popToFirstRoute } from './navigation/navigator'
 import { fetchUserInfo, userCenter } from './UserCenterModel'
 
@@ -81,8 +81,7 @@ export async function beginUserSession(token: string, signal?: AbortSignal): Pro
 export async function loadHomeState() {
   if (!isLoggedIn()) return
   await Promise.all([measuredPersons.load(), homeState.load()])
-  const patient = currentPatient()
-  if (patient) void homeState.loadGameProfile(patient.id)
+  void homeState.loadGameProfile()
 }
 
 /**

@@ -21,7 +21,7 @@ import { BaseModel } from '../../ui/BaseModel'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { AccountInfoPage, PersonalInfoPage } from '../../user/pages'
-import { type PersonRecord, readPerson } from '../../user/persons/personMeasured'
+import type { PersonRecord } from '../../user/persons/personMeasured'
 import { RespiratoryTestMenu } from '../pages'
 import { type BannerAd, fetchBanners, hadBanners } from './BannerAd'
 
@@ -52,14 +52,13 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
     const loaded = await measuredPersons.load()
     if (loaded) sendMeasuredPersons()
     if (!loaded && measuredPersons.failure) showToast(measuredPersons.failure)
-    const person = currentPatient()
-    if (loaded && person) await homeState.loadGameProfile(person.id)
+    if (loaded) await homeState.loadGameProfile()
   }
 
   async choosePerson(person: PersonRecord) {
     measuredPersons.choose(person)
     sendPersonMeasured()
-    await whileLoading(homeState.loadGameProfile(readPerson(person).id))
+    await whileLoading(homeState.loadGameProfile())
   }
 
   addPerson() {

@@ -4,7 +4,6 @@ import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { UserError } from '../../platform/UserError'
 import { SkillTrainingPage } from '../pages'
-import { loadMissingProfile } from './loadMissingProfile'
 
 export class RecommendedMethodModel extends PageModel {
   override start() {
@@ -14,7 +13,7 @@ export class RecommendedMethodModel extends PageModel {
 
   load() {
     return this.busyWhile(async () => {
-      await loadMissingProfile()
+      await homeState.loadMissingGameProfile()
       const isNobodyMeasured = measuredPersons.isLoaded && !currentPatient()
       if (!homeState.skillRecord && !isNobodyMeasured) throw new UserError()
     })

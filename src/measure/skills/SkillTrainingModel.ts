@@ -5,7 +5,6 @@ import { measuredPersons } from '../../app/measuredPersons'
 import { PageModel } from '../../app/navigation/Page'
 import type { TrainingArgs } from '../pages'
 import { startTraining } from '../training/startTraining'
-import { loadMissingProfile } from './loadMissingProfile'
 
 /** The plan of a skill. */
 const SkillConfig = record({
@@ -39,7 +38,7 @@ export class SkillTrainingModel extends PageModel<{ gameRecordId: number }> {
     this.follow(measuredPersons)
     this.follow(homeState)
     this.load()
-    loadMissingProfile()
+    homeState.loadMissingGameProfile()
   }
 
   /** What can't be loaded anew stays as it was. */

@@ -15,7 +15,6 @@ import { AccountInfoPage } from '../../user/pages'
 import { type BannerAd, fetchBanners, hadBanners } from '../home/BannerAd'
 import { RecommendedMethodPage, RespiratoryTestMenu } from '../pages'
 import { chooseDeviceType } from './chooseDeviceType'
-import { loadMissingProfile } from './loadMissingProfile'
 
 export class TrainingMethodChooserModel extends PageModel {
   /** Of the shop. Not there yet; their room is kept if there were some the last time. */
@@ -31,7 +30,7 @@ export class TrainingMethodChooserModel extends PageModel {
     this.own(onVisibilityChange((hidden) => hidden && this.player?.pause()))
     this.loadBanners()
     this.loadFilm()
-    loadMissingProfile()
+    homeState.loadMissingGameProfile()
   }
 
   /** Skills belong to a game record, which not everybody has. */
@@ -101,7 +100,7 @@ export class TrainingMethodChooserModel extends PageModel {
   /** Opens one thing for whoever is measured, and another where there is nobody yet. */
   private beginFor(open: () => unknown, openForNobody: () => unknown) {
     return this.begin(async () => {
-      if (!homeState.skillRecord) await whileLoading(loadMissingProfile)
+      if (!homeState.skillRecord) await whileLoading(homeState.loadMissingGameProfile())
       if (currentPatient()) return open()
       // Nobody should be added who may be there already.
       if (measuredPersons.isLoaded) return openForNobody()
@@ -118,9 +117,8 @@ export class TrainingMethodChooserModel extends PageModel {
   /** Whoever has been tested before isn't led on by themselves: they see the page with their profile first. */
   private async withNewPerson(open: () => unknown) {
     await openPage(AccountInfoPage)
-    const person = currentPatient()
-    if (!person) return
-    await whileLoading(homeState.loadGameProfile(person.id))
+    if (!currentPatient()) return
+    await whileLoading(homeState.loadGameProfile())
     if (!homeState.skillRecord) this.tellNoProfile()
     else if (isUntested()) await open()
   }
@@ -156,8 +154,7 @@ export class TrainingMethodChooserModel extends PageModel {
   /** The profile rests on the latest test. */
   private async openBreathTest() {
     await openPage(RespiratoryTestMenu)
-    const person = currentPatient()
-    if (person) await homeState.loadGameProfile(person.id)
+    await homeState.loadGameProfile()
   }
 
   private tellNoProfile() {

@@ -199,7 +199,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
 
   private async send() {
     const reply = await this.report.send()
-    if (reply.ok && currentPatient()?.id === this.patientId) homeState.loadGameProfile(this.patientId)
+    if (reply.ok) homeState.loadGameProfile()
     return reply
   }
 

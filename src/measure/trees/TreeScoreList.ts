@@ -1,7 +1,6 @@
 import { apiGet, recordsOf } from '../../api'
 import { integer, looseInteger, type RecordOf, record, text } from '../../api/read'
 import { homeState } from '../../app/HomeViewModel'
-import { currentPatient } from '../../app/measuredPersons'
 import { UserError } from '../../platform/UserError'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 
@@ -39,10 +38,8 @@ export class TreeScoreList extends PagedListModel<TreeScoreRecord> {
   }
 }
 
-/** The profile that holds it may not have been loaded yet. */
 async function gameRecordId(): Promise<number> {
-  const person = currentPatient()
-  if (!homeState.skillRecord && person) await homeState.loadGameProfile(person.id)
+  await homeState.loadMissingGameProfile()
   const id = homeState.skillRecord?.game_record_id
   if (id === undefined) throw new UserError()
   return id
