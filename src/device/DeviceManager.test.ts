@@ -8,7 +8,7 @@ import { connectDevice, readBoundDeviceList } from './connectDevice'
 import type { DeviceDataListener } from './DeviceDataListener'
 import { deviceManager } from './DeviceManager'
 import { ContactSelectedEvent, DeviceNoticeEvent } from './deviceEvents'
-import { trainerPermission } from './ensureTrainer'
+import { mayUseTrainer } from './ensureTrainer'
 import { SimulatedOximeter } from './simulated/SimulatedOximeter'
 import { SimulatedTrainer } from './simulated/SimulatedTrainer'
 import { Simulation } from './simulated/Simulation'
@@ -244,11 +244,11 @@ test('asks what a trainer may be used for until the back end has answered', asyn
   vi.mocked(apiGet).mockResolvedValue(apiFailureResponse())
   await connect('WC')
   await vi.advanceTimersByTimeAsync(2000)
-  expect(await trainerPermission()).toBeUndefined()
-  vi.mocked(apiGet).mockResolvedValue(new ApiResult({ code: 1, data: [] }))
-  expect(await trainerPermission()).toBeNull()
+  expect(await mayUseTrainer('rct')).toBe(true)
+  vi.mocked(apiGet).mockResolvedValue(new ApiResult({ code: 1, data: [{ rct: 1 }] }))
+  expect(await mayUseTrainer('rct')).toBe(false)
   vi.mocked(apiGet).mockClear()
-  expect(await trainerPermission()).toBeNull()
+  expect(await mayUseTrainer('rct')).toBe(false)
   expect(apiGet).not.toHaveBeenCalled()
 })
 

@@ -1,7 +1,7 @@
 import { openPage } from '../app/navigation/navigator'
+import { showAppDialog } from '../ui/overlays/appDialog'
 import { whileLoading } from '../ui/overlays/loading'
 import { deviceManager } from './DeviceManager'
-import type { DevicePermission } from './DevicePermission'
 import { TrainerConnectPage } from './pages'
 import { loadDevicePermission } from './synchroniseTrainer'
 
@@ -11,9 +11,32 @@ export async function ensureTrainerConnected(): Promise<boolean> {
   return deviceManager.bleDeviceOfType()
 }
 
-/** What the connected trainer may be used for. Where the back end hasn't said so yet, it's asked now. */
-export async function trainerPermission(): Promise<DevicePermission | null | undefined> {
+/** What the back end can bar a trainer from: its name, and what counts where the back end says nothing. 0 allows it. */
+const uses = {
+  test: ['呼吸测试', 0],
+  inhale: ['吸气训练', 0],
+  exhale: ['呼气训练', 0],
+  rct: ['振动正压通气', 0],
+  medicine_pcf: ['该', 1],
+  medicine_train: ['该', 1],
+} as const
+type TrainerUse = keyof typeof uses
+
+/** Whether the connected trainer may not be used so, as far as that is known. */
+export function isTrainerBarred(use: TrainerUse): boolean {
+  return (deviceManager.connections.tovu.permission?.[use] ?? uses[use][1]) > 0
+}
+
+/** Whether the connected trainer may be used so; the back end is asked if it hasn't said yet. If not, the user is told. */
+export async function mayUseTrainer(use: TrainerUse, refuse = showRefusal): Promise<boolean> {
   const { tovu } = deviceManager.connections
   if (tovu.permission === undefined && tovu.link) await whileLoading(loadDevicePermission(tovu.link, 'tovu'))
-  return tovu.permission
+  if (!isTrainerBarred(use)) return true
+  refuse(use)
+  return false
+}
+
+function showRefusal(use: TrainerUse) {
+  const message = `当前连接的设备暂不支持${uses[use][0]}功能，请更换设备后再使用`
+  showAppDialog({ message, buttonMode: 1 })
 }

@@ -22,7 +22,7 @@ export type { DevicePermission } from './DevicePermission'
 export { ContactSelectedEvent, DeviceNoticeEvent, WifiProvisionEvent } from './deviceEvents'
 export { isBloodPressureName, isOximeterName, isTrainerName, wantedDevices } from './deviceNames'
 export { deviceStatusText, reportDeviceError, SENSOR_FAULT, showDeviceStatusToast } from './deviceStatus'
-export { ensureTrainerConnected, trainerPermission } from './ensureTrainer'
+export { ensureTrainerConnected, isTrainerBarred, mayUseTrainer } from './ensureTrainer'
 export { linkDevicesToHome } from './homeDevices'
 export {
   sendCms50eReadCommand,

@@ -6,7 +6,7 @@ import { openPage } from '../../app/navigation/navigator'
 import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { PageModel } from '../../app/navigation/Page'
 import { readUserId } from '../../app/UserCenterModel'
-import { deviceManager, trainerPermission } from '../../device'
+import { deviceManager, mayUseTrainer } from '../../device'
 import { TrainerConnectPage } from '../../device/pages'
 import { writeStoredBool } from '../../platform/stored'
 import { keepScreenOn } from '../../platform/wakeLock'
@@ -96,6 +96,11 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     this.notify()
   }
 
+  chooseMode(trainType: TrainConfig['trainType']) {
+    this.choose({ trainType })
+    this.warnOfPlan()
+  }
+
   chooseInhaler(at: number) {
     this.selectedInhaler = at
     this.notify()
@@ -121,13 +126,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
   warnOfPlan() {
     if (this.warned || !this.trainee?.suggestion) return
     this.warned = true
-    showNote('调整后会改变训练计划数值，请知晓！')
-  }
-
-  /** Whether the connected trainer can't train this direction. */
-  isBarred(direction: Direction): boolean {
-    const { permission } = deviceManager.connections.tovu
-    return ((direction === 3 ? permission?.inhale : permission?.exhale) ?? 0) > 0
+    showAppDialog({ message: '调整后会改变训练计划数值，请知晓！', buttonMode: 1 })
   }
 
   begin() {
@@ -142,9 +141,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     return this.once(async () => {
       if (!(await this.mayTrain())) return
       if (!deviceManager.bleDeviceOfType()) return openPage(TrainerConnectPage)
-      const barred = (await trainerPermission())?.rct ?? 0
-      if (barred > 0) return showNote('当前连接的设备暂不支持振动正压通气功能，请更换设备后再使用')
-      return openPage(VibrationTherapyScreen)
+      if (await mayUseTrainer('rct')) await openPage(VibrationTherapyScreen)
     })
   }
 
@@ -170,12 +167,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
   }
 
   private async mayStart(training: TrainingArgs): Promise<boolean> {
-    await trainerPermission()
-    if (this.isBarred(training.trainModel)) {
-      const name = training.trainModel === 3 ? '吸气' : '呼气'
-      showNote(`当前连接的设备暂不支持${name}训练功能，请更换设备后再使用`)
-      return false
-    }
+    if (!(await mayUseTrainer(training.trainModel === 3 ? 'inhale' : 'exhale'))) return false
     if (this.args.purpose === 'bird') {
       await this.openBirdGame()
       return false
@@ -197,9 +189,8 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
   private async beginInhalerTraining() {
     if (!this.trainee?.inhalers.record) return showToast('请先选择吸入装置')
     if (!deviceManager.bleDeviceOfType()) return openPage(TrainerConnectPage)
-    const barred = (await trainerPermission())?.medicine_train ?? 1
-    if (barred > 0) showToast('当前设备不支持该功能,请更换设备')
-    else showNotAvailable()
+    const refuse = () => showToast('当前设备不支持该功能,请更换设备')
+    if (await mayUseTrainer('medicine_train', refuse)) showNotAvailable()
   }
 }
 
@@ -207,8 +198,4 @@ async function networkIsThere(): Promise<boolean> {
   const reachable = await whileLoading(isNetworkReachable)
   if (!reachable) showToast('当前网络状态不佳,请检查网络')
   return reachable
-}
-
-function showNote(message: string) {
-  showAppDialog({ message, buttonMode: 1 })
 }

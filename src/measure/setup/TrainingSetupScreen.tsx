@@ -1,8 +1,10 @@
-import { ChevronDown, ChevronRight } from 'lucide-react'
-import type { ReactNode } from 'react'
+import { ChevronRight } from 'lucide-react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
-import { LastResultDial } from '../../ui/chart/LastResultDial'
+import { isTrainerBarred } from '../../device'
+import { LastResultDial } from '../../ui/chart'
+import { ChoiceButton } from '../../ui/controls/buttons'
+import { SettingsRow } from '../../ui/controls/SettingsRow'
 import { StarRating } from '../../ui/controls/StarRating'
 import { pickOption } from '../../ui/pickers/pickColumns'
 import { EmptyView } from '../../ui/states/StateViews'
@@ -19,39 +21,30 @@ import { choices, type Direction } from './trainConfig'
 
 function TrainingSetupScreen({ model }: { model: TrainingSetupModel }) {
   const { trainModel, trainee } = useModel(model)
-  const direction = (value: Direction, name: string) => (
-    <Tile
-      chosen={trainModel === value}
-      barred={model.isBarred(value)}
-      onClick={() => model.chooseDirection(value)}
-    >
-      {name}
-      <wbr />
-      训练
-    </Tile>
-  )
   return (
     <PageFrame title={lookupText('breathTrain')} bar="band" onBack={() => model.back()}>
       <div className={styles.page}>
         <StartBanner model={model} />
         <section>
           <h2 className={styles.heading}>{lookupText('trainType')}</h2>
-          <div className={styles.tiles}>
-            {direction(4, lookupText('breatheOut'))}
-            {direction(3, lookupText('breatheIn'))}
-            <button type="button" className={styles.tile} onClick={() => model.openVibrationTherapy()}>
+          <div className={styles.types}>
+            <DirectionButton model={model} direction={4} name={lookupText('breatheOut')} />
+            <DirectionButton model={model} direction={3} name={lookupText('breatheIn')} />
+            <ChoiceButton onClick={() => model.openVibrationTherapy()}>
               <span>
                 振动
                 <wbr />
                 正压通气
               </span>
               <ChevronRight size={18} aria-hidden />
-            </button>
-            <Tile chosen={trainModel === 5} onClick={() => model.chooseInhalerTraining()}>
-              吸入给药
-              <wbr />
-              训练
-            </Tile>
+            </ChoiceButton>
+            <ChoiceButton chosen={trainModel === 5} onClick={() => model.chooseInhalerTraining()}>
+              <span>
+                吸入给药
+                <wbr />
+                训练
+              </span>
+            </ChoiceButton>
           </div>
         </section>
         <section className={styles.settings}>
@@ -83,69 +76,75 @@ function StartBanner({ model }: { model: TrainingSetupModel }) {
   )
 }
 
-interface TileProps {
-  chosen: boolean
-  /** The trainer can't do it. */
-  barred?: boolean
-  onClick: () => void
-  children: ReactNode
+interface DirectionProps {
+  model: TrainingSetupModel
+  direction: Direction
+  name: string
 }
 
-function Tile({ chosen, barred, onClick, children }: TileProps) {
+function DirectionButton({ model, direction, name }: DirectionProps) {
   return (
-    <button
-      type="button"
-      className={styles.tile}
-      aria-pressed={chosen}
-      data-barred={barred}
-      onClick={onClick}
+    <ChoiceButton
+      chosen={model.trainModel === direction}
+      data-barred={isTrainerBarred(direction === 3 ? 'inhale' : 'exhale')}
+      onClick={() => model.chooseDirection(direction)}
     >
-      <span>{children}</span>
-    </button>
+      <span>
+        {name}
+        <wbr />
+        训练
+      </span>
+    </ChoiceButton>
   )
 }
 
+const modes = [
+  [2, 'manual'],
+  [1, 'outa'],
+] as const
+
 function BreathSettings({ model }: { model: TrainingSetupModel }) {
   const { level, trainType, load, breathCount } = model.config
-  const mode = (value: 1 | 2, name: string) => {
-    const choose = () => {
-      model.choose({ trainType: value })
-      model.warnOfPlan()
-    }
-    return (
-      <Tile chosen={trainType === value} onClick={choose}>
-        {name}
-      </Tile>
-    )
-  }
   return (
     <>
-      <Setting name={lookupText('trainModel')}>
-        <div className={styles.modes}>
-          {mode(2, lookupText('manual'))}
-          {mode(1, lookupText('outa'))}
-        </div>
-      </Setting>
+      <SettingsRow
+        divider
+        title={lookupText('trainModel')}
+        trailing={
+          <div className={styles.modes}>
+            {modes.map(([mode, name]) => (
+              <ChoiceButton key={mode} chosen={trainType === mode} onClick={() => model.chooseMode(mode)}>
+                {lookupText(name)}
+              </ChoiceButton>
+            ))}
+          </div>
+        }
+      />
       {trainType === 1 ? (
-        <Setting name={lookupText('difficulty')}>
-          <StarRating
-            size={24}
-            value={level}
-            onChange={(stars) => model.choose({ level: stars })}
-            label={lookupText('difficulty')}
-          />
-        </Setting>
+        <SettingsRow
+          divider
+          title={lookupText('difficulty')}
+          trailing={
+            <StarRating
+              size={24}
+              value={level}
+              onChange={(stars) => model.choose({ level: stars })}
+              label={lookupText('difficulty')}
+            />
+          }
+        />
       ) : (
-        <PickedSetting
-          name={lookupText('trainImpedance')}
-          value={`${load}cmH2O`}
-          onPick={() => pickNumber(model, 'load', 'cmH2O', greatestLoad())}
+        <SettingsRow
+          divider
+          title={lookupText('trainImpedance')}
+          text={<strong>{load}cmH2O</strong>}
+          onClick={() => pickNumber(model, 'load', 'cmH2O', greatestLoad())}
         />
       )}
-      <PickedSetting
-        name={lookupText('trainNum')}
-        value={breathCount}
-        onPick={() => pickNumber(model, 'breathCount', '次')}
+      <SettingsRow
+        title={lookupText('trainNum')}
+        text={<strong>{breathCount}</strong>}
+        onClick={() => pickNumber(model, 'breathCount', '次')}
       />
     </>
   )
@@ -182,34 +181,13 @@ function InhalerSettings({ model, trainee }: { model: TrainingSetupModel; traine
         }
         return (
           <>
-            <PickedSetting name="选择吸入装置" value={name} onPick={pick} />
+            <SettingsRow title="选择吸入装置" text={<strong>{name}</strong>} onClick={pick} />
             <p className={styles.about}>吸入药物: {medicine}</p>
             <p className={styles.about}>阻力级别: {target_load_level}</p>
           </>
         )
       }}
     </ViewStateBody>
-  )
-}
-
-function Setting({ name, children }: { name: string; children: ReactNode }) {
-  return (
-    <div className={styles.setting}>
-      <span>{name}</span>
-      {children}
-    </div>
-  )
-}
-
-function PickedSetting({ name, value, onPick }: { name: string; value: ReactNode; onPick: () => void }) {
-  return (
-    <button type="button" className={styles.setting} onClick={onPick}>
-      <span>{name}</span>
-      <span className={styles.value}>
-        {value}
-        <ChevronDown size={20} aria-hidden />
-      </span>
-    </button>
   )
 }
 

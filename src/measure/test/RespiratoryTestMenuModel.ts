@@ -2,7 +2,7 @@ import { makeRequestId } from '../../api'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
-import { deviceManager, ensureTrainerConnected, trainerPermission } from '../../device'
+import { ensureTrainerConnected, mayUseTrainer } from '../../device'
 import { MyReportsPage } from '../../health/pages'
 import { checkHaveCacheAndShowDialog, testTypes } from '../../store'
 import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
@@ -37,10 +37,7 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
 
   chooseLungTest(kind: TestKind) {
     return this.once(async () => {
-      if ((deviceManager.connections.tovu.permission?.test ?? 0) > 0) {
-        return refuse('当前连接的设备暂不支持呼吸测试功能，请更换设备后再使用')
-      }
-      if (!(await ensureTrainerConnected())) return
+      if (!(await mayUseTrainer('test')) || !(await ensureTrainerConnected())) return
       const person = await this.mayStart()
       if (person && !this.disposed) await this.runLungTest(kind, person.id)
     })
@@ -49,9 +46,7 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
   chooseCoughPeakFlowTest() {
     return this.once(async () => {
       if (!(await this.mayStart()) || !(await ensureTrainerConnected())) return
-      const barred = (await trainerPermission())?.medicine_pcf ?? 1
-      if (barred > 0) return refuse('当前连接的设备暂不支持该功能，请更换设备后再使用')
-      if (!this.disposed) openPage(CoughPeakFlowTestScreen)
+      if ((await mayUseTrainer('medicine_pcf')) && !this.disposed) openPage(CoughPeakFlowTestScreen)
     })
   }
 
@@ -107,8 +102,4 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
     })
     if (agreed) openPage(MyReportsPage, undefined, { replace: this.page })
   }
-}
-
-function refuse(message: string) {
-  showAppDialog({ message, buttonMode: 1 })
 }

@@ -2,11 +2,11 @@ import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import {
   deviceManager,
   ensureTrainerConnected,
+  mayUseTrainer,
   sendDeviceCommand5,
   sendVibrationFrequency,
   sendVibrationStart,
   showDeviceStatusToast,
-  trainerPermission,
 } from '../../device'
 import { readStoredInt, readStoredString, writeStoredInt, writeStoredString } from '../../platform/stored'
 import { onVisibilityChange } from '../../platform/visibility'
@@ -143,12 +143,7 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
     if (!patient) return showToast('请先选择联系人')
     // Whoever has just connected one starts by another tap.
     if (!deviceManager.bleDeviceOfType()) return void (await ensureTrainerConnected())
-    const barred = (await trainerPermission())?.rct ?? 0
-    if (barred > 0) {
-      showAppDialog({ message: '当前连接的设备暂不支持振动正压通气功能，请更换设备后再使用', buttonMode: 1 })
-      return
-    }
-    if (this.disposed) return
+    if (!(await mayUseTrainer('rct')) || this.disposed) return
     // The page may be older than the connection, and when a message opened it, than the list of persons.
     this.patientId = patient.id
     this.deviceName = deviceManager.knownDeviceName()

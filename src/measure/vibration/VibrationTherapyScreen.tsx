@@ -3,7 +3,7 @@ import { type ReactNode, useEffect, useRef } from 'react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { ChartView } from '../../ui/chart'
-import { AppButton } from '../../ui/controls/buttons'
+import { AppButton, ChoiceButton } from '../../ui/controls/buttons'
 import { useModel } from '../../ui/useModel'
 import type { VibrationTherapy } from './VibrationTherapy'
 import { VibrationTherapyModel } from './VibrationTherapyModel'
@@ -100,18 +100,11 @@ function Settings({ model }: { model: VibrationTherapyModel }) {
   const { mode, level, frequency } = useModel(model).settings
   return (
     <section className={styles.settings}>
-      <div className={styles.modes} role="radiogroup" aria-label="振动模式">
+      <div className={styles.modes}>
         {modes.map(([value, name]) => (
-          // biome-ignore lint/a11y/useSemanticElements: a button is what it looks like and how it is used
-          <button
-            key={value}
-            type="button"
-            role="radio"
-            aria-checked={mode === value}
-            onClick={() => model.chooseMode(value)}
-          >
+          <ChoiceButton key={value} chosen={mode === value} onClick={() => model.chooseMode(value)}>
             {name}
-          </button>
+          </ChoiceButton>
         ))}
       </div>
       <Stepper

@@ -16,14 +16,13 @@ interface StarRatingProps {
 /** A level shown as stars, chosen by tapping a star or by dragging along them. */
 export function StarRating(props: StarRatingProps) {
   const { value, count = 5, size = 16, spacing = true, onChange, label = '难度' } = props
+  const style = { gap: spacing ? size / 2 : 0 }
   const stars = Array.from({ length: count }, (_, at) => (
-    <span key={at} className={styles.star} style={{ width: spacing ? size * 1.5 : size }}>
-      <Star size={size} strokeWidth={1.5} fill={at < value ? 'currentColor' : 'none'} aria-hidden />
-    </span>
+    <Star key={at} size={size} strokeWidth={1.5} fill={at < value ? 'currentColor' : 'none'} aria-hidden />
   ))
   if (!onChange)
     return (
-      <span className={styles.stars} role="img" aria-label={`${label} ${value}/${count}`}>
+      <span className={styles.stars} style={style} role="img" aria-label={`${label} ${value}/${count}`}>
         {stars}
       </span>
     )
@@ -37,6 +36,7 @@ export function StarRating(props: StarRatingProps) {
   return (
     <span
       className={styles.stars}
+      style={style}
       role="slider"
       tabIndex={0}
       aria-label={label}

@@ -17,6 +17,11 @@ export function BorderedButton(button: ButtonProps) {
   return <Button look={styles.bordered} {...button} />
 }
 
+/** One of a few choices side by side. The chosen one is filled; one that leads elsewhere is never `chosen`. */
+export function ChoiceButton({ chosen, ...button }: ButtonProps & { chosen?: boolean }) {
+  return <Button look={styles.choice} aria-pressed={chosen} {...button} />
+}
+
 export function OutlinePillButton(button: ButtonProps) {
   return <Button look={styles.outline} {...button} />
 }
