@@ -22,12 +22,13 @@ export async function saveResult(
   return uploadResult(await keepBreathReport(result, cacheType, context))
 }
 
-export async function uploadResult(unsent: UnsentResult): Promise<SavedReport> {
+/** For `progress` see `uploadBreathReport`. */
+export async function uploadResult(unsent: UnsentResult, progress?: UnsentResult): Promise<SavedReport> {
   // A lung test counts as saved only with its report; coughs and therapies may be taken without one being named.
   const needsReport = unsent.type === 'CacheTypeTestIn' || unsent.type === 'CacheTypeTestOut'
   const isSaved = (reply: ApiResult) => reply.ok && (!needsReport || !!reportIdOf(reply))
   try {
-    const reply = await uploadBreathReport(unsent, { isTaken: isSaved })
+    const reply = await uploadBreathReport(unsent, { isTaken: isSaved, progress })
     if (isSaved(reply)) return { reportId: reportIdOf(reply) }
     return { unsent, problem: reply.ok ? undefined : reply.errorMsg }
   } catch (error) {

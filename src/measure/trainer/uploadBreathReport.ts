@@ -28,27 +28,37 @@ export async function keepBreathReport(
   // Packed, it takes less room and time from here on. What fails at that is packed when it's sent.
   const body = await packCurves(plain).catch(() => plain)
   const report = unsentResult(cacheType, context.patientId, body, id)
-  // Where there is no room for it, it can still be sent.
-  await unsentResults.keep(report).catch((error) => log('report could not be kept', error))
+  await keep(report)
   return report
 }
+
+/** Where there is no room for it, it can still be sent. */
+const keep = (result: UnsentResult) =>
+  unsentResults.keep(result).catch((error) => log('result could not be kept', result.type, error))
 
 interface UploadOptions {
   /** Whether the back end is done with the report. */
   readonly isTaken?: (reply: ApiResult) => boolean
   readonly post?: (body: JsonObject) => Promise<ApiResult>
+  /** For the plan that asked for it. It waits as long as the report does: of one that is sent, the plan hears at once. */
+  readonly progress?: UnsentResult
 }
 
 /** Sends a report, which stays on the phone until the back end has taken it. */
 export function uploadBreathReport(
   { id, body }: UnsentResult,
-  { isTaken = (reply) => reply.ok, post = postBreathRecordBody }: UploadOptions = {},
+  { isTaken = (reply) => reply.ok, post = postBreathRecordBody, progress }: UploadOptions = {},
 ): Promise<ApiResult> {
   return whileClaimed(id, async () => {
+    if (progress) await keep(progress)
     const reply = await post(body)
     if (isTaken(reply)) {
-      await unsentResults.remove(id).catch((error) => log('upload could not be noted', id, error))
+      await forget(id)
+      if (progress) await forget(progress.id)
     }
     return reply
   })
 }
+
+const forget = (id: string) =>
+  unsentResults.remove(id).catch((error) => log('upload could not be noted', id, error))

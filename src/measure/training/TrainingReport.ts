@@ -1,6 +1,12 @@
-import { type ApiResult, apiFailureResponse } from '../../api'
+import { type ApiResult, apiFailureResponse, type JsonObject } from '../../api'
 import { log } from '../../platform/log'
-import { postTrainingReport, showSaveCacheTrainDataDialog, type UnsentResult, withhold } from '../../store'
+import {
+  postTrainingReport,
+  showSaveCacheTrainDataDialog,
+  type UnsentResult,
+  unsentResult,
+  withhold,
+} from '../../store'
 import { BaseModel } from '../../ui/BaseModel'
 import type { DeviceBreathResult } from '../breath'
 import { keepBreathReport, type UploadContext, uploadBreathReport } from '../trainer/uploadBreathReport'
@@ -16,6 +22,8 @@ export class TrainingReport extends BaseModel {
   private readonly id = crypto.randomUUID()
   private kept?: Promise<UnsentResult>
   private sent?: Promise<ApiResult>
+  /** For its plan; see `uploadBreathReport`. */
+  private progress?: UnsentResult
 
   constructor(
     private readonly result: DeviceBreathResult,
@@ -41,25 +49,32 @@ export class TrainingReport extends BaseModel {
   }
 
   /** Whoever asks again gets the same answer, unless the back end hasn't taken it. */
-  send(): Promise<ApiResult> {
-    this.sent ??= this.upload()
+  send(planProgress?: JsonObject): Promise<ApiResult> {
+    this.sent ??= this.upload(planProgress)
     return this.sent
   }
 
-  private async upload(): Promise<ApiResult> {
+  private async upload(planProgress?: JsonObject): Promise<ApiResult> {
+    if (planProgress) this.progress ??= this.withProgress(planProgress)
     const isTaken = (reply: ApiResult) => reply.ok || isUnwanted(reply)
-    const reply = await uploadBreathReport(await this.kept!, { isTaken, post: postTrainingReport }).catch(
-      (error) => {
-        log('training could not be sent', error)
-        return apiFailureResponse()
-      },
-    )
+    const options = { isTaken, post: postTrainingReport, progress: this.progress }
+    const reply = await uploadBreathReport(await this.kept!, options).catch((error) => {
+      log('training could not be sent', error)
+      return apiFailureResponse()
+    })
     if (!isTaken(reply)) this.sent = undefined
     return reply
   }
 
-  /** Leaves it to the next check, and with it what else waits for the back end. See `showSaveCacheTrainDataDialog`. */
-  async keepForLater(...others: UnsentResult[]) {
-    return showSaveCacheTrainDataDialog([await this.kept!, ...others])
+  private withProgress(body: JsonObject): UnsentResult {
+    const progress = unsentResult('CacheTypePlanTrain', this.context.patientId, body)
+    this.own(withhold(progress.id))
+    return progress
+  }
+
+  /** Leaves it to the next check. See `showSaveCacheTrainDataDialog`. */
+  async keepForLater() {
+    const training = await this.kept!
+    return showSaveCacheTrainDataDialog(this.progress ? [training, this.progress] : [training])
   }
 }

@@ -132,6 +132,19 @@ test('a training that can’t be sent is kept with what its plan has to hear, an
   )
 })
 
+test('a plan hears once of a training that could only be sent at the second try', async () => {
+  apiPost.mockResolvedValueOnce(apiFailureResponse('网络不可用'))
+  askUser.mockResolvedValueOnce(false)
+  open({ planContentId: 31, source: 9 })
+  blow(0)
+  await vi.waitFor(() => expect(askUser).toHaveBeenCalledOnce(), 2000)
+  model.back()
+  await hasClosed()
+  await vi.waitFor(async () => expect((await navigator.locks.query()).held).toEqual([]))
+  expect(closedWith).toEqual([1])
+  expect(await waiting()).toEqual([])
+})
+
 test('every breath is safe at once, but offered to nobody before the page has gone', async () => {
   const keep = vi.spyOn(unsentResults, 'keep')
   open()

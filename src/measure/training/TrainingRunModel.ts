@@ -10,7 +10,6 @@ import {
 } from '../../device'
 import { BreathReportPage } from '../../health/pages'
 import { onVisibilityChange, whenVisible } from '../../platform/visibility'
-import { type UnsentResult, unsentResult } from '../../store'
 import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import type { Overlay } from '../../ui/overlays/overlay'
@@ -59,8 +58,6 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
   )
   /** Once it's saved. */
   private outcome?: TrainingOutcome
-  /** What its plan hears later if the training can't be sent. */
-  private planProgress?: UnsentResult[]
   private refusal?: Overlay
 
   /** The volume as a share of thirty vital capacities. */
@@ -178,27 +175,25 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
       }
       if (this.outcome) return this.closeWithGain(this.outcome)
 
-      this.planProgress ??= this.readPlanProgress()
       const reply = await whileLoading(this.send(), { text: '数据上传中', showText: true, autoClose: false })
       if (reply.ok) return this.showOutcome(readTrainingOutcome(reply.data))
       if (isUnwanted(reply)) {
         if (reply.errorMsg) showToast(reply.errorMsg, true)
         return this.close()
       }
-      if (await this.report.keepForLater(...this.planProgress)) this.close()
+      if (await this.report.keepForLater()) this.close()
     })
   }
 
-  private readPlanProgress(): UnsentResult[] {
+  /** What its plan hears later if the training can't be sent. */
+  private get planProgress() {
     const { patientId, run, vitals } = this
     const { planContentId } = this.args
-    if (!planContentId) return []
-    const record = planTrainingRecord(patientId, planContentId, planTraining(run, vitals))
-    return [unsentResult('CacheTypePlanTrain', patientId, record)]
+    return planContentId ? planTrainingRecord(patientId, planContentId, planTraining(run, vitals)) : undefined
   }
 
   private async send() {
-    const reply = await this.report.send()
+    const reply = await this.report.send(this.planProgress)
     if (reply.ok) homeState.loadGameProfile()
     return reply
   }

@@ -16,9 +16,9 @@ import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import type { PrescribedVibration } from '../pages'
 import { acceptsRisk } from '../trainer/riskNotice'
-import { whileSaving } from '../trainer/saveResult'
+import { uploadResult, whileSaving } from '../trainer/saveResult'
 import { TrainerPageModel } from '../trainer/TrainerPageModel'
-import { type KeptVibration, keepVibration, uploadVibration } from './saveVibration'
+import { type KeptVibration, keepVibration } from './saveVibration'
 import { VibrationSettings } from './VibrationSettings'
 import { VibrationTherapy } from './VibrationTherapy'
 
@@ -221,7 +221,7 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
   }
 
   private async send(kept: Promise<KeptVibration>, saved: () => void) {
-    const { unsent } = await whileSaving(kept.then(uploadVibration))
+    const { unsent } = await whileSaving(kept.then(([report, progress]) => uploadResult(report, progress)))
     if (!unsent) return saved()
     const mayLeave = await showSaveCacheTrainDataDialog(await kept)
     if (mayLeave) this.close()

@@ -1,9 +1,7 @@
-import { log } from '../../platform/log'
 import { pause } from '../../platform/pause'
-import { type UnsentResult, unsentResult, unsentResults } from '../../store'
+import { type UnsentResult, unsentResult } from '../../store'
 import { curvePoint, DeviceBreathResult, TrainModel } from '../breath'
 import type { PrescribedVibration } from '../pages'
-import { type SavedReport, uploadResult } from '../trainer/saveResult'
 import { keepBreathReport } from '../trainer/uploadBreathReport'
 import { savedVibrationWindow } from './savedVibrationWindow'
 import type { VibrationSettings } from './VibrationSettings'
@@ -44,15 +42,6 @@ export async function keepVibration(
     times: Math.round(seconds),
   }
   return [report, unsentResult('CacheTypePlanVibration', patientId, progress)]
-}
-
-/** Whoever opened the page tells the plan; only where the report can't be sent does that wait on the phone with it. */
-export async function uploadVibration([report, ...progress]: KeptVibration): Promise<SavedReport> {
-  const saved = await uploadResult(report)
-  if (saved.unsent && progress.length) {
-    await unsentResults.keep(...progress).catch((error) => log('progress could not be kept', error))
-  }
-  return saved
 }
 
 function vibrationResult(
