@@ -68,11 +68,12 @@ test.each([
   [101, 80, '达到报警血氧，血氧值过高', 'dark'],
   [88, 80, '达到报警血氧，血氧值过低', 'red'],
   [94, 80, '达到报警血氧，血氧值过低', 'red'],
+  [94, 181, '您的运动心率超过预警值，请尽快停止训练', 'dark'],
   [95, 180, undefined, undefined],
   [95, 181, '您的运动心率超过预警值，请尽快停止训练', 'dark'],
   [95, 59, '达到报警心率，心率过低', 'red'],
 ])(
-  '%i %% oxygen, 98 before the training, and a heart rate of %i: %s',
+  'oxygen at %i, 98 before the training, and a heart rate of %i: %s',
   async (spo2, pulseRate, text, alert) => {
     simulation.set({ spo2: 98 })
     await watchWith('O2Ring 0006', 'O2Ring')
@@ -84,6 +85,17 @@ test.each([
     expect(speakAlarm).toHaveBeenCalledTimes(text ? 1 : 0)
   },
 )
+
+test('a reading without oxygen right before the first breath hides no later fall', async () => {
+  await watchWith('O2Ring 0006', 'O2Ring')
+  await seconds(2)
+  simulation.set({ spo2: 0 })
+  await seconds(1)
+  watch.effortBegins()
+  simulation.set({ spo2: 93 })
+  await seconds(13)
+  expect(speakAlarm).toHaveBeenCalledTimes(2)
+})
 
 test('one alarm leaves 13 seconds of peace', async () => {
   simulation.set({ spo2: 88 })

@@ -39,7 +39,10 @@ export class OximeterWatch extends BaseModel {
   highest = this.latest
   lowest = this.latest
 
-  /** The last one before the effort. Where none came in time, the first one is as good: oxygen falls later. */
+  /**
+   * The last one before the effort that can be trusted: a finger that moves gives 0 at times. Where none came in time, the
+   * first one is as good: oxygen falls later.
+   */
   private before?: OximeterReading
   private hasBegun = false
   private alarmed = false
@@ -82,7 +85,9 @@ export class OximeterWatch extends BaseModel {
     }
     const alarm = this.options.alarmFor(reading, this.hasBegun ? this.before : undefined)
     if (alarm) this.warn(alarm)
-    if (!this.hasBegun || !this.before) this.before = reading
+    const { lower, upper } = this.limits.oxygen
+    const isSound = reading.oxygen >= lower && reading.oxygen <= upper
+    if (isSound && (!this.hasBegun || !this.before)) this.before = reading
     this.latest = reading
     this.highest = combine(reading, this.highest, Math.max)
     this.lowest = combine(reading, this.lowest, (value, lowest) =>
