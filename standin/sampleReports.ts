@@ -11,12 +11,15 @@ import {
   BreathWaveProcessor,
   buildReportBody,
   checkBreathQuality,
+  curvePoint,
   DeviceBreathResult,
   gradeLungTest,
   isTraining,
   type ReportBody,
+  ReportSource,
   SAMPLE_SECONDS,
   TrainModel,
+  VIBRATION_SAMPLE_SECONDS,
 } from '../src/measure/breath'
 import type { Fields } from './fields'
 import type { Person } from './state'
@@ -68,7 +71,7 @@ function reportOf(
     result.trials.push(trial)
   }
   gradeLungTest(result)
-  return posted(buildReportBody(result, { ...contextOf(person), source: 1 }, time))
+  return posted(buildReportBody(result, { ...contextOf(person), source: ReportSource.test }, time))
 }
 
 const posted = (body: ReportBody): Fields => ({
@@ -84,19 +87,16 @@ const contextOf = (person: Person) => ({
 
 /** Twelve seconds of three exhalations, in which the valve opens and closes 15 times a second. */
 function therapyOf(person: Person, time: Date): Fields {
-  const SAMPLES = 6000
-  const wave = new BreathWaveProcessor(0)
-  for (let index = 0; index < SAMPLES; index++) {
-    const pressure = 14 + 5 * Math.sin(2 * Math.PI * 15 * index * 0.002)
-    wave.addSample(index, pressure, 0)
-  }
+  const points = Array.from({ length: 12 / VIBRATION_SAMPLE_SECONDS }, (_, index) =>
+    curvePoint(0, 14 + 5 * Math.sin(2 * Math.PI * 15 * index * VIBRATION_SAMPLE_SECONDS)),
+  )
   const result = new DeviceBreathResult({
     train_model: TrainModel.vibration,
     train_type: 1,
     difficultyLevel: 2,
     target_load: 15,
-    breathe_count: SAMPLES,
-    trials: [wave],
+    breathe_count: points.length,
+    pointArray: [{ timeStart: 0, targetLoad: 3, points }],
     // Frequency in Hz, pressure, and how far it swings: the least, the mean and the most.
     FEF25: 14.7,
     FEF50: 15,
@@ -110,7 +110,8 @@ function therapyOf(person: Person, time: Date): Fields {
     PM2_5: 2,
     QC_result: 3000,
   })
-  const context = { ...contextOf(person), source: 6, toneCount: 3, totalTime: '12.0' }
+  const source = ReportSource.vibration
+  const context = { ...contextOf(person), source, toneCount: 3, totalTime: '12.0' }
   return posted(buildReportBody(result, context, time))
 }
 

@@ -1,4 +1,5 @@
 import { definePage } from '../app/navigation/Page'
+import type { ReportSource } from './breath'
 
 export interface TestMenuArgs {
   /** Opened for a match: a finished sequence closes the menu with its grade instead of offering the report. */
@@ -51,16 +52,17 @@ export const TrainingSetupScreen = definePage<{ purpose: 'train' | 'bird' }>(
   () => import('./setup/TrainingSetupScreen'),
 )
 
+/** Of a training: 3 inhaling, 4 exhaling. A `TrainModel`. */
+export type Direction = 3 | 4
+
 export interface TrainingArgs {
-  /** 3 inhale, 4 exhale: a `TrainModel`. */
-  trainModel: 3 | 4
+  trainModel: Direction
   /** 1 automatic, 2 against a load of the patient's own. */
   trainType: 1 | 2
   /** How difficult an automatic training is, in stars; otherwise the load in cmH2O. */
   level: number
   breathCount: number
-  /** Where it was started: 2 set-up page, 3 skills, 8 rehabilitation, 9 plan. */
-  source: 2 | 3 | 8 | 9
+  source: ReportSource
   planContentId?: number
 }
 

@@ -11,6 +11,10 @@ export const TrainModel = {
   coughPeakFlow: 16,
 } as const
 
+/** Where a session was started (`source`). */
+export const ReportSource = { test: 1, setup: 2, skill: 3, vibration: 6, plan: 9 } as const
+export type ReportSource = (typeof ReportSource)[keyof typeof ReportSource]
+
 /** The two tests whose breaths are graded and repeated. */
 export const isLungTest = (trainModel: number) =>
   trainModel === TrainModel.inhaleTest || trainModel === TrainModel.exhaleTest

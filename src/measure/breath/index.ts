@@ -27,7 +27,7 @@ export {
   isBeyondLimits,
   lowerBeyondLimits,
 } from './breathQuality'
-export { isInhaled, isLungTest, isTraining, TestFlag, TrainModel, TrialFlag } from './codes'
+export { isInhaled, isLungTest, isTraining, ReportSource, TestFlag, TrainModel, TrialFlag } from './codes'
 export { coughPeakFlow, coughPoint, isCalibrated } from './coughPeakFlow'
 export { buildCurveRecords, curvePoint, rebuildTrials } from './curveRecords'
 export { type CurveRecord, DeviceBreathResult } from './DeviceBreathResult'

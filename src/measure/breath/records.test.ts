@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import { compressText } from '../../api/compressedText'
-import { TrainModel } from './codes'
+import { ReportSource, TrainModel } from './codes'
 import { coughPoint, isCalibrated } from './coughPeakFlow'
 import { buildCurveRecords } from './curveRecords'
 import { DeviceBreathResult } from './DeviceBreathResult'
@@ -69,7 +69,7 @@ describe('the record of a session', () => {
 
 describe('the report of a session', () => {
   const now = new Date(2026, 2, 5, 8, 30)
-  const context = { userId: 7, patientId: 12, deviceName: 'RAA123', source: 1 }
+  const context = { userId: 7, patientId: 12, deviceName: 'RAA123', source: ReportSource.test }
   const result = new DeviceBreathResult({ train_model: TrainModel.exhaleTest, trials: [breathOf([1])] })
 
   test('holds the person, the trainer and the moment', () => {

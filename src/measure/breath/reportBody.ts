@@ -1,3 +1,4 @@
+import type { ReportSource } from './codes'
 import { buildCurveRecords } from './curveRecords'
 import type { CurveRecord, DeviceBreathResult } from './DeviceBreathResult'
 
@@ -7,8 +8,7 @@ export interface ReportContext {
   patientId: number | string
   /** The connected trainer's, or the one that was connected when the session began. */
   deviceName: string
-  /** Where in the app the session was started. */
-  source: number
+  source: ReportSource
   indicators?: {
     strength_value: number
     vigour_value: number

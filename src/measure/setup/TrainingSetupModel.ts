@@ -14,19 +14,19 @@ import { checkHaveCacheAndShowDialog, isNetworkReachable, trainingTypes } from '
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
-import { type TrainingArgs, VibrationTherapyScreen } from '../pages'
+import { ReportSource } from '../breath'
+import { type Direction, type TrainingArgs, VibrationTherapyScreen } from '../pages'
 import { acceptsRisk } from '../trainer/riskNotice'
 import { patientToTrain, startTraining } from '../training/startTraining'
 import { prescribedFor, reportOwnChoice } from './planSuggestion'
 import { Trainee } from './Trainee'
-import { type Direction, readTrainConfig, type TrainConfig, writeTrainConfig } from './trainConfig'
+import { readTrainConfig, type TrainConfig, writeTrainConfig } from './trainConfig'
 
 /** Whoever has stayed for so long knows the page. */
 const KNOWN_AFTER = 20_000
 
 export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }> {
-  /** 5 is training with an inhaler. */
-  trainModel: Direction | 5 = 3
+  chosen: Direction | 'inhaler' = 3
   config: TrainConfig = { level: 1, trainType: 1, load: 6, breathCount: 6 }
   selectedInhaler = 0
   /** Whoever is measured, if anybody. */
@@ -83,7 +83,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
 
   /** The doctor's figures take the place of the patient's own, whenever they come. */
   private followSuggestion() {
-    const prescribed = prescribedFor(this.trainModel, this.trainee?.suggestion)
+    const prescribed = prescribedFor(this.chosen, this.trainee?.suggestion)
     if (!prescribed) return
     const { target_load_now: load, breathe_count: breathCount } = prescribed
     this.choose({ trainType: 2, load, breathCount })
@@ -92,7 +92,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
   /** What is chosen is there again the next time. */
   choose(changes: Partial<TrainConfig>) {
     this.config = { ...this.config, ...changes }
-    if (this.trainModel !== 5) writeTrainConfig(this.trainModel, this.config)
+    if (this.chosen !== 'inhaler') writeTrainConfig(this.chosen, this.config)
     this.notify()
   }
 
@@ -108,8 +108,8 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
 
   /** Each direction has its own settings. */
   chooseDirection(direction: Direction) {
-    if (direction === this.trainModel) return
-    this.trainModel = direction
+    if (direction === this.chosen) return
+    this.chosen = direction
     this.choose(readTrainConfig(direction) ?? {})
     this.followSuggestion()
   }
@@ -117,7 +117,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
   chooseInhalerTraining() {
     return this.once(async () => {
       if (!(await networkIsThere())) return
-      this.trainModel = 5
+      this.chosen = 'inhaler'
       this.notify()
     })
   }
@@ -132,8 +132,8 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
   begin() {
     return this.once(async () => {
       if (!(await this.mayTrain())) return
-      if (this.trainModel === 5) await this.beginInhalerTraining()
-      else await this.beginTraining(this.trainModel)
+      if (this.chosen === 'inhaler') await this.beginInhalerTraining()
+      else await this.beginTraining(this.chosen)
     })
   }
 
@@ -160,7 +160,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
       trainType,
       level: trainType === 1 ? level : load,
       breathCount,
-      source: 2,
+      source: ReportSource.setup,
     }
     const mayStart = () => this.mayStart(training)
     if (await startTraining(training, { goesOn: true, mayStart })) this.trainee?.loadLastTraining()

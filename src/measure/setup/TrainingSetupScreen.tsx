@@ -12,15 +12,16 @@ import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
 import { TrainModel } from '../breath'
+import type { Direction } from '../pages'
 import { greatestLoad } from '../training/startTraining'
 import { Lungs } from './Lungs'
 import type { Trainee } from './Trainee'
 import { TrainingSetupModel } from './TrainingSetupModel'
 import styles from './TrainingSetupScreen.module.css'
-import { choices, type Direction } from './trainConfig'
+import { choices } from './trainConfig'
 
 function TrainingSetupScreen({ model }: { model: TrainingSetupModel }) {
-  const { trainModel, trainee } = useModel(model)
+  const { chosen, trainee } = useModel(model)
   return (
     <PageFrame title={lookupText('breathTrain')} bar="band" onBack={() => model.back()}>
       <div className={styles.page}>
@@ -38,7 +39,7 @@ function TrainingSetupScreen({ model }: { model: TrainingSetupModel }) {
               </span>
               <ChevronRight size={18} aria-hidden />
             </ChoiceButton>
-            <ChoiceButton chosen={trainModel === 5} onClick={() => model.chooseInhalerTraining()}>
+            <ChoiceButton chosen={chosen === 'inhaler'} onClick={() => model.chooseInhalerTraining()}>
               <span>
                 吸入给药
                 <wbr />
@@ -48,7 +49,7 @@ function TrainingSetupScreen({ model }: { model: TrainingSetupModel }) {
           </div>
         </section>
         <section className={styles.settings}>
-          {trainModel !== 5 ? (
+          {chosen !== 'inhaler' ? (
             <BreathSettings model={model} />
           ) : trainee ? (
             <InhalerSettings model={model} trainee={trainee} />
@@ -64,7 +65,7 @@ function TrainingSetupScreen({ model }: { model: TrainingSetupModel }) {
 /** All of it starts the training. */
 function StartBanner({ model }: { model: TrainingSetupModel }) {
   const last = model.trainee?.lastTraining
-  const inhaling = (last?.train_model ?? model.trainModel) !== TrainModel.exhaleTraining
+  const inhaling = (last?.train_model ?? model.chosen) !== TrainModel.exhaleTraining
   return (
     <div className={styles.banner}>
       <button type="button" className={styles.start} onClick={() => model.begin()}>
@@ -85,7 +86,7 @@ interface DirectionProps {
 function DirectionButton({ model, direction, name }: DirectionProps) {
   return (
     <ChoiceButton
-      chosen={model.trainModel === direction}
+      chosen={model.chosen === direction}
       data-barred={isTrainerBarred(direction === 3 ? 'inhale' : 'exhale')}
       onClick={() => model.chooseDirection(direction)}
     >

@@ -1,6 +1,7 @@
 import { Field, RecordError, type RecordOf, record } from '../../api/read'
 import { log } from '../../platform/log'
 import { readStoredString, writeStoredString } from '../../platform/stored'
+import type { Direction } from '../pages'
 
 /** What can be chosen, from the least to the most. */
 export const choices = { level: [1, 5], load: [3, 200], breathCount: [6, 60] } as const
@@ -26,9 +27,6 @@ const TrainConfig = record({
     .from('times'),
 })
 export type TrainConfig = Readonly<RecordOf<typeof TrainConfig>>
-
-/** 3 inhale, 4 exhale: a `TrainModel`. */
-export type Direction = 3 | 4
 
 const keys = { 3: 'train_config', 4: 'train_config2' } as const
 

@@ -3,7 +3,8 @@ import { integer, list, type RecordOf, record, text } from '../../api/read'
 import { homeState } from '../../app/HomeViewModel'
 import { measuredPersons } from '../../app/measuredPersons'
 import { PageModel } from '../../app/navigation/Page'
-import type { TrainingArgs } from '../pages'
+import { ReportSource } from '../breath'
+import type { Direction, TrainingArgs } from '../pages'
 import { startTraining } from '../training/startTraining'
 
 /** The plan of a skill. */
@@ -26,11 +27,8 @@ type UserSkillProgress = RecordOf<typeof UserSkillProgress>
 
 const SkillList = record({ skills: list(UserSkillProgress).or([]) })
 
-/** 3 inhaling, 4 exhaling: a `TrainModel`. */
-export type SkillKind = TrainingArgs['trainModel']
-
 export class SkillTrainingModel extends PageModel<{ gameRecordId: number }> {
-  kind: SkillKind = 3
+  direction: Direction = 3
   /** None before they're loaded. */
   private skills?: readonly UserSkillProgress[]
 
@@ -50,14 +48,14 @@ export class SkillTrainingModel extends PageModel<{ gameRecordId: number }> {
     })
   }
 
-  choose(kind: SkillKind) {
-    this.kind = kind
+  choose(direction: Direction) {
+    this.direction = direction
     this.notify()
   }
 
   /** The chosen skill. Each list may hold them in another order. */
   get skill(): UserSkillProgress | undefined {
-    return this.skills?.find(({ cfgskill }) => cfgskill && (cfgskill.type === 1 ? 3 : 4) === this.kind)
+    return this.skills?.find(({ cfgskill }) => cfgskill && (cfgskill.type === 1 ? 3 : 4) === this.direction)
   }
 
   /** The skills are known, and this one isn't among them. */
@@ -74,11 +72,11 @@ export class SkillTrainingModel extends PageModel<{ gameRecordId: number }> {
     const plan = this.skill?.cfgskill
     const isAutomatic = plan?.train_type === 1
     return {
-      trainModel: this.kind,
+      trainModel: this.direction,
       trainType: isAutomatic ? 1 : 2,
       level: isAutomatic ? (plan.difficulty_level ?? 1) : (plan?.target_load ?? 6),
       breathCount: plan?.times_each_group || 6,
-      source: 3,
+      source: ReportSource.skill,
     }
   }
 

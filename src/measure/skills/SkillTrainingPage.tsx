@@ -7,12 +7,13 @@ import { AppButton } from '../../ui/controls/buttons'
 import { StarRating } from '../../ui/controls/StarRating'
 import { NetworkErrorView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
+import type { Direction } from '../pages'
 import mountains from './mountains.svg'
 import { BreathingPerson } from './pictures'
-import { type SkillKind, SkillTrainingModel } from './SkillTrainingModel'
+import { SkillTrainingModel } from './SkillTrainingModel'
 import styles from './SkillTrainingPage.module.css'
 
-const skillNames: Record<SkillKind, string> = { 3: '吸气功法', 4: '呼气功法' }
+const skillNames: Record<Direction, string> = { 3: '吸气功法', 4: '呼气功法' }
 
 function SkillTrainingPage({ model }: { model: SkillTrainingModel }) {
   useModel(model)
@@ -24,15 +25,15 @@ function SkillTrainingPage({ model }: { model: SkillTrainingModel }) {
       onBack={() => model.back()}
     >
       <div className={styles.page}>
-        <BreathingPerson inhaling={model.kind === 3} className={styles.person} />
+        <BreathingPerson inhaling={model.direction === 3} className={styles.person} />
         <AppButton shadow disabled={model.isMissing} onClick={() => model.startTraining()}>
           开始训练
         </AppButton>
         <div className={styles.skills}>
-          <SkillButton model={model} kind={3} />
-          <SkillButton model={model} kind={4} />
+          <SkillButton model={model} direction={3} />
+          <SkillButton model={model} direction={4} />
         </div>
-        <section className={styles.card} aria-label={skillNames[model.kind]}>
+        <section className={styles.card} aria-label={skillNames[model.direction]}>
           <Plan model={model} />
         </section>
         <SkillFigures />
@@ -46,18 +47,22 @@ function SkillTrainingPage({ model }: { model: SkillTrainingModel }) {
   )
 }
 
-function SkillButton({ model, kind }: { model: SkillTrainingModel; kind: SkillKind }) {
+function SkillButton({ model, direction }: { model: SkillTrainingModel; direction: Direction }) {
   return (
-    <button type="button" aria-pressed={model.kind === kind} onClick={() => model.choose(kind)}>
-      {skillNames[kind]}
+    <button
+      type="button"
+      aria-pressed={model.direction === direction}
+      onClick={() => model.choose(direction)}
+    >
+      {skillNames[direction]}
     </button>
   )
 }
 
 function Plan({ model }: { model: SkillTrainingModel }) {
-  const { skill, kind } = model
+  const { skill, direction } = model
   if (model.hasFailed) return <NetworkErrorView error={model.viewStateError} onRetry={() => model.load()} />
-  if (model.isMissing) return <p className={styles.missing}>暂无{skillNames[kind]}</p>
+  if (model.isMissing) return <p className={styles.missing}>暂无{skillNames[direction]}</p>
   const plan = skill?.cfgskill
   const { finished_days: done = 0 } = skill ?? {}
   const { total_days: total = 0 } = plan ?? {}

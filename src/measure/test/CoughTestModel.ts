@@ -5,7 +5,14 @@ import { showSaveCacheTrainDataDialog, type UnsentResult, unsentResults } from '
 import { coughFlowChart } from '../../ui/chart'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
-import { coughPeakFlow, gradeLungTest, isCalibrated, type LitresPerMinute, TrainModel } from '../breath'
+import {
+  coughPeakFlow,
+  gradeLungTest,
+  isCalibrated,
+  type LitresPerMinute,
+  ReportSource,
+  TrainModel,
+} from '../breath'
 import { uploadResult, whileSaving } from '../trainer/saveResult'
 import { keepBreathReport } from '../trainer/uploadBreathReport'
 import { BreathTest } from './BreathTest'
@@ -55,7 +62,8 @@ export class CoughTestModel extends TrainerTestModel<void, void> {
     const { result } = this.test
     gradeLungTest(result)
     const { patientId, deviceName } = this
-    this.askToSave(keepBreathReport(result, 'CacheTypePCF', { patientId, deviceName, source: 1 }))
+    const context = { patientId, deviceName, source: ReportSource.test }
+    this.askToSave(keepBreathReport(result, 'CacheTypePCF', context))
   }
 
   private askToSave(report: Promise<UnsentResult>) {

@@ -13,6 +13,7 @@ import {
   type PredictedValues,
   predictedValues,
   qcResultSpans,
+  ReportSource,
   referenceCurves,
   TrainModel,
 } from '../breath'
@@ -31,9 +32,6 @@ const pressureHelp = {
   1: '最大吸气压力(MIP)高低代表吸气肌所能举起的重量',
   2: '最大呼气压力(MEP)高低代表呼气肌所能举起的重量',
 }
-
-const FROM_TEST = 1
-const FROM_PLAN = 9
 
 export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | number | true> {
   kind = this.args.firstTestKind
@@ -208,7 +206,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
     return saveResult(result, this.kind === 1 ? 'CacheTypeTestIn' : 'CacheTypeTestOut', {
       patientId: this.patientId,
       deviceName: this.deviceName,
-      source: this.args.answer === 'done' ? FROM_PLAN : FROM_TEST,
+      source: this.args.answer === 'done' ? ReportSource.plan : ReportSource.test,
     })
   }
 }

@@ -14,7 +14,7 @@ import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
-import { DeviceBreathResult, predictedValues } from '../breath'
+import { DeviceBreathResult, predictedValues, ReportSource } from '../breath'
 import type { TrainingArgs } from '../pages'
 import { TrainerPageModel } from '../trainer/TrainerPageModel'
 import { OximeterWatch, trainingVitals, watchBloodPressure } from '../vitals'
@@ -37,7 +37,6 @@ const endQuestions = {
   trainerLost: { title: TRAINER_LOST, content: null },
 }
 
-const FROM_PLAN = 9
 const NO_GAINS = { strength_value: 0, vigour_value: 0, power_value: 0, resilience_value: 0 }
 
 export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
@@ -211,6 +210,6 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
   }
 
   private closeWithGain({ points }: TrainingOutcome) {
-    this.close(this.args.source === FROM_PLAN ? this.run.result.breathe_count : points)
+    this.close(this.args.source === ReportSource.plan ? this.run.result.breathe_count : points)
   }
 }

@@ -1,14 +1,11 @@
 import { pause } from '../../platform/pause'
 import { type UnsentResult, unsentResult } from '../../store'
-import { curvePoint, DeviceBreathResult, TrainModel } from '../breath'
+import { curvePoint, DeviceBreathResult, ReportSource, TrainModel } from '../breath'
 import type { PrescribedVibration } from '../pages'
 import { keepBreathReport } from '../trainer/uploadBreathReport'
 import { savedVibrationWindow } from './savedVibrationWindow'
 import type { VibrationSettings } from './VibrationSettings'
 import type { VibrationTherapy } from './VibrationTherapy'
-
-const FROM_PATIENT = 6
-const FROM_PLAN = 9
 
 interface Context {
   readonly patientId: number
@@ -31,7 +28,7 @@ export async function keepVibration(
   const report = await keepBreathReport(result, 'CacheTypeVibration', {
     patientId,
     deviceName,
-    source: prescribed ? FROM_PLAN : FROM_PATIENT,
+    source: prescribed ? ReportSource.plan : ReportSource.vibration,
     toneCount: exhalations,
     totalTime: seconds.toFixed(1),
   })
