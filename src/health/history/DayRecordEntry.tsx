@@ -1,6 +1,7 @@
 import { ChevronRight, CircleQuestionMark, createLucideIcon, Gauge, Wind } from 'lucide-react'
 import type { ComponentType } from 'react'
 import { TrainModel } from '../../measure/breath'
+import { Inhalation } from '../../ui/images/Inhalation'
 import { Inhaler } from '../../ui/images/Inhaler'
 import styles from './DayRecordEntry.module.css'
 import { type DayRecord, openDayRecord } from './dayRecords'
@@ -10,9 +11,6 @@ const FlowCurve = createLucideIcon('FlowCurve', [
   ['path', { d: 'M3 3v18h18', key: 'axes' }],
   ['path', { d: 'M3 21C5 8 6.5 5 8 5c3 0 5 11 12 13', key: 'curve' }],
 ])
-
-/** Breathing in is drawn as on the menu of the tests. */
-const Inhalation = () => <Wind transform="scale(-1 1)" />
 
 type Look = readonly [title: string, Icon: ComponentType, tone: string]
 

@@ -2,6 +2,7 @@ import { Gauge, Wind } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { Inhalation } from '../../ui/images/Inhalation'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
 import styles from './RespiratoryTestMenu.module.css'
@@ -13,7 +14,7 @@ function RespiratoryTestMenu({ model }: { model: RespiratoryTestMenuModel }) {
     <PageFrame title={lookupText('breathTest')} bar="band" onBack={() => model.confirmLeaveTestMenu()}>
       <div className={styles.tests}>
         <TestTile
-          icon={<Wind className={styles.inhale} />}
+          icon={<Inhalation />}
           title={lookupText('xiqijiance')}
           instruction={lookupText('ceshishuomingxi')}
           isDone={half?.kind === 1}

@@ -1,6 +1,7 @@
 import { Lock, Wind } from 'lucide-react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { Inhalation } from '../../ui/images/Inhalation'
 import { PagedList } from '../../ui/lists/PagedList'
 import { useModel } from '../../ui/useModel'
 import { TreePicture } from './TreePicture'
@@ -54,10 +55,11 @@ function TreeScoreRecordsPage({ model }: { model: TreeScoreRecordsModel }) {
 
 function Score({ record, onOpen }: { record: TreeScoreRecord; onOpen: () => void }) {
   const isInhaled = record.type === 1
+  const Air = isInhaled ? Inhalation : Wind
   return (
     <li>
-      <span className={styles.direction} data-inhaled={isInhaled}>
-        <Wind className={styles.wind} size="0.3rem" aria-hidden />
+      <span className={styles.direction}>
+        <Air size="0.3rem" color="var(--title-blue)" aria-hidden />
         {isInhaled ? '吸气' : '呼气'}
       </span>
       <span>{record.jifen}</span>
