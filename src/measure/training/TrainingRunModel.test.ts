@@ -145,6 +145,18 @@ test('a plan hears once of a training that could only be sent at the second try'
   expect(await waiting()).toEqual([])
 })
 
+test('a phone that can neither send nor keep a training lets go at the second try', async () => {
+  apiPost.mockResolvedValue(apiFailureResponse('网络不可用'))
+  const keep = vi.spyOn(unsentResults, 'keep').mockRejectedValue(new Error('no room'))
+  open()
+  blow(0)
+  await vi.waitFor(() => expect(toasts.current()?.text).toBe('数据错误，缓存失败'), 2000)
+  expect(closedWith).toEqual([])
+  model.back()
+  await hasClosed()
+  keep.mockRestore()
+})
+
 test('every breath is safe at once, but offered to nobody before the page has gone', async () => {
   const keep = vi.spyOn(unsentResults, 'keep')
   open()

@@ -57,6 +57,8 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
   )
   /** Once it's saved. */
   private outcome?: TrainingOutcome
+  /** Neither sent nor kept, it's tried once more. That holds nobody back for good. */
+  private couldNotBeKept = false
   private refusal?: Overlay
 
   /** The volume as a share of thirty vital capacities. */
@@ -180,7 +182,9 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
         if (reply.errorMsg) showToast(reply.errorMsg, true)
         return this.close()
       }
-      if (await this.report.keepForLater()) this.close()
+      const mayLeave = await this.report.keepForLater()
+      if (mayLeave ?? this.couldNotBeKept) this.close()
+      this.couldNotBeKept = mayLeave === undefined
     })
   }
 
