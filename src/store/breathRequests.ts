@@ -1,5 +1,8 @@
-import { apiGet, apiPost, type JsonObject } from '../api'
+import { type ApiResult, apiGet, apiPost, type JsonObject } from '../api'
 import { packCurves } from './packCurves'
+
+/** The back end has no use for a session: it's too short, or there are enough for today. */
+export const isUnwanted = ({ code }: ApiResult) => code === 413 || code === 419
 
 /** A finished test, training or therapy. */
 export const postBreathRecordBody = (body: JsonObject) => postReport('breath/report', body)
@@ -20,6 +23,9 @@ export const postPlanExecutionData = (body: JsonObject) =>
 
 export const fetchBreathDetail = (breathId: number, signal?: AbortSignal) =>
   apiGet('breath/record/breath-detail', { breath_id: breathId }, { signal })
+
+export const fetchLatestTraining = (personId: number, signal: AbortSignal) =>
+  apiGet('breath/report/latest-train-report', { jzrid: personId }, { signal })
 
 /** What a training is compared with: the person's best figures of its kind. */
 export const fetchTrainingReport = (breathId: number, signal?: AbortSignal) =>

@@ -1,11 +1,12 @@
-import { apiGet, asObject } from '../../api'
+import { asObject } from '../../api'
+import { fetchLatestTraining } from '../../store'
 import { type BreathReport, readBreathReport } from './breathReport'
 import { ReportModel } from './ReportModel'
 
 /** The latest training of the person measured. */
 export class TrainingReportModel extends ReportModel<BreathReport> {
   protected request(personId: number) {
-    return apiGet('breath/report/latest-train-report', { jzrid: personId }, { signal: this.signal })
+    return fetchLatestTraining(personId, this.signal)
   }
 
   protected read = readLatestTraining

@@ -14,9 +14,10 @@ export type BannerAd = RecordOf<typeof BannerAd>
 export const hadBanners = (place: BannerPlace) => readStoredBool(`${place}Banners`, true)
 
 /** The pictures that lead to products and events; nothing where they couldn't be loaded. */
-export async function fetchBanners(place: BannerPlace): Promise<BannerAd[] | undefined> {
+export async function fetchBanners(place: BannerPlace, signal: AbortSignal): Promise<BannerAd[] | undefined> {
   try {
-    const banners = recordsOf(await apiGet('appcommon/banner-list', { type: places[place] }), BannerAd)
+    const reply = await apiGet('appcommon/banner-list', { type: places[place] }, { signal })
+    const banners = recordsOf(reply, BannerAd)
     writeStoredBool(`${place}Banners`, banners.length > 0)
     return banners
   } catch (error) {

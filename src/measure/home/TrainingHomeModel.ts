@@ -103,7 +103,7 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   }
 
   private async loadBanners() {
-    this.banners = (await fetchBanners('home')) ?? this.banners
+    this.banners = (await fetchBanners('home', this.signal)) ?? this.banners
     this.notify()
   }
 

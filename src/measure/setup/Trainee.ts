@@ -1,5 +1,7 @@
 import { apiGet, asObject, recordsOf } from '../../api'
 import { looseInteger, looseNumber, type RecordOf, record, textForm } from '../../api/read'
+import { UserError } from '../../platform/UserError'
+import { fetchLatestTraining } from '../../store'
 import { BaseModel } from '../../ui/BaseModel'
 import { showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
@@ -22,7 +24,7 @@ class Inhalers extends RecordViewModel<readonly Inhaler[]> {
   protected async loadData() {
     const query = { page: 1, per_page: 50, jzrid: this.personId }
     const reply = await apiGet('partner/medicine/apparatus/list', query, { signal: this.signal })
-    if (!reply.ok) showToast(reply.errorMsg || '获取数据失败')
+    if (!reply.ok) throw new UserError(reply.errorMsg || '获取数据失败')
     const inhalers = recordsOf(reply, Inhaler)
     return inhalers.length > 0 ? inhalers : undefined
   }
@@ -50,11 +52,7 @@ export class Trainee extends BaseModel {
   }
 
   async loadLastTraining() {
-    const reply = await apiGet(
-      'breath/report/latest-train-report',
-      { jzrid: this.id },
-      { signal: this.signal },
-    )
+    const reply = await fetchLatestTraining(this.id, this.signal)
     const training = reply.ok && asObject(reply.data)
     if (!training) return
     this.lastTraining = LastTraining.fromJson(training)

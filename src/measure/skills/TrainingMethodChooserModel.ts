@@ -80,7 +80,7 @@ export class TrainingMethodChooserModel extends PageModel {
   }
 
   private async loadBanners() {
-    this.banners = (await fetchBanners('training')) ?? []
+    this.banners = (await fetchBanners('training', this.signal)) ?? []
     this.notify()
   }
 

@@ -1,6 +1,7 @@
 import { type ApiResult, apiFailureResponse, type JsonObject } from '../../api'
 import { log } from '../../platform/log'
 import {
+  isUnwanted,
   postTrainingReport,
   showSaveCacheTrainDataDialog,
   type UnsentResult,
@@ -10,9 +11,6 @@ import {
 import { BaseModel } from '../../ui/BaseModel'
 import type { DeviceBreathResult } from '../breath'
 import { keepBreathReport, type UploadContext, uploadBreathReport } from '../trainer/uploadBreathReport'
-
-/** The back end has no use for the training: it's too short, or there are enough for today. */
-export const isUnwanted = ({ code }: ApiResult) => code === 413 || code === 419
 
 /**
  * A training on its way to the back end. The phone has it from its first breath on, so that a closed app loses nothing;

@@ -1,6 +1,7 @@
 import type { ApiResult, JsonObject } from '../../api'
 import {
   fetchAssessmentReport,
+  isUnwanted,
   postBreathRecordBody,
   postPlanExecutionData,
   saveMedicineBreathRecord,
@@ -8,14 +9,15 @@ import {
 
 interface Delivery {
   send(body: JsonObject): Promise<ApiResult>
-  /** Codes besides success by which the back end says that it needs nothing more of this result. */
-  readonly settledBy: readonly number[]
+  /** Whether the back end is done with it. */
+  isTaken(reply: ApiResult): boolean
 }
 
-const breathReport: Delivery = { send: postBreathRecordBody, settledBy: [413, 419] }
-const inhalerTraining: Delivery = { send: saveMedicineBreathRecord, settledBy: [413, 419] }
-const inhalerAssessment: Delivery = { send: requestAssessmentReport, settledBy: [413, 419] }
-const planProgress: Delivery = { send: postPlanExecutionData, settledBy: [] }
+const isOver = (reply: ApiResult) => reply.ok || isUnwanted(reply)
+const breathReport: Delivery = { send: postBreathRecordBody, isTaken: isOver }
+const inhalerTraining: Delivery = { send: saveMedicineBreathRecord, isTaken: isOver }
+const inhalerAssessment: Delivery = { send: requestAssessmentReport, isTaken: isOver }
+const planProgress: Delivery = { send: postPlanExecutionData, isTaken: ({ ok }) => ok }
 
 /** The kinds of results that can be kept, in the order in which they are uploaded. */
 export const cacheTypeTable = {

@@ -57,7 +57,7 @@ async function upload(id: string): Promise<Outcome> {
 }
 
 async function send(kept: KeptResult): Promise<Outcome> {
-  const { send, settledBy } = cacheTypeTable[kept.type]
+  const { send, isTaken } = cacheTypeTable[kept.type]
   let request: Promise<ApiResult>
   try {
     request = send(await readBody(kept))
@@ -66,7 +66,7 @@ async function send(kept: KeptResult): Promise<Outcome> {
     return 'refused'
   }
   const result = await request
-  if (result.ok || settledBy.includes(result.code!)) return 'taken'
+  if (isTaken(result)) return 'taken'
   log('unsent result not taken', kept.id, kept.type, result.code)
   return isRefusedForItsContent(result.code!) ? 'refused' : 'stopped'
 }
