@@ -5,10 +5,14 @@ import { deviceManager } from './DeviceManager'
 import { TrainerConnectPage } from './pages'
 import { loadDevicePermission } from './synchroniseTrainer'
 
-/** Lets the user connect a trainer where there is none, and answers whether there is one now. */
-export async function ensureTrainerConnected(): Promise<boolean> {
-  if (!deviceManager.bleDeviceOfType()) await openPage(TrainerConnectPage)
-  return deviceManager.bleDeviceOfType()
+/**
+ * Lets the user connect a trainer where there is none, and answers whether there is one now. What doesn't go on by itself
+ * after that waits for another tap.
+ */
+export async function ensureTrainerConnected({ goesOn = true } = {}): Promise<boolean> {
+  if (deviceManager.bleDeviceOfType()) return true
+  await openPage(TrainerConnectPage)
+  return goesOn && deviceManager.bleDeviceOfType()
 }
 
 /** What the back end can bar a trainer from: its name, and what counts where the back end says nothing. 0 allows it. */

@@ -3,13 +3,10 @@
  *
  *   override start() {
  *     super.start()
- *     this.own(
- *       deviceManager.addDeviceListener({
- *         onBreathePoint: (breath, point, pressure, flow) => this.wave.addSample(point, pressure, flow),
- *         onBreathMode: (mode, total, remaining) => this.breathEnded(remaining),
- *       }),
- *     )
- *     sendStartExhaleTest()
+ *     this.listenAfter(sendStartExhaleTest(), {
+ *       onBreathePoint: (breath, point, pressure, flow) => this.wave.addSample(point, pressure, flow),
+ *       onBreathMode: (mode, total, remaining) => this.breathEnded(remaining),
+ *     })
  *   }
  *
  * Samples arrive up to 500 times a second: store them, and draw in the next animation frame.

@@ -16,7 +16,9 @@ const Inhaler = record({
 type Inhaler = RecordOf<typeof Inhaler>
 
 /** The inhalers that this person uses. */
-class Inhalers extends RecordViewModel<readonly Inhaler[]> {
+export class Inhalers extends RecordViewModel<readonly Inhaler[]> {
+  selected = 0
+
   constructor(private readonly personId: number) {
     super()
   }
@@ -27,6 +29,11 @@ class Inhalers extends RecordViewModel<readonly Inhaler[]> {
     if (!reply.ok) throw new UserError(reply.errorMsg || '获取数据失败')
     const inhalers = recordsOf(reply, Inhaler)
     return inhalers.length > 0 ? inhalers : undefined
+  }
+
+  select(at: number) {
+    this.selected = at
+    this.notify()
   }
 }
 

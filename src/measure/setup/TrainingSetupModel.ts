@@ -6,8 +6,7 @@ import { openPage } from '../../app/navigation/navigator'
 import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { PageModel } from '../../app/navigation/Page'
 import { readUserId } from '../../app/UserCenterModel'
-import { deviceManager, mayUseTrainer } from '../../device'
-import { TrainerConnectPage } from '../../device/pages'
+import { deviceManager, ensureTrainerConnected, mayUseTrainer } from '../../device'
 import { writeStoredBool } from '../../platform/stored'
 import { keepScreenOn } from '../../platform/wakeLock'
 import { checkHaveCacheAndShowDialog, isNetworkReachable, trainingTypes } from '../../store'
@@ -28,7 +27,6 @@ const KNOWN_AFTER = 20_000
 export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }> {
   chosen: Direction | 'inhaler' = 3
   config: TrainConfig = { level: 1, trainType: 1, load: 6, breathCount: 6 }
-  selectedInhaler = 0
   /** Whoever is measured, if anybody. */
   trainee?: Trainee
   private consent = Promise.resolve(true)
@@ -46,7 +44,6 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
   /** Loads what concerns whoever is measured now. The page can be used meanwhile. */
   private takePerson() {
     this.trainee?.dispose()
-    this.selectedInhaler = 0
     const id = currentPatient()?.id
     const trainee = id ? this.part(new Trainee(id)) : undefined
     this.trainee = trainee
@@ -101,11 +98,6 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     this.warnOfPlan()
   }
 
-  chooseInhaler(at: number) {
-    this.selectedInhaler = at
-    this.notify()
-  }
-
   /** Each direction has its own settings. */
   chooseDirection(direction: Direction) {
     if (direction === this.chosen) return
@@ -140,7 +132,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
   openVibrationTherapy() {
     return this.once(async () => {
       if (!(await this.mayTrain())) return
-      if (!deviceManager.bleDeviceOfType()) return openPage(TrainerConnectPage)
+      if (!(await ensureTrainerConnected({ goesOn: false }))) return
       if (await mayUseTrainer('rct')) await openPage(VibrationTherapyScreen)
     })
   }
@@ -188,7 +180,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
 
   private async beginInhalerTraining() {
     if (!this.trainee?.inhalers.record) return showToast('请先选择吸入装置')
-    if (!deviceManager.bleDeviceOfType()) return openPage(TrainerConnectPage)
+    if (!(await ensureTrainerConnected({ goesOn: false }))) return
     const refuse = () => showToast('当前设备不支持该功能,请更换设备')
     if (await mayUseTrainer('medicine_train', refuse)) showNotAvailable()
   }

@@ -15,7 +15,7 @@ import { TrainModel } from '../breath'
 import type { Direction } from '../pages'
 import { greatestLoad } from '../training/startTraining'
 import { Lungs } from './Lungs'
-import type { Trainee } from './Trainee'
+import type { Inhalers } from './Trainee'
 import { TrainingSetupModel } from './TrainingSetupModel'
 import styles from './TrainingSetupScreen.module.css'
 import { choices } from './trainConfig'
@@ -52,7 +52,7 @@ function TrainingSetupScreen({ model }: { model: TrainingSetupModel }) {
           {chosen !== 'inhaler' ? (
             <BreathSettings model={model} />
           ) : trainee ? (
-            <InhalerSettings model={model} trainee={trainee} />
+            <InhalerSettings inhalers={trainee.inhalers} />
           ) : (
             <EmptyView message="请先选择联系人" />
           )}
@@ -165,20 +165,21 @@ async function pickNumber(
   if (at !== undefined) model.choose({ [name]: at + least })
 }
 
-function InhalerSettings({ model, trainee }: { model: TrainingSetupModel; trainee: Trainee }) {
-  const { inhalers } = trainee
+function InhalerSettings({ inhalers }: { inhalers: Inhalers }) {
+  const retry = () => inhalers.load()
   return (
     <ViewStateBody
       model={inhalers}
-      onRetry={() => inhalers.load()}
-      empty={<EmptyView message="暂无吸入装置" onRefresh={() => inhalers.load()} />}
+      onRetry={retry}
+      empty={<EmptyView message="暂无吸入装置" onRefresh={retry} />}
     >
       {() => {
-        const names = inhalers.record!.map(({ name }) => name)
-        const { name, medicine, target_load_level } = inhalers.record![model.selectedInhaler]!
+        const { record = [], selected } = inhalers
+        const { name, medicine, target_load_level } = record[selected]!
         const pick = async () => {
-          const at = await pickOption(lookupText('selected'), names, model.selectedInhaler)
-          if (at !== undefined) model.chooseInhaler(at)
+          const names = record.map((inhaler) => inhaler.name)
+          const at = await pickOption(lookupText('selected'), names, selected)
+          if (at !== undefined) inhalers.select(at)
         }
         return (
           <>

@@ -16,8 +16,7 @@ interface StartOptions {
 export async function startTraining(training: TrainingArgs, options: StartOptions = {}): Promise<boolean> {
   const { goesOn = false, mayStart = () => true } = options
   if (!patientToTrain()) return false
-  const wasConnected = deviceManager.bleDeviceOfType()
-  if (!(await ensureTrainerConnected()) || !(wasConnected || goesOn)) return false
+  if (!(await ensureTrainerConnected({ goesOn }))) return false
   if (training.trainType === 2 && training.level > greatestLoad()) {
     showToast('R系列产品最大训练阻抗不能超过100,请重新调整训练阻抗')
     return false

@@ -18,6 +18,7 @@ import type { PrescribedVibration } from '../pages'
 import { acceptsRisk } from '../trainer/riskNotice'
 import { uploadResult, whileSaving } from '../trainer/saveResult'
 import { TrainerPageModel } from '../trainer/TrainerPageModel'
+import { patientToTrain } from '../training/startTraining'
 import { type KeptVibration, keepVibration } from './saveVibration'
 import { VibrationSettings } from './VibrationSettings'
 import { VibrationTherapy } from './VibrationTherapy'
@@ -139,10 +140,8 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
   }
 
   private async startTrainer() {
-    const patient = currentPatient()
-    if (!patient) return showToast('请先选择联系人')
-    // Whoever has just connected one starts by another tap.
-    if (!deviceManager.bleDeviceOfType()) return void (await ensureTrainerConnected())
+    const patient = patientToTrain()
+    if (!patient || !(await ensureTrainerConnected({ goesOn: false }))) return
     if (!(await mayUseTrainer('rct')) || this.disposed) return
     // The page may be older than the connection, and when a message opened it, than the list of persons.
     this.patientId = patient.id
