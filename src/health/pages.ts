@@ -1,5 +1,4 @@
 import { definePage, type PageDefinition } from '../app/navigation/Page'
-import type { LungTestRecord } from '../measure/breath'
 import type { PersonRecord } from '../user/persons/personMeasured'
 
 /** The latest reports of the person measured; the home shell has them in a tab of its own. */
@@ -35,8 +34,7 @@ export const BreathReportPage = definePage<BreathReportArgs, number>(
 
 export interface VibrationReportArgs {
   recordId: number
-  /** Where the opener has it already. */
-  record?: LungTestRecord
+  /** The one treated; without it the current person. */
   person?: PersonRecord
 }
 

@@ -8,6 +8,12 @@ export { sampleLogin as account } from '../../standin/sampleAccount'
 export const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true })
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
+/** Opens the page on which a training is set up. */
+export async function openTrainingSetup(page: Page) {
+  await button(page, '呼吸训练').click()
+  await heading(page, '呼吸训练').waitFor()
+}
+
 /** Follows a link of the back end's page of all services. */
 export async function openService(page: Page, name: string) {
   await button(page, '全部服务').click()

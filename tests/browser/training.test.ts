@@ -1,19 +1,14 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { account, button, heading, serveApp } from './harness'
+import { account, button, heading, openTrainingSetup, serveApp } from './harness'
 
 const app = serveApp()
 
 beforeEach(() => app.standIn('POST', 'reset'))
 
-async function openSetup(page: Page) {
-  await button(page, '呼吸训练').click()
-  await heading(page, '呼吸训练').waitFor()
-}
-
 /** Begins to exhale against a load. From the first breath on the simulated patient needs no rest. */
 async function begin(page: Page) {
-  await openSetup(page)
+  await openTrainingSetup(page)
   await button(page, '我已知晓并同意').click()
   await button(page, '呼气训练').click()
   await button(page, '手动').click()
@@ -87,7 +82,7 @@ test('a training belongs to its window until that is closed in the middle of it'
   await untilLeft(page, 4)
   const other = await context.newPage()
   await other.goto(app.origin())
-  await openSetup(other)
+  await openTrainingSetup(other)
   await page.close()
   await other.goBack()
   await button(other, '呼吸训练').click()

@@ -1,26 +1,20 @@
-import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { account, button, heading, serveApp } from './harness'
+import { account, button, heading, openTrainingSetup, serveApp } from './harness'
 
 const app = serveApp()
 
 beforeEach(() => app.standIn('POST', 'reset'))
 
-async function openSetup(page: Page) {
-  await button(page, '呼吸训练').click()
-  await heading(page, '呼吸训练').waitFor()
-}
-
 test('after one consent an exhale training starts against a load, which is there again after a reload', async () => {
   const { page } = await app.open(account)
-  await openSetup(page)
+  await openTrainingSetup(page)
   const notice = page.getByRole('dialog', { name: '风险提示' })
   await notice.getByText('请先咨询医生').waitFor()
   await page.goBack()
   await button(page, '拒绝').click()
   await heading(page, '呼吸训练').waitFor({ state: 'detached' })
 
-  await openSetup(page)
+  await openTrainingSetup(page)
   await button(page, '我已知晓并同意').click()
   await notice.waitFor({ state: 'detached' })
   await button(page, '呼气训练').click()
@@ -40,7 +34,7 @@ test('after one consent an exhale training starts against a load, which is there
   await page.getByText('手动模式 - 当前阻抗:10cmH2O').waitFor()
 
   await page.reload()
-  await openSetup(page)
+  await openTrainingSetup(page)
   await button(page, '呼气训练').click()
   await button(page, '训练阻抗 10cmH2O').waitFor()
   expect(await notice.count()).toBe(0)

@@ -24,16 +24,8 @@ export interface VibrationReport {
 
 /** One vibration therapy. */
 export class VibrationReportModel extends RecordViewModel<VibrationReport> {
-  constructor(
-    private readonly recordId: number,
-    therapy?: LungTestRecord,
-  ) {
+  constructor(private readonly recordId: number) {
     super()
-    this.record = therapy && withWave(therapy)
-  }
-
-  start() {
-    if (!this.record?.chart) this.load()
   }
 
   protected async loadData() {

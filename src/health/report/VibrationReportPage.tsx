@@ -8,10 +8,10 @@ import { VibrationReportView } from './VibrationReportView'
 
 class VibrationReportPageModel extends PageModel<VibrationReportArgs> {
   readonly person = ReportPerson.fromJson(this.args.person ?? measuredPersons.current ?? {})
-  readonly report = this.part(new VibrationReportModel(this.args.recordId, this.args.record))
+  readonly report = this.part(new VibrationReportModel(this.args.recordId))
 
   override start() {
-    this.report.start()
+    this.report.load()
   }
 }
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { heartRateSummary } from '../vitals'
 import { planTraining, planTrainingRecord } from './planTraining'
 
 const run = { breathCount: 12, remaining: 2, seconds: 95 }
@@ -18,15 +19,7 @@ test('a plan hears how many breaths were done, and for how long the heart beat a
     times: 10,
     effectiveSeconds: 1,
     totalSeconds: 95,
-    pointAarray: {
-      oxygen_heartbeat: [
-        [95, 55],
-        [96, 120],
-        [97, 200],
-      ],
-      avgHeartRate: 120,
-      maxHeartRate: 120,
-    },
+    pointAarray: heartRateSummary(readings, 180),
   })
 })
 
