@@ -4,7 +4,6 @@ import type { TabModel } from '../../app/home/tabs'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { showNotAvailable } from '../../app/navigation/notAvailable'
-import { navigateTo } from '../../app/routes'
 import { ensureLoggedIn, isLoggedIn } from '../../app/session'
 import { deviceManager, linkDevicesToHome, sendMeasuredPersons, sendPersonMeasured } from '../../device'
 import { TrainerConnectPage } from '../../device/pages'
@@ -22,7 +21,7 @@ import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { AccountInfoPage, PersonalInfoPage } from '../../user/pages'
 import type { PersonRecord } from '../../user/persons/personMeasured'
-import { RespiratoryTestMenu } from '../pages'
+import { RespiratoryTestMenu, TrainingSetupScreen } from '../pages'
 import { type BannerAd, fetchBanners, hadBanners } from './BannerAd'
 
 /** Nothing is spoken before a test, and the start needs the phone for itself. */
@@ -87,7 +86,7 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   }
 
   openTraining() {
-    return this.measure(trainingTypes, () => navigateTo('/wodetrain_config?for_type=train'))
+    return this.measure(trainingTypes, () => openPage(TrainingSetupScreen, { purpose: 'train' }))
   }
 
   openInhalerAssessment() {

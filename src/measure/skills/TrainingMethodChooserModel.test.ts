@@ -7,6 +7,7 @@ import { layerStack } from '../../ui/layers/LayerStack'
 import { pointsRewards } from '../../ui/overlays/pointsReward'
 import { toasts } from '../../ui/overlays/toast'
 import { AccountInfoPage } from '../../user/pages'
+import { TrainingSetupScreen } from '../pages'
 import { TrainingMethodChooserModel } from './TrainingMethodChooserModel'
 
 const { apiGet, openPage, navigateTo, chooseDeviceType, ensureLoggedIn } = vi.hoisted(() => ({
@@ -39,34 +40,37 @@ beforeEach(() => {
 const lastTest = (test_id: number | undefined) =>
   apiGet.mockImplementation(async () => new ApiResult({ data: { profile: { game_record_id: 7, test_id } } }))
 
+/** The pages and routes that were opened. */
+const opened = () => [...openPage.mock.calls, ...navigateTo.mock.calls]
+
 test.each([
-  ['chooseTraining', 5, '/wodetrain_config?for_type=train'],
-  ['chooseBirdGame', 5, '/wodetrain_config?for_type=bird'],
-  ['chooseMoneyTree', 5, '/wodecashCowPage?gameId=7&isUseMicrophone=0'],
-  ['chooseMoneyTree', 0, undefined],
-  ['chooseMoneyTree', undefined, undefined],
-] as const)('%s for somebody with test %s leads to %s', async (choose, test, route) => {
+  ['chooseTraining', 5, [[TrainingSetupScreen, { purpose: 'train' }]]],
+  ['chooseBirdGame', 5, [[TrainingSetupScreen, { purpose: 'bird' }]]],
+  ['chooseMoneyTree', 5, [['/wodecashCowPage?gameId=7&isUseMicrophone=0']]],
+  ['chooseMoneyTree', 0, []],
+  ['chooseMoneyTree', undefined, []],
+] as const)('%s for somebody with test %s leads to %j', async (choose, test, pages) => {
   measuredPersons.choose(person)
   lastTest(test)
   await page[choose]()
-  expect(navigateTo.mock.calls).toEqual(route ? [[route]] : [])
-  expect(layerStack.layers, 'offers a test').toHaveLength(route ? 0 : 1)
+  expect(opened()).toEqual(pages)
+  expect(layerStack.layers, 'offers a test').toHaveLength(1 - pages.length)
 })
 
 test.each([
-  ['chooseTraining', 0, 1],
-  ['chooseMoneyTree', 0, 1],
-  ['chooseBirdGame', 0, 1],
-  ['chooseBirdGame', 5, 0],
+  ['chooseTraining', 0, 2],
+  ['chooseMoneyTree', 0, 2],
+  ['chooseBirdGame', 0, 2],
+  ['chooseBirdGame', 5, 1],
 ] as const)(
   '%s before anybody is measured asks who, and with test %i opens %i pages',
-  async (choose, test, opened) => {
+  async (choose, test, count) => {
     chooseDeviceType.mockResolvedValue('trainer')
     openPage.mockImplementation(async () => measuredPersons.choose(person))
     lastTest(test)
     await page[choose]()
-    expect(openPage.mock.calls).toEqual([[AccountInfoPage]])
-    expect(navigateTo).toHaveBeenCalledTimes(opened)
+    expect(opened()[0]).toEqual([AccountInfoPage])
+    expect(opened()).toHaveLength(count)
   },
 )
 
@@ -75,11 +79,11 @@ test('without the profile nothing opens, and the next tap asks for it again', as
   apiGet.mockResolvedValue(apiFailureResponse())
   await page.chooseTraining()
   expect(toasts.current()?.text).toBe('数据错误，请刷新重试。')
-  expect(navigateTo).not.toHaveBeenCalled()
+  expect(opened()).toEqual([])
 
   lastTest(5)
   await page.chooseTraining()
-  expect(navigateTo).toHaveBeenCalledOnce()
+  expect(opened()).toHaveLength(1)
 })
 
 test('the money tree’s points are shown', async () => {

@@ -13,7 +13,7 @@ import { showPointsRewardToast } from '../../ui/overlays/pointsReward'
 import { showToast } from '../../ui/overlays/toast'
 import { AccountInfoPage } from '../../user/pages'
 import { type BannerAd, fetchBanners, hadBanners } from '../home/BannerAd'
-import { RecommendedMethodPage, RespiratoryTestMenu } from '../pages'
+import { RecommendedMethodPage, RespiratoryTestMenu, TrainingSetupScreen } from '../pages'
 import { chooseDeviceType } from './chooseDeviceType'
 
 export class TrainingMethodChooserModel extends PageModel {
@@ -125,7 +125,7 @@ export class TrainingMethodChooserModel extends PageModel {
 
   private openSetup(purpose: 'train' | 'bird') {
     if (!homeState.skillRecord) return this.tellNoProfile()
-    return navigateTo(`/wodetrain_config?for_type=${purpose}`)
+    return openPage(TrainingSetupScreen, { purpose })
   }
 
   private async openMoneyTree() {
