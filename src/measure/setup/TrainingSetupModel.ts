@@ -24,18 +24,21 @@ import { readTrainConfig, type TrainConfig, writeTrainConfig } from './trainConf
 /** Whoever has stayed for so long knows the page. */
 const KNOWN_AFTER = 20_000
 
+/** For a first training. */
+const startConfig: TrainConfig = { level: 1, trainType: 1, load: 6, breathCount: 6 }
+
 export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }> {
   chosen: Direction | 'inhaler' = 3
-  config: TrainConfig = { level: 1, trainType: 1, load: 6, breathCount: 6 }
+  config = startConfig
   /** Whoever is measured, if anybody. */
   trainee?: Trainee
   private consent = Promise.resolve(true)
+  private suggestionLoaded = Promise.resolve()
   private warned = false
 
   override start() {
     this.own(keepScreenOn())
     this.after(KNOWN_AFTER, () => writeStoredBool(`TrainDioShowSel${readUserId()}`, true))
-    this.config = readTrainConfig(3) ?? this.config
     this.follow(deviceManager)
     this.follow(measuredPersons, () => currentPatient()?.id !== this.trainee?.id && this.takePerson())
     this.takePerson()
@@ -47,6 +50,8 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     const id = currentPatient()?.id
     const trainee = id ? this.part(new Trainee(id)) : undefined
     this.trainee = trainee
+    this.config = readTrainConfig(this.chosen === 4 ? 4 : 3, id) ?? startConfig
+    this.warned = false
     this.notify()
     if (!trainee) return
     this.follow(trainee)
@@ -54,7 +59,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     this.consent.then(() => trainee.showStatusMessage())
     trainee.inhalers.load()
     trainee.loadLastTraining()
-    trainee.loadSuggestion().then(() => this.followSuggestion())
+    this.suggestionLoaded = trainee.loadSuggestion().then(() => this.followSuggestion())
   }
 
   /** Answers whether this person has agreed to the risks. Who refuses can't stay. */
@@ -89,7 +94,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
   /** What is chosen is there again the next time. */
   choose(changes: Partial<TrainConfig>) {
     this.config = { ...this.config, ...changes }
-    if (this.chosen !== 'inhaler') writeTrainConfig(this.chosen, this.config)
+    if (this.chosen !== 'inhaler') writeTrainConfig(this.chosen, this.config, this.trainee?.id)
     this.notify()
   }
 
@@ -102,7 +107,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
   chooseDirection(direction: Direction) {
     if (direction === this.chosen) return
     this.chosen = direction
-    this.choose(readTrainConfig(direction) ?? {})
+    this.choose(readTrainConfig(direction, this.trainee?.id) ?? {})
     this.followSuggestion()
   }
 
@@ -146,6 +151,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
   }
 
   private async beginTraining(trainModel: Direction) {
+    await whileLoading(this.suggestionLoaded)
     const { trainType, level, load, breathCount } = this.config
     const training: TrainingArgs = {
       trainModel,
