@@ -1,8 +1,9 @@
 import { apiDelete, apiPut, type JsonObject } from '../../api'
 import { log } from '../../platform/log'
 import { fireEvent } from '../../ui/events'
+import { showToast } from '../../ui/overlays/toast'
 import { ChangeTabBarToHomePageEvent } from '../events'
-import { popToFirstRoute } from '../navigation/navigator'
+import { isMeasuring, popToFirstRoute } from '../navigation/navigator'
 import { readUserId } from '../UserCenterModel'
 import {
   namesItsTarget,
@@ -35,11 +36,18 @@ export function startLinkListening() {
 
 export function handleIncomingLink(address: string) {
   const link = readLink(address)
-  if (!link) return
+  if (!link || mustWait()) return
   log('opened with a link', link.kind)
   if (link.kind === 'push') return openPushMessage(link.values, { fromLink: true })
   if (link.kind === 'message') popToFirstRoute()
   navigateToPageWithShareType(link.target, { fromLink: true })
+}
+
+/** A link may be opened in another app, or touched by mistake, while a training goes on. */
+function mustWait(): boolean {
+  if (!isMeasuring()) return false
+  showToast('请先结束当前的检测或训练')
+  return true
 }
 
 const PAUSE = 500
@@ -47,6 +55,7 @@ let lastPush = -PAUSE
 
 /** Tells the back end that the message was seen, and opens what it is about. The same one may arrive twice at once. */
 export function openPushMessage(values: JsonObject, options?: OpeningOptions) {
+  if (mustWait()) return
   const now = performance.now()
   if (now - lastPush < PAUSE) return
   lastPush = now

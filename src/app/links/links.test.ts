@@ -1,14 +1,19 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { onEvent } from '../../ui/events'
+import { toasts } from '../../ui/overlays/toast'
 import { ChangeTabBarToHomePageEvent } from '../events'
-import { openPage } from '../navigation/navigator'
+import { isMeasuring, openPage } from '../navigation/navigator'
 import { navigateTo } from '../routes'
 import { ensureLoggedIn } from '../session'
-import { openPushMessage } from './incomingLinks'
+import { handleIncomingLink, openPushMessage } from './incomingLinks'
 import { navigateToPageWithShareType } from './navigateToPageWithShareType'
 import { readLink, readPush } from './readLink'
 
-vi.mock(import('../navigation/navigator'), async (original) => ({ ...(await original()), openPage: vi.fn() }))
+vi.mock(import('../navigation/navigator'), async (original) => ({
+  ...(await original()),
+  openPage: vi.fn(),
+  isMeasuring: vi.fn(),
+}))
 vi.mock(import('../routes'), async (original) => ({ ...(await original()), navigateTo: vi.fn() }))
 vi.mock(import('../session'), async (original) => ({ ...(await original()), ensureLoggedIn: vi.fn() }))
 vi.stubGlobal('location', new URL('https://app.example/'))
@@ -94,6 +99,19 @@ test('a push message that does not name its page leaves the user where they are'
   expect(switched).toHaveBeenCalledExactlyOnceWith({ tab: 3 })
   stop()
   vi.useRealTimers()
+})
+
+test('no link and no message interrupts a measurement', () => {
+  const link = `https://app.example/?${message({ type: 156 })}`
+  vi.mocked(isMeasuring).mockReturnValue(true)
+  handleIncomingLink(link)
+  openPushMessage({ one_type: '2', tow_type: '77' })
+  expect(openPage).not.toHaveBeenCalled()
+  expect(toasts.current()?.text).toBe('请先结束当前的检测或训练')
+
+  vi.mocked(isMeasuring).mockReturnValue(false)
+  handleIncomingLink(link)
+  expect(openPage).toHaveBeenCalledOnce()
 })
 
 test('most targets wait for a login', async () => {

@@ -1,6 +1,7 @@
 import { apiGet, responseDataList } from '../../api'
 import { readStoredString, writeStoredString } from '../../platform/stored'
 import { showToast } from '../../ui/overlays/toast'
+import { isMeasuring } from '../navigation/navigator'
 import { isLoggedIn } from '../session'
 import { readUserId } from '../UserCenterModel'
 import { openPushMessage } from './incomingLinks'
@@ -10,7 +11,7 @@ const SYSTEM_NOTICES = '2'
 
 /** A browser gets no push messages: the newest notice is read, and announced once, when the app opens or returns. */
 export async function announceNews() {
-  if (!isLoggedIn()) return
+  if (!isLoggedIn() || isMeasuring()) return
   const uid = String(readUserId())
   const result = await apiGet('appcommon/messagelist', {
     uid,

@@ -67,6 +67,11 @@ export class Page<Args = any, Result = any> implements Layer {
     return layerStack.topPage === this
   }
 
+  /** See `PageModel`. */
+  get isMeasuring(): boolean {
+    return this.content?.model.isMeasuring ?? false
+  }
+
   get pageBeneath(): Page | undefined {
     const { layers } = layerStack
     return layers.slice(0, layers.indexOf(this)).findLast((layer) => layer instanceof Page)
@@ -170,6 +175,11 @@ export class PageModel<Args = void, Result = void> extends BaseModel {
     const answer = answerOnce()
     this.unseen = { body: text, answer }
     return answer
+  }
+
+  /** Somebody is being measured or treated on it, which only they may interrupt. */
+  get isMeasuring(): boolean {
+    return false
   }
 
   readonly close = (result?: Result) => this.page.close(result)

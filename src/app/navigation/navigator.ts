@@ -33,6 +33,11 @@ export function isPageOpen({ name }: { readonly name: string }): boolean {
   return layerStack.layers.some((layer) => layer instanceof Page && layer.definition.name === name)
 }
 
+/** Whatever nobody has asked for must wait; see `PageModel`. */
+export function isMeasuring(): boolean {
+  return layerStack.layers.some((layer) => layer instanceof Page && layer.isMeasuring)
+}
+
 /** Closes everything above the first page. */
 export function popToFirstRoute() {
   layerStack.set(layerStack.layers.slice(0, 1))

@@ -12,6 +12,10 @@ export abstract class TrainerPageModel<Args = void, Result = void> extends PageM
   readonly person = measuredPerson(measuredPersons.current)
   deviceName = deviceManager.knownDeviceName()
 
+  override get isMeasuring() {
+    return true
+  }
+
   override start() {
     this.own(keepScreenOn())
     this.own(sendDeviceCommand5)

@@ -42,6 +42,10 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
   private question?: Overlay
   private knowsRisk = false
 
+  override get isMeasuring() {
+    return this.therapy.state !== 'idle'
+  }
+
   override start() {
     super.start()
     this.prepareSettings()
