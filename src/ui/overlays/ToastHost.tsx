@@ -1,12 +1,19 @@
 import { HeartPulse } from 'lucide-react'
-import { useSyncExternalStore } from 'react'
+import { useLayoutEffect, useRef, useSyncExternalStore } from 'react'
+import { layerStack } from '../layers/LayerStack'
 import styles from './ToastHost.module.css'
 import { hideToast, type Toast, toasts } from './toast'
 
 export function ToastHost() {
   const toast = useSyncExternalStore(toasts.subscribe, toasts.current)
+  const host = useRef<HTMLDivElement>(null)
+  // A sheet may come after the toast, which mustn't cover what there is to choose.
+  useSyncExternalStore(layerStack.subscribe, () => layerStack.top)
+  useLayoutEffect(() => {
+    if (toast) choosePlace(host.current!)
+  })
   return (
-    <div className={styles.host} role="status" data-alert={toast?.alert}>
+    <div className={styles.host} ref={host} role="status" data-alert={toast?.alert}>
       {toast?.text && <ToastView key={toast.id} {...toast} />}
     </div>
   )
@@ -22,27 +29,21 @@ function ToastView({ text, onTap, alert }: Toast) {
     )
   }
   if (!onTap) {
-    return (
-      <span className={styles.toast} ref={choosePlace}>
-        {text}
-      </span>
-    )
+    return <span className={styles.toast}>{text}</span>
   }
   const tap = () => {
     hideToast()
     onTap()
   }
   return (
-    <button type="button" className={styles.toast} ref={choosePlace} onClick={tap}>
+    <button type="button" className={styles.toast} onClick={tap}>
       {text}
     </button>
   )
 }
 
-/** A toast appears above the page's footer or tab bar, or at the top while a sheet lies open, and stays there. */
-function choosePlace(toast: HTMLElement | null) {
-  const host = toast?.parentElement
-  if (!host) return
+/** Above the page's footer or tab bar, or at the top while a sheet lies open. */
+function choosePlace(host: HTMLElement) {
   const bars = document.querySelectorAll(':is(footer, nav):not([data-covered] *, [data-closed] *)')
   const atBottom = Array.from(bars, (bar) => bar.getBoundingClientRect()).find(
     ({ bottom }) => bottom >= innerHeight,
