@@ -25,7 +25,7 @@ import { VibrationTherapy } from './VibrationTherapy'
 
 const COUGH_PROMPT = '您已训练10口气，请呵气咳嗽3次'
 const SAVE_QUESTION = '是否保存本次振动正压通气数据?'
-const LAST_LEVEL = 'vibration_level'
+const levelOf = (personId: number) => `vibration_level_${personId}`
 
 export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration | undefined, number | true> {
   readonly settings = new VibrationSettings()
@@ -40,7 +40,7 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
   )
   /** What the page asks gives way when the trainer has left. */
   private question?: Overlay
-  private knowsRisk = false
+  private treated?: number
 
   override get isMeasuring() {
     return this.therapy.state !== 'idle'
@@ -58,8 +58,18 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
     )
     // Chrome delivers no samples to a hidden page.
     this.own(onVisibilityChange((hidden) => !hidden && this.returned()))
-    this.follow(measuredPersons, () => this.showRiskNotice())
-    this.showRiskNotice()
+    this.follow(measuredPersons, () => this.takePerson())
+    this.takePerson()
+  }
+
+  /** Each person has a level and a consent of their own. A message may open the page before it's known who is treated. */
+  private takePerson() {
+    const id = currentPatient()?.id
+    if (!id || id === this.treated) return
+    this.treated = id
+    if (!this.args) this.setLevel(readStoredInt(levelOf(id)) || 1)
+    this.notify()
+    this.showRiskNotice(id)
   }
 
   private returned() {
@@ -68,19 +78,15 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
 
   private prepareSettings() {
     const { settings, args } = this
-    if (!args) return this.setLevel(readStoredInt(LAST_LEVEL) || 1)
+    if (!args) return
     settings.mode = args.mode
     settings.frequency = args.frequency
     this.setLevel(args.level)
     if (args.frequency) settings.setFrequency(args.frequency)
   }
 
-  /** Once in each visit, as soon as it's known who is treated. */
-  private async showRiskNotice() {
-    const patient = currentPatient()
-    if (!patient || this.knowsRisk) return
-    this.knowsRisk = true
-    const consent = `fxts_${patient.id}`
+  private async showRiskNotice(personId: number) {
+    const consent = `fxts_${personId}`
     if (readStoredString(consent) === '1') return
     const accepted = await acceptsRisk({
       clause: '气道廓清风险提示',
@@ -127,7 +133,7 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
 
   private setLevel(level: number) {
     this.settings.setLevel(level)
-    writeStoredInt(LAST_LEVEL, this.settings.level)
+    if (this.treated) writeStoredInt(levelOf(this.treated), this.settings.level)
   }
 
   private settingChanged() {
@@ -168,7 +174,7 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
     })
     await notice.closed
     if (this.disposed) return
-    if (this.therapy.canSave) this.save(() => showToast('报告保存成功'))
+    if (this.therapy.canSave) this.save()
     else this.endRun()
   }
 
@@ -216,7 +222,7 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
     this.save(() => this.close(this.args ? seconds : answer))
   }
 
-  private save(saved: () => void) {
+  private save(saved = () => {}) {
     const { therapy, settings, patientId, deviceName, args: prescribed } = this
     const kept = keepVibration(therapy, settings, { patientId, deviceName, prescribed })
     this.endRun()
@@ -225,7 +231,10 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
 
   private async send(kept: Promise<KeptVibration>, saved: () => void) {
     const { unsent } = await whileSaving(kept.then(([report, progress]) => uploadResult(report, progress)))
-    if (!unsent) return saved()
+    if (!unsent) {
+      showToast('报告保存成功')
+      return saved()
+    }
     const mayLeave = await showSaveCacheTrainDataDialog(await kept)
     if (mayLeave) this.close()
     // Neither sent nor kept: both can be tried again.
