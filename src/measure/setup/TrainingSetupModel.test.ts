@@ -4,7 +4,7 @@ import { createElement } from 'react'
 import { renderToStaticMarkup } from 'react-dom/server'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { measuredPersons } from '../../app/measuredPersons'
 import { notAvailable } from '../../app/navigation/notAvailable'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
@@ -37,12 +37,10 @@ beforeEach(async () => {
   acceptsRisk.mockReset()
   isNetworkReachable.mockReset().mockResolvedValue(true)
   layerStack.set([])
+  for (const key of ['train_config', 'train_config2']) writeStoredString(key, '')
   Object.assign(tovu, { connected: true, permission: allowed })
   await beginUserSession(await standIn.token())
-  for (const person of measuredPersons.list) {
-    person.treaty_skill = 1
-    for (const key of ['train_config', 'train_config2']) writeStoredString(`${key}_${person.id}`, '')
-  }
+  for (const person of measuredPersons.list) person.treaty_skill = 1
   hideToast()
   left = false
 })
@@ -83,7 +81,7 @@ test.each([
   ['a text for a number', '{"level":4,"times":"9"}', start],
   ['a load that no trainer has', '{"level":4,"pload":900}', start],
 ])('opens with what the phone keeps: %s', async (_, stored, config) => {
-  writeStoredString(`train_config_${currentPatient()?.id}`, stored)
+  writeStoredString('train_config', stored)
   expect((await open()).config).toEqual(config)
 })
 
@@ -91,7 +89,7 @@ test('each direction keeps its own settings, and a tap on the chosen one changes
   await open()
   page.chooseDirection(4)
   page.choose({ trainType: 2, load: 25 })
-  expect(readStoredString(`train_config2_${currentPatient()?.id}`)).toBe(
+  expect(readStoredString('train_config2')).toBe(
     '{"level":1,"trainType":2,"pload":25,"times":6,"trainModel":4}',
   )
   page.chooseDirection(3)
@@ -112,14 +110,12 @@ test('the doctor’s figures win, whenever they come; those of another person ch
   page.chooseDirection(4)
   expect(page.config).toMatchObject({ load: 18, breathCount: 10 })
 
+  await open()
   choose('林晓峰')
-  expect(page.config).toEqual(start)
   page.choose({ breathCount: 20 })
-  choose('陈玉兰')
-  choose('林晓峰')
   await vi.waitFor(() => expect(page.trainee?.lastTraining).toBeDefined())
   await new Promise((resolve) => setTimeout(resolve, 150))
-  expect(page.config).toEqual({ ...start, breathCount: 20 })
+  expect(page.config).toMatchObject({ breathCount: 20 })
 })
 
 test('who starts before the doctor’s figures have come trains with them all the same', async () => {

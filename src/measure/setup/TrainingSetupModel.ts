@@ -24,12 +24,9 @@ import { readTrainConfig, type TrainConfig, writeTrainConfig } from './trainConf
 /** Whoever has stayed for so long knows the page. */
 const KNOWN_AFTER = 20_000
 
-/** For a first training. */
-const startConfig: TrainConfig = { level: 1, trainType: 1, load: 6, breathCount: 6 }
-
 export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }> {
   chosen: Direction | 'inhaler' = 3
-  config = startConfig
+  config: TrainConfig = readTrainConfig(3) ?? { level: 1, trainType: 1, load: 6, breathCount: 6 }
   /** Whoever is measured, if anybody. */
   trainee?: Trainee
   private consent = Promise.resolve(true)
@@ -50,7 +47,6 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     const id = currentPatient()?.id
     const trainee = id ? this.part(new Trainee(id)) : undefined
     this.trainee = trainee
-    this.config = readTrainConfig(this.chosen === 4 ? 4 : 3, id) ?? startConfig
     this.warned = false
     this.notify()
     if (!trainee) return
@@ -94,7 +90,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
   /** What is chosen is there again the next time. */
   choose(changes: Partial<TrainConfig>) {
     this.config = { ...this.config, ...changes }
-    if (this.chosen !== 'inhaler') writeTrainConfig(this.chosen, this.config, this.trainee?.id)
+    if (this.chosen !== 'inhaler') writeTrainConfig(this.chosen, this.config)
     this.notify()
   }
 
@@ -107,7 +103,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
   chooseDirection(direction: Direction) {
     if (direction === this.chosen) return
     this.chosen = direction
-    this.choose(readTrainConfig(direction, this.trainee?.id) ?? {})
+    this.choose(readTrainConfig(direction) ?? {})
     this.followSuggestion()
   }
 

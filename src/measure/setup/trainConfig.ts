@@ -30,12 +30,9 @@ export type TrainConfig = Readonly<RecordOf<typeof TrainConfig>>
 
 const keys = { 3: 'train_config', 4: 'train_config2' } as const
 
-/** Each person has settings of their own: what one of a family can breathe against may be too much for another. */
-const keyOf = (direction: Direction, personId = 0) => `${keys[direction]}_${personId}`
-
-/** The person's last settings of this direction; nothing where there are none or they are damaged. */
-export function readTrainConfig(direction: Direction, personId?: number): TrainConfig | undefined {
-  const stored = readStoredString(keyOf(direction, personId))
+/** The last settings of this direction; nothing where there are none or they are damaged. */
+export function readTrainConfig(direction: Direction): TrainConfig | undefined {
+  const stored = readStoredString(keys[direction])
   if (!stored) return undefined
   try {
     return TrainConfig.fromJson(JSON.parse(stored))
@@ -45,7 +42,6 @@ export function readTrainConfig(direction: Direction, personId?: number): TrainC
   }
 }
 
-export function writeTrainConfig(direction: Direction, config: TrainConfig, personId?: number) {
-  const json = { ...TrainConfig.toJson(config), trainModel: direction }
-  writeStoredString(keyOf(direction, personId), JSON.stringify(json))
+export function writeTrainConfig(direction: Direction, config: TrainConfig) {
+  writeStoredString(keys[direction], JSON.stringify({ ...TrainConfig.toJson(config), trainModel: direction }))
 }

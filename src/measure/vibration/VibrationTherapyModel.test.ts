@@ -32,6 +32,7 @@ let model: VibrationTherapyModel
 let closedWith: unknown[]
 
 beforeEach(() => {
+  writeStoredInt('vibration_level', 0)
   measuredPersons.current = { id: ++patientId }
   acceptsRisk.mockReset().mockResolvedValue(true)
   Object.assign(tovu, { connected: true, permission: null })
@@ -192,7 +193,7 @@ test.each<[string, Change[], { start: number[]; toast?: string; args?: Prescribe
     },
   ],
 ])('starts with %s', async (_, changes, { start, toast, args }) => {
-  writeStoredInt(`vibration_level_${patientId}`, 4)
+  writeStoredInt('vibration_level', 4)
   hideToast()
   open(args)
   for (const change of changes) change()
@@ -239,12 +240,8 @@ test('whoever refuses the risk leaves, and who has accepted it isn’t asked aga
   expect(acceptsRisk).toHaveBeenCalledTimes(2)
 })
 
-test('another person is asked again and begins with a level of their own', () => {
+test('another person is asked again', () => {
   open()
-  model.changeLevel(1)
   measuredPersons.choose({ id: ++patientId })
   expect(acceptsRisk).toHaveBeenCalledTimes(2)
-  expect(model.settings.level).toBe(1)
-  measuredPersons.choose({ id: patientId - 1 })
-  expect(model.settings.level).toBe(2)
 })

@@ -25,7 +25,7 @@ import { VibrationTherapy } from './VibrationTherapy'
 
 const COUGH_PROMPT = '您已训练10口气，请呵气咳嗽3次'
 const SAVE_QUESTION = '是否保存本次振动正压通气数据?'
-const levelOf = (personId: number) => `vibration_level_${personId}`
+const LAST_LEVEL = 'vibration_level'
 
 export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration | undefined, number | true> {
   readonly settings = new VibrationSettings()
@@ -62,13 +62,11 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
     this.takePerson()
   }
 
-  /** Each person has a level and a consent of their own. A message may open the page before it's known who is treated. */
+  /** Each person has to consent. A message may open the page before it's known who is treated. */
   private takePerson() {
     const id = currentPatient()?.id
     if (!id || id === this.treated) return
     this.treated = id
-    if (!this.args) this.setLevel(readStoredInt(levelOf(id)) || 1)
-    this.notify()
     this.showRiskNotice(id)
   }
 
@@ -78,7 +76,7 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
 
   private prepareSettings() {
     const { settings, args } = this
-    if (!args) return
+    if (!args) return this.setLevel(readStoredInt(LAST_LEVEL) || 1)
     settings.mode = args.mode
     settings.frequency = args.frequency
     this.setLevel(args.level)
@@ -133,7 +131,7 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
 
   private setLevel(level: number) {
     this.settings.setLevel(level)
-    if (this.treated) writeStoredInt(levelOf(this.treated), this.settings.level)
+    writeStoredInt(LAST_LEVEL, this.settings.level)
   }
 
   private settingChanged() {
