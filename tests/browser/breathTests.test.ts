@@ -22,14 +22,6 @@ async function begin(page: Page, name: string) {
 const hurry = (page: Page) =>
   page.evaluate(() => void setInterval(() => window.simulator!.trainers.WC.breathe(), 500))
 
-const savedReports = async () => {
-  const requests = await app.standIn<{ method: string; data: Record<string, unknown> }[]>(
-    'GET',
-    'requests?path=breath/report',
-  )
-  return requests.filter(({ method }) => method === 'POST').map(({ data }) => data)
-}
-
 test('an inhale and an exhale test lead to one report', async () => {
   const { page } = await app.open(account)
   await openTests(page)
@@ -41,7 +33,7 @@ test('an inhale and an exhale test lead to one report', async () => {
   await result.getByRole('button', { name: '保存' }).click({ timeout: 40_000 })
   await page.getByRole('button', { name: '查看报告' }).click()
 
-  const [inhaled, exhaled] = await savedReports()
+  const [inhaled, exhaled] = await app.savedReports()
   expect(inhaled).toMatchObject({ train_model: 1, breathe_count: 3 })
   expect(exhaled).toMatchObject({ train_model: 2, breathe_count: 3, group_key: inhaled!.group_key })
   const pressure = Number(exhaled!.PkSIn).toFixed(0)
@@ -55,7 +47,7 @@ test('three coughs lead to a report of their own', async () => {
   await page.getByRole('button', { name: '保存' }).click({ timeout: 30_000 })
   const best = page.getByRole('row', { name: '最佳值' })
   await best.waitFor()
-  const [{ PkFlo }] = (await savedReports()) as [{ PkFlo: number }]
+  const [{ PkFlo }] = (await app.savedReports()) as [{ PkFlo: number }]
   await best.getByText((PkFlo * 60).toFixed(0)).waitFor()
 })
 
@@ -76,7 +68,7 @@ test('a result made without a network outlives the app, and goes up once from tw
   await app.standIn('POST', 'faults', { kind: 'delay', delay: 1000, path: 'breath/report' })
   for (const window of [page, other]) await window.getByRole('button', { name: '上传数据' }).click()
   for (const window of [page, other]) await window.getByText('上传成功').waitFor()
-  const [lost, ...uploaded] = await savedReports()
+  const [lost, ...uploaded] = await app.savedReports()
   expect(uploaded).toEqual([lost])
 })
 
@@ -91,7 +83,7 @@ test('finished coughs are safe while the user is asked about them, and gone when
   await page.getByRole('button', { name: '呼吸检测' }).click()
   await page.getByRole('button', { name: '上传数据' }).click()
   await page.getByText('上传成功').waitFor()
-  expect(await savedReports()).toHaveLength(1)
+  expect(await app.savedReports()).toHaveLength(1)
 }, 90_000)
 
 test('a result that nobody waits for is saved, but neither opens its report nor holds up the next test', async () => {
@@ -121,5 +113,5 @@ test('a trainer lost in the middle of a breath ends the test and saves nothing',
   await page.evaluate(() => window.simulator!.trainers.WC.disconnect())
   await page.getByText('设备已断开,请重新连接').waitFor()
   await page.getByRole('heading', { name: '呼吸检测' }).waitFor()
-  expect(await savedReports()).toEqual([])
+  expect(await app.savedReports()).toEqual([])
 })

@@ -59,6 +59,15 @@ export function serveApp(browserFlags: string[] = []) {
     return response.json() as Promise<T>
   }
 
+  /** The reports of tests, trainings and therapies that the app has sent, in their order. */
+  async function savedReports(): Promise<Record<string, number>[]> {
+    const requests = await standIn<{ method: string; data: Record<string, number> }[]>(
+      'GET',
+      'requests?path=breath/report',
+    )
+    return requests.filter(({ method }) => method === 'POST').map(({ data }) => data)
+  }
+
   async function open({ phone }: OpenOptions = {}): Promise<{ page: Page; context: BrowserContext }> {
     const context = await browser.newContext({
       viewport: { width: 360, height: 800 },
@@ -82,7 +91,7 @@ export function serveApp(browserFlags: string[] = []) {
     return { page, context }
   }
 
-  return { open, standIn, origin: () => origin }
+  return { open, savedReports, standIn, origin: () => origin }
 }
 
 interface Session {

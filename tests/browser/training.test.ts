@@ -22,22 +22,13 @@ async function begin(page: Page) {
 const untilLeft = (page: Page, breaths: number) =>
   page.getByText(`剩余次数 ${breaths}`, { exact: true }).waitFor({ timeout: 30_000 })
 
-/** Whether as a training just ended or as one that was kept. */
-async function posted() {
-  const requests = await app.standIn<{ method: string; data: Record<string, number> }[]>(
-    'GET',
-    'requests?path=breath/report',
-  )
-  return requests.filter(({ method }) => method === 'POST').map(({ data }) => data)
-}
-
 test('an exhale training against a load ends with what it gained, and its report has the same figures', async () => {
   const { page } = await app.open(account)
   await begin(page)
   const finish = page.getByRole('dialog', { name: '训练完成' })
   await finish.waitFor({ timeout: 40_000 })
 
-  const [training] = await posted()
+  const [training] = await app.savedReports()
   expect(training).toMatchObject({
     train_model: 4,
     train_type: 2,
@@ -71,7 +62,7 @@ test('a training that can’t be sent outlives the app, and is offered before th
   await button(page, '呼吸训练').click()
   await button(page, '上传数据').click()
   await page.getByText('上传成功').waitFor()
-  const [lost, ...uploaded] = await posted()
+  const [lost, ...uploaded] = await app.savedReports()
   expect(lost).toMatchObject({ breathe_count: 2 })
   expect(uploaded).toEqual([lost])
 }, 90_000)
@@ -88,7 +79,7 @@ test('a training belongs to its window until that is closed in the middle of it'
   await button(other, '呼吸训练').click()
   await button(other, '上传数据').click()
   await other.getByText('上传成功').waitFor()
-  expect(await posted()).toHaveLength(1)
+  expect(await app.savedReports()).toHaveLength(1)
 }, 90_000)
 
 test('a trainer lost after two breaths costs none of them', async () => {
@@ -99,5 +90,5 @@ test('a trainer lost after two breaths costs none of them', async () => {
   await page.getByRole('dialog', { name: '设备已断开' }).getByText('确定').click()
   await page.getByRole('dialog', { name: '训练完成' }).getByText('确定').click()
   await heading(page, '呼吸训练').waitFor()
-  expect(await posted()).toMatchObject([{ breathe_count: 2 }])
+  expect(await app.savedReports()).toMatchObject([{ breathe_count: 2 }])
 }, 90_000)

@@ -16,11 +16,7 @@ test('a therapy of more than five seconds is saved on leaving, and a message ope
   await button(page, '保存并退出').click()
   await heading(page, '振动正压通气').waitFor({ state: 'detached' })
 
-  const requests = await app.standIn<{ method: string; data: { FEF50: number; breathe_count: number } }[]>(
-    'GET',
-    'requests?path=breath/report',
-  )
-  const { FEF50, breathe_count } = requests.find(({ method }) => method === 'POST')!.data
+  const { FEF50, breathe_count } = (await app.savedReports())[0]!
   expect(FEF50).toBeCloseTo(12, 0)
   expect(breathe_count).toBeGreaterThanOrEqual(2500)
   const workers = page.workers().map((worker) => worker.url())

@@ -81,7 +81,7 @@ export function personFacts(
   ]
 }
 
-export interface FigureRow {
+interface FigureRow {
   readonly cells: readonly ReactNode[]
   readonly isAbnormal?: boolean
 }

@@ -5,7 +5,7 @@ import { readStoredBool, writeStoredBool } from '../../platform/stored'
 
 /** Where banners stand, and the back end's number for it. */
 const places = { home: 6, training: 3 }
-export type BannerPlace = keyof typeof places
+type BannerPlace = keyof typeof places
 
 const BannerAd = record({ image: text.or(''), ad_description: text.or(''), ad_associate_url: text.or('') })
 export type BannerAd = RecordOf<typeof BannerAd>

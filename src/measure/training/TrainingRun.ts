@@ -20,7 +20,7 @@ const QUIET_START = 1000
 /** The trainer measures 50 times a second, so somebody has stopped in mid-breath. */
 const LONGEST_PAUSE = 1100
 
-export interface TrainingRunOptions {
+interface TrainingRunOptions {
   /** See `IncomingBreath`. */
   readonly paramG: () => CmH2O
   readonly limits?: () => BreathLimits | undefined

@@ -15,7 +15,7 @@ const PAUSE_BETWEEN_EXHALATIONS = 800
 const EXHALATIONS_TO_A_COUGH = 10
 const NO_PROMPT_FOR = 10_000
 
-export interface VibrationTherapyOptions {
+interface VibrationTherapyOptions {
   /** The patient should cough now. Settles when they have been told. */
   readonly onCoughDue: () => Promise<unknown>
   /** The trainer has stopped by itself, or is gone. What it measured stays until `clear`. */
