@@ -2,6 +2,7 @@ import { fetchBreathDetail, fetchTrainingReport } from '../../store'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import type { PersonRecord } from '../../user/persons/personMeasured'
 import { type BreathReport, readBreathReport } from './breathReport'
+import { ownerOf } from './ownerOf'
 
 /** One test or training, by its id. */
 export class BreathReportModel extends RecordViewModel<BreathReport> {
@@ -17,7 +18,8 @@ export class BreathReportModel extends RecordViewModel<BreathReport> {
       fetchBreathDetail(this.recordId, this.signal),
       fetchTrainingReport(this.recordId, this.signal),
     ])
+    const json = record.orThrow()
     // Without the bests the report is still worth seeing.
-    return readBreathReport(record.orThrow(), bests.data, this.person)
+    return readBreathReport(json, bests.data, await ownerOf(json, this.person))
   }
 }

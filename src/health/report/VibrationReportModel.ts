@@ -3,6 +3,9 @@ import { LungTestRecord, VIBRATION_SAMPLE_SECONDS } from '../../measure/breath'
 import { fetchBreathDetail } from '../../store'
 import { type Chart, pressureWaveChart, targetPressureBand } from '../../ui/chart'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import type { PersonRecord } from '../../user/persons/personMeasured'
+import { ReportPerson } from './fields'
+import { ownerOf } from './ownerOf'
 
 const SHOWN_SECONDS = 5
 
@@ -24,12 +27,19 @@ export interface VibrationReport {
 
 /** One vibration therapy. */
 export class VibrationReportModel extends RecordViewModel<VibrationReport> {
-  constructor(private readonly recordId: number) {
+  person: ReportPerson
+
+  constructor(
+    private readonly recordId: number,
+    private readonly named: PersonRecord | undefined,
+  ) {
     super()
+    this.person = ReportPerson.fromJson(named ?? {})
   }
 
   protected async loadData() {
     const json = asObject((await fetchBreathDetail(this.recordId, this.signal)).orThrow())
+    this.person = ReportPerson.fromJson((await ownerOf(json, this.named)) ?? {})
     return json && withWave(LungTestRecord.fromJson(json))
   }
 }

@@ -1,14 +1,15 @@
 import { measuredPersons } from '../../app/measuredPersons'
 import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { useModel } from '../../ui/useModel'
 import type { VibrationReportArgs } from '../pages'
-import { ReportPerson } from './fields'
 import { VibrationReportModel } from './VibrationReportModel'
 import { VibrationReportView } from './VibrationReportView'
 
 class VibrationReportPageModel extends PageModel<VibrationReportArgs> {
-  readonly person = ReportPerson.fromJson(this.args.person ?? measuredPersons.current ?? {})
-  readonly report = this.part(new VibrationReportModel(this.args.recordId))
+  readonly report = this.part(
+    new VibrationReportModel(this.args.recordId, this.args.person ?? measuredPersons.current),
+  )
 
   override start() {
     this.report.load()
@@ -16,13 +17,10 @@ class VibrationReportPageModel extends PageModel<VibrationReportArgs> {
 }
 
 function VibrationReportPage({ model }: { model: VibrationReportPageModel }) {
+  const { person } = useModel(model.report)
   return (
-    <PageFrame
-      title={`${model.person.name ?? '--'}：振动正压通气报告`}
-      bar="band"
-      onBack={() => model.back()}
-    >
-      <VibrationReportView model={model.report} person={model.person} />
+    <PageFrame title={`${person.name ?? '--'}：振动正压通气报告`} bar="band" onBack={() => model.back()}>
+      <VibrationReportView model={model.report} />
     </PageFrame>
   )
 }

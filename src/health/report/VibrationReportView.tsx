@@ -15,13 +15,8 @@ import {
 import type { VibrationReport, VibrationReportModel } from './VibrationReportModel'
 import styles from './VibrationReportView.module.css'
 
-export function VibrationReportView({
-  model,
-  person,
-}: {
-  model: VibrationReportModel
-  person: ReportPerson
-}) {
+export function VibrationReportView({ model }: { model: VibrationReportModel }) {
+  const { person } = model
   return (
     <ReportBody model={model}>
       {(report) => (
