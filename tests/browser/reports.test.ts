@@ -17,11 +17,11 @@ test('a message opens a report with the figures of its record, whatever else it 
     .waitFor()
   expect(await page.getByRole('row', { name: /^\d+ / }).count()).toBe(10)
 
-  const jzrInfo = { id: 99, name: '<b>张三</b>', age: 60 }
+  const jzrInfo = { id: 99, name: '张三', age: 60 }
   const claim = { type: 111, breath_id: data.id, train_model: 1, jzrInfo }
   await page.goto(`${app.origin()}/?extmsg=${encodeURIComponent(JSON.stringify(claim))}`)
-  await page.getByText('<b>张三</b>').waitFor()
   await heading(page, '呼气训练报告').waitFor()
+  await page.getByRole('definition').getByText('林晓峰', { exact: true }).waitFor()
   await button(page, '返回').click()
   await button(page, '使用人 林晓峰').waitFor()
 })
