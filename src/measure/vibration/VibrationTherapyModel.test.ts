@@ -17,7 +17,9 @@ import { VibrationTherapyModel } from './VibrationTherapyModel'
 const api = vi.hoisted(() => ({ apiGet: vi.fn(), apiPost: vi.fn() }))
 const dialogs = vi.hoisted(() => ({ showAppDialog: vi.fn(), askUser: vi.fn() }))
 const acceptsRisk = vi.hoisted(() => vi.fn())
+const pause = vi.hoisted(() => vi.fn())
 vi.mock('../trainer/riskNotice', () => ({ acceptsRisk }))
+vi.mock('../../platform/pause', () => ({ pause }))
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), ...api }))
 vi.mock('../../ui/overlays/appDialog', () => dialogs)
 vi.mock('../../platform/wakeLock', () => ({ keepScreenOn: () => () => {} }))
@@ -217,6 +219,16 @@ test('an automatic run takes no changes, and a manual one takes them at once', a
     [35, 10, 172],
     [35, 11, 172],
   ])
+})
+
+test('of two quick taps the second doesn’t end what the first has started', async () => {
+  open()
+  pause.mockReturnValueOnce(new Promise(() => {}))
+  void model.startOrStop()
+  await vi.waitFor(() => expect(send).toHaveBeenCalled())
+  model.therapy.onBreathMode(8, 1, 1)
+  await stop()
+  expect(dialogs.showAppDialog).not.toHaveBeenCalled()
 })
 
 test('nothing starts without a person, or on a trainer that isn’t made for it', async () => {

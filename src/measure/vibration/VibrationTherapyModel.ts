@@ -8,6 +8,7 @@ import {
   sendVibrationStart,
   showDeviceStatusToast,
 } from '../../device'
+import { pause } from '../../platform/pause'
 import { readStoredInt, readStoredString, writeStoredInt, writeStoredString } from '../../platform/stored'
 import { onVisibilityChange } from '../../platform/visibility'
 import { showSaveCacheTrainDataDialog } from '../../store'
@@ -26,6 +27,8 @@ import { VibrationTherapy } from './VibrationTherapy'
 const COUGH_PROMPT = '您已训练10口气，请呵气咳嗽3次'
 const SAVE_QUESTION = '是否保存本次振动正压通气数据?'
 const LAST_LEVEL = 'vibration_level'
+/** The button that starts is the one that stops: a second quick tap would end what the first has started. */
+const NO_STOP_FOR = 1000
 
 export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration | undefined, number | true> {
   readonly settings = new VibrationSettings()
@@ -156,6 +159,7 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
     this.deviceName = deviceManager.knownDeviceName()
     this.therapy.begin()
     sendVibrationStart(...this.settings.startValues)
+    await pause(NO_STOP_FOR)
   }
 
   protected trainerLost() {
