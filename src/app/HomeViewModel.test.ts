@@ -37,7 +37,7 @@ test('a profile goes with its person, and who waits for an overtaken load gets t
   await home.loadGameProfile()
   expect(home).toMatchObject({ skillRecord: undefined, fightingConfig: undefined, birdReportId: 0 })
 
-  apiGet.mockResolvedValueOnce(apiFailureResponse())
+  answer({ game_record_id: 9 }, 0)
   answer({ game_record_id: 8 }, 0)
   const overtaken = home.loadGameProfile()
   home.loadGameProfile()

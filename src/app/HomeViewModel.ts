@@ -62,13 +62,13 @@ export class HomeViewModel extends BaseModel {
   }
 
   private async loadProfile(load: number, personId: number) {
-    const detail = await apiGet('game/swordsman/user-detail', { member_id: personId, game_id: 1 })
-    if (load !== this.profileLoads) return this.newestProfile
-    if (detail.ok) this.readGameProfile(asObject(detail.data) ?? {})
-
-    const report = await apiGet('game/bird/reportid', { jzrid: personId })
+    const [detail, report] = await Promise.all([
+      apiGet('game/swordsman/user-detail', { member_id: personId, game_id: 1 }),
+      apiGet('game/bird/reportid', { jzrid: personId }),
+    ])
     if (load !== this.profileLoads) return this.newestProfile
     if (report.ok) this.birdReportId = Number(report.data ?? 0)
+    if (detail.ok) this.readGameProfile(asObject(detail.data) ?? {})
   }
 
   private readGameProfile(data: JsonObject) {
