@@ -2,7 +2,7 @@ import 'fake-indexeddb/auto'
 import '../../platform/testLocks'
 import { openDB } from 'idb'
 import { expect, test, vi } from 'vitest'
-import { withhold } from './claims'
+import { whileClaimed, withhold } from './claims'
 import { readBody, unsentResult, unsentResults } from './UnsentResults'
 
 const bodiesOf = async (personId: number) => Promise.all((await unsentResults.of(personId)).map(readBody))
@@ -35,6 +35,16 @@ test('what is secured while it’s being measured belongs to nobody else until t
   expect(await unsentResults.of(30)).toEqual([])
   release()
   await vi.waitFor(async () => expect(await unsentResults.of(30)).toHaveLength(1))
+})
+
+test('who blocks site data, and locks with them, can still train and send', async () => {
+  for (const method of ['query', 'request'] as const) {
+    vi.spyOn(navigator.locks, method).mockRejectedValue(new DOMException('', 'SecurityError'))
+  }
+  withhold('a training')
+  expect(await unsentResults.of(50)).toEqual([])
+  expect(await whileClaimed('a training', async () => 'sent')).toBe('sent')
+  vi.restoreAllMocks()
 })
 
 test('nothing of the body can be read on the phone', async () => {

@@ -1,9 +1,11 @@
+import { log } from '../../platform/log'
+
 /**
  * Whoever sends a result claims it for as long as that takes, so that no other window of the app sends it too. A window
  * that is closed loses its claims.
  */
-export function whileClaimed<T>(id: string, work: () => Promise<T>): Promise<T> {
-  return navigator.locks.request(id, work) as Promise<T>
+export async function whileClaimed<T>(id: string, work: () => Promise<T>): Promise<T> {
+  return (await heldLocks()) ? (navigator.locks.request(id, work) as Promise<T>) : work()
 }
 
 /**
@@ -15,7 +17,7 @@ export function withhold(id: string): () => void {
   const released = new Promise<void>((resolve) => {
     release = resolve
   })
-  void navigator.locks.request(withheld(id), () => released)
+  navigator.locks.request(withheld(id), () => released).catch((error) => log('could not be withheld', error))
   return release
 }
 
@@ -23,10 +25,16 @@ const withheld = (id: string) => `withheld ${id}`
 
 /** Tells what is being sent just now and what is withheld, here or in another window. */
 export async function readClaims() {
-  const { held = [] } = await navigator.locks.query()
-  const names = new Set(held.map(({ name }) => name))
+  const names = new Set((await heldLocks())?.map(({ name }) => name))
   return {
     isClaimed: ({ id }: { id: string }) => names.has(id),
     isWithheld: ({ id }: { id: string }) => names.has(withheld(id)),
   }
 }
+
+/** None where the user blocks site data: then there is nothing on the phone that somebody else could send. */
+const heldLocks = () =>
+  navigator.locks.query().then(
+    ({ held = [] }) => held,
+    () => undefined,
+  )
