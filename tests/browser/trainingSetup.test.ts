@@ -17,6 +17,7 @@ test('after one consent an exhale training starts against a load, which is there
   await openTrainingSetup(page)
   await button(page, '我已知晓并同意').click()
   await notice.waitFor({ state: 'detached' })
+  await heading(page, '呼吸训练').and(page.locator(':focus')).waitFor()
   await button(page, '呼气训练').click()
   await button(page, '手动').click()
   await page.getByRole('button', { name: '训练阻抗' }).click()

@@ -57,7 +57,7 @@ function VolumeGauge({ model }: { model: TrainingRunModel }) {
         {volume.toFixed(1)}
         <small>L</small>
       </p>
-      <p className={styles.remaining}>
+      <p className={styles.remaining} role="status">
         {lookupText('beleft')} <strong>{remaining}</strong>
       </p>
     </LiquidGauge>

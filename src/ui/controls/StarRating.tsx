@@ -47,7 +47,9 @@ export function StarRating(props: StarRatingProps) {
       onPointerMove={(event) => event.buttons > 0 && chooseAt(event)}
       onKeyDown={(event) => {
         const step = steps[event.key]
-        if (step) choose(value + step)
+        if (!step) return
+        event.preventDefault()
+        choose(value + step)
       }}
     >
       {stars}

@@ -20,7 +20,7 @@ interface LayerSurfaceProps {
 /** Where one layer is drawn. What happens to the others never draws its view anew. */
 export const LayerSurface = memo(({ layer, covered, onTop, closed, atStart, onGone }: LayerSurfaceProps) => {
   const surface = useRef<HTMLDivElement>(null)
-  const lastFocus = useRef<Element>(null)
+  const lastFocus = useRef<HTMLElement>(null)
   const view = useMemo(
     () => (
       <DrawGuard>
@@ -32,7 +32,8 @@ export const LayerSurface = memo(({ layer, covered, onTop, closed, atStart, onGo
 
   // A screen reader goes on where it was. A field would bring the keyboard up again.
   useLayoutEffect(() => {
-    if (onTop && lastFocus.current instanceof HTMLButtonElement) takeFocus(lastFocus.current)
+    const last = lastFocus.current
+    if (onTop && last && !last.matches('input, textarea')) takeFocus(last)
   }, [onTop])
 
   // What is beneath is neither drawn nor moves by itself, but a film would go on speaking.
