@@ -55,9 +55,9 @@ export class HomeViewModel extends BaseModel {
     return this.newestProfile
   }
 
-  /** For pages that a link may open before the home page has learnt who is measured, and how far they are in the games. */
+  /** The same for pages that a link may open before the home page has loaded it. */
   async loadMissingGameProfile() {
-    if (!measuredPersons.current && !measuredPersons.isLoaded) await measuredPersons.load()
+    await measuredPersons.loadMissing()
     if (!this.skillRecord) await this.loadGameProfile()
   }
 

@@ -43,6 +43,11 @@ export class MeasuredPersons extends BaseModel {
     return this.newest
   }
 
+  /** For pages that a link may open before the home page has learnt who is measured. */
+  async loadMissing() {
+    if (!this.current && !this.isLoaded) await this.load()
+  }
+
   private async loadList(load: number): Promise<boolean> {
     const result = await fetchFamilyContactProject(readUserId()).catch((error) => {
       log('persons not loaded', error)

@@ -118,6 +118,15 @@ test('the doctor’s figures win, whenever they come; those of another person ch
   expect(page.config).toMatchObject({ breathCount: 20 })
 })
 
+test('who comes by a link can start before it’s known who trains', async () => {
+  measuredPersons.clear()
+  acceptsRisk.mockResolvedValue(true)
+  const opened = open()
+  await page.begin()
+  await opened
+  expect(openPage).toHaveBeenCalledOnce()
+})
+
 test('who starts before the doctor’s figures have come trains with them all the same', async () => {
   await standIn.fail({ kind: 'delay', path: 'plan/suggestion/have', delay: 150 })
   choose('陈玉兰')
@@ -192,7 +201,10 @@ test('starts with the stars, or against the load', async () => {
   ])
 })
 
-const nobody = () => measuredPersons.clear()
+const nobody = () => {
+  measuredPersons.clear()
+  measuredPersons.isLoaded = true
+}
 const offline = () => isNetworkReachable.mockResolvedValue(false)
 const unsent = () => unsentResults.keep(unsentResult('CacheTypeVibration', page.trainee!.id, {}))
 const barred = (name: string) => () => {

@@ -140,7 +140,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
 
   /** What every start asks, whatever is trained. Results that wait on the phone come first. */
   private async mayTrain(): Promise<boolean> {
-    const patient = patientToTrain()
+    const patient = await patientToTrain()
     if (!patient || !(await whileLoading(this.consent))) return false
     if (await checkHaveCacheAndShowDialog(patient.id, trainingTypes)) return false
     return networkIsThere()

@@ -1,6 +1,7 @@
-import { currentPatient } from '../../app/measuredPersons'
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { deviceManager, ensureTrainerConnected } from '../../device'
+import { whileLoading } from '../../ui/overlays/loading'
 import { showPointsRewardToast } from '../../ui/overlays/pointsReward'
 import { showToast } from '../../ui/overlays/toast'
 import { type TrainingArgs, TrainingRunScreen } from '../pages'
@@ -15,7 +16,7 @@ interface StartOptions {
 /** Runs a training for the person measured and shows the points it earned. Answers whether there was one. */
 export async function startTraining(training: TrainingArgs, options: StartOptions = {}): Promise<boolean> {
   const { goesOn = false, mayStart = () => true } = options
-  if (!patientToTrain()) return false
+  if (!(await patientToTrain())) return false
   if (!(await ensureTrainerConnected({ goesOn }))) return false
   if (training.trainType === 2 && training.level > greatestLoad()) {
     showToast('R系列产品最大训练阻抗不能超过100,请重新调整训练阻抗')
@@ -29,9 +30,10 @@ export async function startTraining(training: TrainingArgs, options: StartOption
 }
 
 /** Who is going to train. Where nobody is chosen, the user is told so. */
-export function patientToTrain() {
+export async function patientToTrain() {
+  if (!currentPatient()) await whileLoading(measuredPersons.loadMissing())
   const patient = currentPatient()
-  if (!patient) showToast('请先选择联系人')
+  if (!patient) showToast(measuredPersons.failure ?? '请先选择联系人')
   return patient
 }
 

@@ -236,7 +236,7 @@ test('nothing starts without a person, or on a trainer that isn’t made for it'
   tovu.permission = DevicePermission.fromJson({ rct: 1 })
   await run()
   expect(dialogs.showAppDialog.mock.lastCall![0].message).toContain('请更换设备后再使用')
-  measuredPersons.current = undefined
+  Object.assign(measuredPersons, { current: undefined, isLoaded: true })
   await run()
   expect(toasts.current()?.text).toBe('请先选择联系人')
   expect([model.therapy.state, send.mock.calls]).toEqual(['idle', []])

@@ -151,7 +151,7 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
   }
 
   private async startTrainer() {
-    const patient = patientToTrain()
+    const patient = await patientToTrain()
     if (!patient || !(await ensureTrainerConnected({ goesOn: false }))) return
     if (!(await mayUseTrainer('rct')) || this.disposed) return
     // The page may be older than the connection, and when a message opened it, than the list of persons.
