@@ -252,6 +252,22 @@ test('whoever refuses the risk leaves, and who has accepted it isn’t asked aga
   expect(acceptsRisk).toHaveBeenCalledTimes(2)
 })
 
+test('nothing starts while the risk notice is still on its way', async () => {
+  let agree = (_: boolean) => {}
+  acceptsRisk.mockReturnValueOnce(
+    new Promise<boolean>((resolve) => {
+      agree = resolve
+    }),
+  )
+  open()
+  const started = model.startOrStop()
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(model.therapy.state).toBe('idle')
+  agree(true)
+  await started
+  expect(model.therapy.state).toBe('waiting')
+})
+
 test('another person is asked again', () => {
   open()
   measuredPersons.choose({ id: ++patientId })

@@ -13,6 +13,7 @@ import { readStoredInt, readStoredString, writeStoredInt, writeStoredString } fr
 import { onVisibilityChange } from '../../platform/visibility'
 import { showSaveCacheTrainDataDialog } from '../../store'
 import { type AppDialogOptions, showAppDialog } from '../../ui/overlays/appDialog'
+import { whileLoading } from '../../ui/overlays/loading'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import type { PrescribedVibration } from '../pages'
@@ -44,6 +45,7 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
   /** What the page asks gives way when the trainer has left. */
   private question?: Overlay
   private treated?: number
+  private consent = Promise.resolve(true)
 
   override get isMeasuring() {
     return this.therapy.state !== 'idle'
@@ -70,7 +72,7 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
     const id = currentPatient()?.id
     if (!id || id === this.treated) return
     this.treated = id
-    this.showRiskNotice(id)
+    this.consent = this.askConsent(id)
   }
 
   private returned() {
@@ -86,9 +88,10 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
     if (args.frequency) settings.setFrequency(args.frequency)
   }
 
-  private async showRiskNotice(personId: number) {
+  /** Answers whether this person has agreed to the risks. Who refuses can't stay. */
+  private async askConsent(personId: number): Promise<boolean> {
     const consent = `fxts_${personId}`
-    if (readStoredString(consent) === '1') return
+    if (readStoredString(consent) === '1') return true
     const accepted = await acceptsRisk({
       clause: '气道廓清风险提示',
       agreeText: '知晓并同意',
@@ -99,6 +102,7 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
       signal: this.signal,
     })
     if (!accepted) this.close()
+    return accepted
   }
 
   chooseMode(mode: 0 | 1) {
@@ -152,7 +156,8 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
 
   private async startTrainer() {
     const patient = await patientToTrain()
-    if (!patient || !(await ensureTrainerConnected({ goesOn: false }))) return
+    if (!patient || !(await whileLoading(this.consent))) return
+    if (!(await ensureTrainerConnected({ goesOn: false }))) return
     if (!(await mayUseTrainer('rct')) || this.disposed) return
     // The page may be older than the connection, and when a message opened it, than the list of persons.
     this.patientId = patient.id
