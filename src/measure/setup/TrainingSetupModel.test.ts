@@ -118,6 +118,17 @@ test('the doctor’s figures win, whenever they come; those of another person ch
   expect(page.config).toMatchObject({ breathCount: 20 })
 })
 
+test('what a doctor suggests to one of a family isn’t where the next one begins', async () => {
+  choose('陈玉兰')
+  await open()
+  await vi.waitFor(() => expect(page.config.trainType).toBe(2))
+  page.chooseDirection(4)
+  choose('林晓峰')
+  expect((await open()).config).toEqual(start)
+  page.chooseDirection(4)
+  expect(page.config).toEqual(start)
+})
+
 test('who comes by a link can start before it’s known who trains', async () => {
   measuredPersons.clear()
   acceptsRisk.mockResolvedValue(true)

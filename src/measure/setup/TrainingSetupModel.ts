@@ -79,19 +79,26 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     return accepted
   }
 
-  /** The doctor's figures take the place of the patient's own, whenever they come. */
+  /**
+   * The doctor's figures take the place of the patient's own, whenever they come. The phone keeps only what somebody has
+   * chosen: the next one to train may be another of the family.
+   */
   private followSuggestion() {
     const prescribed = prescribedFor(this.chosen, this.trainee?.suggestion)
     if (!prescribed) return
     const { target_load_now: load, breathe_count: breathCount } = prescribed
-    this.choose({ trainType: 2, load, breathCount })
+    this.show({ trainType: 2, load, breathCount })
+  }
+
+  private show(changes: Partial<TrainConfig>) {
+    this.config = { ...this.config, ...changes }
+    this.notify()
   }
 
   /** What is chosen is there again the next time. */
   choose(changes: Partial<TrainConfig>) {
-    this.config = { ...this.config, ...changes }
+    this.show(changes)
     if (this.chosen !== 'inhaler') writeTrainConfig(this.chosen, this.config)
-    this.notify()
   }
 
   chooseMode(trainType: TrainConfig['trainType']) {
@@ -103,7 +110,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
   chooseDirection(direction: Direction) {
     if (direction === this.chosen) return
     this.chosen = direction
-    this.choose(readTrainConfig(direction) ?? {})
+    this.show(readTrainConfig(direction) ?? {})
     this.followSuggestion()
   }
 
