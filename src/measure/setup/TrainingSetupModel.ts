@@ -24,9 +24,11 @@ import { readTrainConfig, type TrainConfig, writeTrainConfig } from './trainConf
 /** Whoever has stayed for so long knows the page. */
 const KNOWN_AFTER = 20_000
 
+const firstConfig: TrainConfig = { level: 1, trainType: 1, load: 6, breathCount: 6 }
+
 export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }> {
   chosen: Direction | 'inhaler' = 3
-  config: TrainConfig = readTrainConfig(3) ?? { level: 1, trainType: 1, load: 6, breathCount: 6 }
+  config = firstConfig
   /** Whoever is measured, if anybody. */
   trainee?: Trainee
   private consent = Promise.resolve(true)
@@ -48,7 +50,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     const trainee = id ? this.part(new Trainee(id)) : undefined
     this.trainee = trainee
     this.warned = false
-    this.notify()
+    this.show(readTrainConfig(this.chosen === 4 ? 4 : 3) ?? firstConfig)
     if (!trainee) return
     this.follow(trainee)
     this.consent = this.askConsent(trainee)
