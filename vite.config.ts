@@ -7,6 +7,7 @@ export default defineConfig({
   plugins: [react(), precachePlugin(), standInPlugin()],
   build: {
     target: 'chrome120',
+    modulePreload: { polyfill: false },
     // A changed file doesn't rename those that import it, so a small release is a small download.
     chunkImportMap: true,
     rollupOptions: {

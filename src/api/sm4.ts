@@ -1,25 +1,34 @@
 import { config } from '../platform/config'
 
-const hexDigits = new TextEncoder().encode('0123456789abcdef')
-
 /** SM4's substitute for each byte. */
-const substitutes = fromHex(
+const substituteDigits =
   'd690e9fecce13db716b614c228fb2c052b679a762abe04c3aa441326498606999c4250f491ef987a33540b43edcfac62' +
-    'e4b31ca9c908e89580df94fa758f3fa64707a7fcf37317ba83593c19e6854fa8686b81b27164da8bf8eb0f4b70569d35' +
-    '1e240e5e6358d1a225227c3b01217887d40046579fd327524c3602e7a0c4c89eeabf8ad240c738b5a3f7f2cef96115a1' +
-    'e0ae5da49b341a55ad933230f58cb1e31df6e22e8266ca60c02923ab0d534e6fd5db3745defd8e2f03ff6a726d6c5b51' +
-    '8d1baf92bbddbc7f11d95c411f105ad80ac13188a5cd7bbd2d74d012b8e5b4b08969974a0c96777e65b9f109c56ec684' +
-    '18f07dec3adc4d2079ee5f3ed7cb3948',
-)
+  'e4b31ca9c908e89580df94fa758f3fa64707a7fcf37317ba83593c19e6854fa8686b81b27164da8bf8eb0f4b70569d35' +
+  '1e240e5e6358d1a225227c3b01217887d40046579fd327524c3602e7a0c4c89eeabf8ad240c738b5a3f7f2cef96115a1' +
+  'e0ae5da49b341a55ad933230f58cb1e31df6e22e8266ca60c02923ab0d534e6fd5db3745defd8e2f03ff6a726d6c5b51' +
+  '8d1baf92bbddbc7f11d95c411f105ad80ac13188a5cd7bbd2d74d012b8e5b4b08969974a0c96777e65b9f109c56ec684' +
+  '18f07dec3adc4d2079ee5f3ed7cb3948'
 
-// What a round makes of each of a word's four bytes, worked out once.
-const first = mixTable(24)
-const second = mixTable(16)
-const third = mixTable(8)
-const fourth = mixTable(0)
+// What a round makes of each of a word's four bytes.
+let first: Int32Array | undefined
+let second: Int32Array
+let third: Int32Array
+let fourth: Int32Array
 
-const encryptionKeys = roundKeys(config.sm4Key)
-const decryptionKeys = encryptionKeys.toReversed()
+let encryptionKeys: Int32Array
+let decryptionKeys: Int32Array
+
+/** Works the tables out when they're first needed, so that the start of the app doesn't wait for them. */
+function prepare() {
+  if (first) return
+  const substitutes = fromHex(substituteDigits)
+  second = mixTable(substitutes, 16)
+  third = mixTable(substitutes, 8)
+  fourth = mixTable(substitutes, 0)
+  encryptionKeys = roundKeys(substitutes, config.sm4Key)
+  decryptionKeys = encryptionKeys.toReversed()
+  first = mixTable(substitutes, 24)
+}
 
 /** Encrypts a text into hexadecimal digits. */
 export function sm4EncryptEcb(text: string): string {
@@ -49,6 +58,7 @@ export function decryptGlobalData(body: string): string {
 }
 
 function encrypt(text: string): Uint8Array {
+  prepare()
   const bytes = new TextEncoder().encode(text)
   const padding = 16 - (bytes.length % 16)
   const padded = new Uint8Array(bytes.length + padding).fill(padding)
@@ -59,6 +69,7 @@ function encrypt(text: string): Uint8Array {
 function decrypt(bytes: Uint8Array): string {
   if (bytes.length === 0) return ''
   if (bytes.length % 16 !== 0) throw new Error('cipher text of a broken length')
+  prepare()
   const padded = cipherBlocks(bytes, decryptionKeys)
   const plain = padded.subarray(0, Math.max(0, padded.length - padded.at(-1)!))
   return new TextDecoder('utf-8', { fatal: true }).decode(plain)
@@ -89,10 +100,12 @@ function cipherBlocks(bytes: Uint8Array, keys: Int32Array): Uint8Array {
 }
 
 function mix(word: number): number {
-  return first[word >>> 24]! ^ second[(word >>> 16) & 255]! ^ third[(word >>> 8) & 255]! ^ fourth[word & 255]!
+  return (
+    first![word >>> 24]! ^ second[(word >>> 16) & 255]! ^ third[(word >>> 8) & 255]! ^ fourth[word & 255]!
+  )
 }
 
-function mixTable(shift: number): Int32Array {
+function mixTable(substitutes: Uint8Array, shift: number): Int32Array {
   return Int32Array.from(substitutes, (byte) => {
     const word = byte << shift
     return word ^ rotated(word, 2) ^ rotated(word, 10) ^ rotated(word, 18) ^ rotated(word, 24)
@@ -100,7 +113,7 @@ function mixTable(shift: number): Int32Array {
 }
 
 /** The key text's 16 characters are the key's bytes. */
-function roundKeys(keyText: string): Int32Array {
+function roundKeys(substitutes: Uint8Array, keyText: string): Int32Array {
   const key = new DataView(Uint8Array.from(keyText, (character) => character.charCodeAt(0)).buffer)
   const words = [0xa3b1bac6, 0x56aa3350, 0x677d9197, 0xb27022dc].map((word, i) => word ^ key.getInt32(4 * i))
   for (let round = 0; round < 32; round++) {
@@ -124,21 +137,24 @@ function rotated(word: number, bits: number): number {
 function toHex(bytes: Uint8Array): string {
   const digits = new Uint8Array(2 * bytes.length)
   for (let i = 0; i < bytes.length; i++) {
-    digits[2 * i] = hexDigits[bytes[i]! >> 4]!
-    digits[2 * i + 1] = hexDigits[bytes[i]! & 15]!
+    digits[2 * i] = digitCode(bytes[i]! >> 4)
+    digits[2 * i + 1] = digitCode(bytes[i]! & 15)
   }
   return new TextDecoder().decode(digits)
 }
 
-function fromHex(text: string): Uint8Array {
-  const digits = new TextEncoder().encode(text)
+function fromHex(digits: string): Uint8Array {
   const bytes = new Uint8Array(digits.length >> 1)
   for (let i = 0; i < bytes.length; i++)
-    bytes[i] = (digitValue(digits[2 * i]!) << 4) | digitValue(digits[2 * i + 1]!)
+    bytes[i] = (digitValue(digits.charCodeAt(2 * i)) << 4) | digitValue(digits.charCodeAt(2 * i + 1))
   return bytes
 }
 
 /** The letters follow the digits in the alphabet with some distance. */
+function digitCode(value: number): number {
+  return value + (value > 9 ? 87 : 48)
+}
+
 function digitValue(code: number): number {
   return (code & 15) + (code > 57 ? 9 : 0)
 }
