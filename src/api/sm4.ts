@@ -10,7 +10,7 @@ const substituteDigits =
   '18f07dec3adc4d2079ee5f3ed7cb3948'
 
 // What a round makes of each of a word's four bytes.
-let first: Int32Array | undefined
+let first: Int32Array
 let second: Int32Array
 let third: Int32Array
 let fourth: Int32Array
@@ -18,16 +18,19 @@ let fourth: Int32Array
 let encryptionKeys: Int32Array
 let decryptionKeys: Int32Array
 
+let isPrepared = false
+
 /** Works the tables out when they're first needed, so that the start of the app doesn't wait for them. */
 function prepare() {
-  if (first) return
+  if (isPrepared) return
+  isPrepared = true
   const substitutes = fromHex(substituteDigits)
+  first = mixTable(substitutes, 24)
   second = mixTable(substitutes, 16)
   third = mixTable(substitutes, 8)
   fourth = mixTable(substitutes, 0)
   encryptionKeys = roundKeys(substitutes, config.sm4Key)
   decryptionKeys = encryptionKeys.toReversed()
-  first = mixTable(substitutes, 24)
 }
 
 /** Encrypts a text into hexadecimal digits. */
@@ -100,9 +103,7 @@ function cipherBlocks(bytes: Uint8Array, keys: Int32Array): Uint8Array {
 }
 
 function mix(word: number): number {
-  return (
-    first![word >>> 24]! ^ second[(word >>> 16) & 255]! ^ third[(word >>> 8) & 255]! ^ fourth[word & 255]!
-  )
+  return first[word >>> 24]! ^ second[(word >>> 16) & 255]! ^ third[(word >>> 8) & 255]! ^ fourth[word & 255]!
 }
 
 function mixTable(substitutes: Uint8Array, shift: number): Int32Array {

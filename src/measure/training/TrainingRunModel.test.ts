@@ -117,14 +117,19 @@ test('a training that the back end doesn’t want is not kept', async () => {
   expect(await waiting()).toEqual([])
 })
 
-test('a training that can’t be sent is kept with what its plan has to hear, and sent again as it was', async () => {
-  apiPost.mockResolvedValue(apiFailureResponse('网络不可用'))
+/** Whoever stays on the page after a failed upload sends the training again by leaving. */
+async function trainForPlanInTwoTries() {
   askUser.mockResolvedValueOnce(false)
   open({ planContentId: 31, source: 9 })
   blow(0)
   await vi.waitFor(() => expect(askUser).toHaveBeenCalledOnce(), 2000)
   model.back()
   await hasClosed()
+}
+
+test('a training that can’t be sent is kept with what its plan has to hear, and sent again as it was', async () => {
+  apiPost.mockResolvedValue(apiFailureResponse('网络不可用'))
+  await trainForPlanInTwoTries()
   const [first, second] = posted().map((call) => JSON.stringify(call))
   expect(second).toBe(first)
   await vi.waitFor(async () =>
@@ -134,12 +139,7 @@ test('a training that can’t be sent is kept with what its plan has to hear, an
 
 test('a plan hears once of a training that could only be sent at the second try', async () => {
   apiPost.mockResolvedValueOnce(apiFailureResponse('网络不可用'))
-  askUser.mockResolvedValueOnce(false)
-  open({ planContentId: 31, source: 9 })
-  blow(0)
-  await vi.waitFor(() => expect(askUser).toHaveBeenCalledOnce(), 2000)
-  model.back()
-  await hasClosed()
+  await trainForPlanInTwoTries()
   await vi.waitFor(async () => expect((await navigator.locks.query()).held).toEqual([]))
   expect(closedWith).toEqual([1])
   expect(await waiting()).toEqual([])
