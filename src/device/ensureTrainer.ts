@@ -22,6 +22,7 @@ const uses = {
   exhale: ['呼气训练', 0],
   rct: ['振动正压通气', 0],
   medicine_pcf: ['该', 1],
+  medicine_test: ['该', 1],
   medicine_train: ['该', 1],
 } as const
 type TrainerUse = keyof typeof uses

@@ -43,6 +43,33 @@ export const VibrationReportPage = definePage<VibrationReportArgs>(
   () => import('./report/VibrationReportPage'),
 )
 
+export interface AssessmentReportArgs {
+  groupKey: string
+  /** Asking for it ends the assessment: where that fails, the phone goes on with it later. */
+  endsAssessment?: boolean
+}
+
+/** What became of an assessment of inhalers, with advice for each. */
+export const InhalerAssessmentReportScreen = definePage<AssessmentReportArgs>(
+  'InhalerAssessmentReportScreen',
+  () => import('./report/InhalerAssessmentReportPage'),
+)
+
+/** The inhalations of one training with an inhaler. */
+export const InhalerTrainingResultScreen = definePage<{ groupKey: string }>(
+  'InhalerTrainingResultScreen',
+  () => import('./report/InhalerTrainingResultPage'),
+)
+
+/** 0 controllers, 1 relievers, 2 others. */
+export type MedicineClass = 0 | 1 | 2
+
+/** Inhaled medicines by class, and by name. */
+export const MedicationIntroPage = definePage<{ initialTab: MedicineClass }>(
+  'MedicationIntroPage',
+  () => import('./medication/MedicationIntroPage'),
+)
+
 /** All persons and how many reports they have. In choose mode it closes with the id of the chosen test. */
 export const PatientReportHistoryPage = definePage<{ chooseMode?: boolean } | undefined, number>(
   'PatientReportHistoryPage',

@@ -1,5 +1,7 @@
 import { definePage } from '../app/navigation/Page'
 import type { ReportSource } from './breath'
+import type { AssessedInhaler } from './inhaler/AssessedInhaler'
+import type { InhalerDevice } from './inhaler/InhalerDevice'
 
 export interface TestMenuArgs {
   /** Opened for a match: a finished sequence closes the menu with its grade instead of offering the report. */
@@ -116,4 +118,51 @@ export const TreeScoreRecordsPage = definePage<{ selectLevel: number; unLockLeve
 export const BorgResultPage = definePage<{ score: number }>(
   'BorgResultPage',
   () => import('./borg/BorgResultPage'),
+)
+
+/** The first step of an assessment: which inhalers, up to three, are to be tried. */
+export const InhalerDeviceChoiceScreen = definePage(
+  'InhalerDeviceChoiceScreen',
+  () => import('./inhaler/InhalerDeviceChoiceScreen'),
+)
+
+/** The chosen inhalers once more, in the order in which they are assessed. */
+export const InhalerChecklistScreen = definePage<{ inhalers: readonly InhalerDevice[] }>(
+  'InhalerChecklistScreen',
+  () => import('./inhaler/InhalerChecklistScreen'),
+)
+
+/** Inhales through one inhaler after another, until the patient has compared them. */
+export const InhalerAssessmentScreen = definePage<{ inhalers: readonly InhalerDevice[] }>(
+  'InhalerAssessmentScreen',
+  () => import('./inhaler/InhalerAssessmentScreen'),
+)
+
+export interface MeasurementDetailArgs {
+  /** The one just inhaled from. */
+  inhaler: AssessedInhaler
+  groupKey: string
+  /** All of the assessment. */
+  plan: readonly AssessedInhaler[]
+}
+
+/**
+ * What was measured with one inhaler, and which inhalation counts. It closes with true for the next inhaler, with the id of
+ * one that is to be tried again, or with nothing to try the same one again.
+ */
+export const InhalerMeasurementDetailScreen = definePage<MeasurementDetailArgs, true | number>(
+  'InhalerMeasurementDetailScreen',
+  () => import('./inhaler/InhalerMeasurementDetailScreen'),
+)
+
+/** The inhalers of an assessment side by side. It closes with the id of the one whose details are asked for. */
+export const InhalerComparisonScreen = definePage<{ groupKey: string }, number>(
+  'InhalerComparisonScreen',
+  () => import('./inhaler/InhalerComparisonScreen'),
+)
+
+/** Three inhalations to practise with one inhaler. */
+export const InhalerTrainingScreen = definePage<{ inhaler: InhalerDevice }>(
+  'InhalerTrainingScreen',
+  () => import('./inhaler/InhalerTrainingScreen'),
 )

@@ -15,7 +15,7 @@ async function postReport(path: string, body: JsonObject) {
 }
 
 /** One inhalation of an inhaler training or assessment. */
-export const saveMedicineBreathRecord = (body: JsonObject) => apiPost('partner/medicine/breath/save', body)
+export const saveMedicineBreathRecord = (body: JsonObject) => postReport('partner/medicine/breath/save', body)
 
 /** What was done of a plan. */
 export const postPlanExecutionData = (body: JsonObject) =>

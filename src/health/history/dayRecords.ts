@@ -1,8 +1,14 @@
 import { looseInteger, type RecordOf, record, textForm } from '../../api/read'
 import { openPage } from '../../app/navigation/navigator'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { TrainModel } from '../../measure/breath'
-import { BreathReportPage, CoughPeakFlowReportPage, TestReportPage, VibrationReportPage } from '../pages'
+import {
+  BreathReportPage,
+  CoughPeakFlowReportPage,
+  InhalerAssessmentReportScreen,
+  InhalerTrainingResultScreen,
+  TestReportPage,
+  VibrationReportPage,
+} from '../pages'
 
 /** One entry of the list of all that a person did in a day. */
 export const DayRecord = record({
@@ -27,7 +33,8 @@ export function openDayRecord({ id, train_model, group_key }: DayRecord) {
     case TrainModel.coughPeakFlow:
       return openPage(CoughPeakFlowReportPage, { recordId: id })
     case TrainModel.inhalerAssessment:
+      return openPage(InhalerAssessmentReportScreen, { groupKey: group_key })
     case TrainModel.inhalerTraining:
-      return showNotAvailable()
+      return openPage(InhalerTrainingResultScreen, { groupKey: group_key })
   }
 }

@@ -1,9 +1,15 @@
 import { expect, test, vi } from 'vitest'
 import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
-import { toasts } from '../../ui/overlays/toast'
 import type * as pages from '../pages'
-import { BreathReportPage, CoughPeakFlowReportPage, TestReportPage, VibrationReportPage } from '../pages'
+import {
+  BreathReportPage,
+  CoughPeakFlowReportPage,
+  InhalerAssessmentReportScreen,
+  InhalerTrainingResultScreen,
+  TestReportPage,
+  VibrationReportPage,
+} from '../pages'
 import { DayRecord, openDayRecord } from './dayRecords'
 import { PatientReportHistoryModel } from './PatientReportHistoryModel'
 
@@ -34,15 +40,10 @@ test.each([
   [3, BreathReportPage, { recordId: 7, trainModel: 3 }],
   [4, BreathReportPage, { recordId: 7, trainModel: 4 }],
   [10, VibrationReportPage, { recordId: 7 }],
+  [14, InhalerAssessmentReportScreen, { groupKey: 'g' }],
+  [15, InhalerTrainingResultScreen, { groupKey: 'g' }],
   [16, CoughPeakFlowReportPage, { recordId: 7 }],
 ])('a record of train model %i opens its report', (train_model, page, args) => {
   openDayRecord(DayRecord.fromJson({ id: '7', train_model, group_key: 'g' }))
   expect(openPage).toHaveBeenLastCalledWith(page, args)
-})
-
-test('says of reports to come that they are not there yet', () => {
-  vi.mocked(openPage).mockClear()
-  openDayRecord(DayRecord.fromJson({ id: 7, train_model: 14, group_key: 'g' }))
-  expect(openPage).not.toHaveBeenCalled()
-  expect(toasts.current()?.text).toContain('暂未开放')
 })

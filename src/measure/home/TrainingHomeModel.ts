@@ -21,7 +21,7 @@ import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { AccountInfoPage, PersonalInfoPage } from '../../user/pages'
 import type { PersonRecord } from '../../user/persons/personMeasured'
-import { RespiratoryTestMenu, TrainingSetupScreen } from '../pages'
+import { InhalerDeviceChoiceScreen, RespiratoryTestMenu, TrainingSetupScreen } from '../pages'
 import { type BannerAd, fetchBanners, hadBanners } from './BannerAd'
 
 /** Nothing is spoken before a test, and the start needs the phone for itself. */
@@ -90,7 +90,7 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   }
 
   openInhalerAssessment() {
-    return this.measure(['CacheTypeMedicneTraining'], showNotAvailable)
+    return this.measure(['CacheTypeMedicneTraining'], () => openPage(InhalerDeviceChoiceScreen))
   }
 
   openPrescription() {

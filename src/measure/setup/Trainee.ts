@@ -1,22 +1,15 @@
 import { apiGet, asObject, recordsOf } from '../../api'
-import { looseInteger, looseNumber, type RecordOf, record, textForm } from '../../api/read'
+import { looseInteger, looseNumber, type RecordOf, record } from '../../api/read'
 import { UserError } from '../../platform/UserError'
 import { fetchLatestTraining } from '../../store'
 import { BaseModel } from '../../ui/BaseModel'
 import { showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { InhalerDevice } from '../inhaler/InhalerDevice'
 import { fetchPlanSuggestion, type PlanSuggestion } from './planSuggestion'
 
-const Inhaler = record({
-  name: textForm.or(''),
-  /** What is inhaled with it. */
-  medicine: textForm.or(''),
-  target_load_level: textForm.or(''),
-})
-type Inhaler = RecordOf<typeof Inhaler>
-
 /** The inhalers that this person uses. */
-export class Inhalers extends RecordViewModel<readonly Inhaler[]> {
+export class Inhalers extends RecordViewModel<readonly InhalerDevice[]> {
   selected = 0
 
   constructor(private readonly personId: number) {
@@ -27,7 +20,7 @@ export class Inhalers extends RecordViewModel<readonly Inhaler[]> {
     const query = { page: 1, per_page: 50, jzrid: this.personId }
     const reply = await apiGet('partner/medicine/apparatus/list', query, { signal: this.signal })
     if (!reply.ok) throw new UserError(reply.errorMsg || '获取数据失败')
-    const inhalers = recordsOf(reply, Inhaler)
+    const inhalers = recordsOf(reply, InhalerDevice)
     return inhalers.length > 0 ? inhalers : undefined
   }
 

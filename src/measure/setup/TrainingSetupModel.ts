@@ -14,7 +14,7 @@ import { showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { ReportSource } from '../breath'
-import { type Direction, type TrainingArgs, VibrationTherapyScreen } from '../pages'
+import { type Direction, InhalerTrainingScreen, type TrainingArgs, VibrationTherapyScreen } from '../pages'
 import { acceptsRisk } from '../trainer/riskNotice'
 import { patientToTrain, startTraining } from '../training/startTraining'
 import { prescribedFor, reportOwnChoice } from './planSuggestion'
@@ -190,10 +190,12 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
   }
 
   private async beginInhalerTraining() {
-    if (!this.trainee?.inhalers.record) return showToast('请先选择吸入装置')
+    const { record: inhalers, selected } = this.trainee?.inhalers ?? { selected: 0 }
+    const inhaler = inhalers?.[selected]
+    if (!inhaler) return showToast('请先选择吸入装置')
     if (!(await ensureTrainerConnected({ goesOn: false }))) return
     const refuse = () => showToast('当前设备不支持该功能,请更换设备')
-    if (await mayUseTrainer('medicine_train', refuse)) showNotAvailable()
+    if (await mayUseTrainer('medicine_train', refuse)) await openPage(InhalerTrainingScreen, { inhaler })
   }
 }
 

@@ -18,18 +18,28 @@ export type UploadContext = Omit<ReportContext, 'userId' | 'patientId'> & { pati
  * Makes the report of a summarised session and puts it on the phone, before anything else is done with it. A session that
  * is secured while it goes on passes the id of its earlier report, which the new one replaces.
  */
-export async function keepBreathReport(
+export function keepBreathReport(
   result: DeviceBreathResult,
   cacheType: CacheType,
   context: UploadContext,
   id?: string,
 ): Promise<UnsentResult> {
-  const plain = buildReportBody(result, { userId: readUserId(), ...context })
+  const body = buildReportBody(result, { userId: readUserId(), ...context })
+  return keepMeasured(body, cacheType, context.patientId, id)
+}
+
+/** Puts what was measured of a person on the phone, as it's going to be sent. */
+export async function keepMeasured(
+  plain: JsonObject,
+  cacheType: CacheType,
+  patientId: number,
+  id?: string,
+): Promise<UnsentResult> {
   // Packed, it takes less room and time from here on. What fails at that is packed when it's sent.
   const body = await packCurves(plain).catch(() => plain)
-  const report = unsentResult(cacheType, context.patientId, body, id)
-  await keep(report)
-  return report
+  const measured = unsentResult(cacheType, patientId, body, id)
+  await keep(measured)
+  return measured
 }
 
 /** Where there is no room for it, it can still be sent. */
