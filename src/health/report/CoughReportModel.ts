@@ -1,6 +1,7 @@
 import { apiGet } from '../../api'
 import { Field, integer, list, number, type RecordOf, record, text } from '../../api/read'
 import { breathColour, type Chart, coughFlowChart } from '../../ui/chart'
+import { decimalText } from '../../ui/decimalText'
 import { recordOrNone } from './fields'
 import { ReportModel } from './ReportModel'
 
@@ -63,6 +64,5 @@ function coughCurves({ report_info }: PcfReport): Chart {
 /** The best of the three coughs in L/min, with at least one decimal. */
 export function bestCough({ report_info }: PcfReport): string {
   const { act1, act2, act3 } = report_info?.PCF_data ?? {}
-  const best = Math.max(...[act1, act2, act3].map((flow) => Number(flow) || 0))
-  return Number.isInteger(best) ? best.toFixed(1) : String(best)
+  return decimalText(Math.max(...[act1, act2, act3].map((flow) => Number(flow) || 0)))
 }

@@ -5,6 +5,7 @@ import { userCenter } from '../../app/UserCenterModel'
 import { BorderedButton } from '../../ui/controls/buttons'
 import { NoticeBar } from '../../ui/controls/NoticeBar'
 import { SearchBar } from '../../ui/controls/SearchBar'
+import { decimalText } from '../../ui/decimalText'
 import { PagedList } from '../../ui/lists/PagedList'
 import { useModel } from '../../ui/useModel'
 import { AccountInfoModel, type ListedPerson } from './AccountInfoModel'
@@ -83,8 +84,8 @@ function PersonCard({ person: { record, profile }, onPick, onEdit }: PersonCardP
         </BorderedButton>
       </div>
       <div className={styles.line}>
-        <span>身高&ensp;{withDecimal(profile.height)} cm</span>
-        <span>体重&ensp;{withDecimal(profile.weight)} kg</span>
+        <span>身高&ensp;{decimalText(profile.height)} cm</span>
+        <span>体重&ensp;{decimalText(profile.weight)} kg</span>
       </div>
       {(profile.hasProject || profile.b_account) && (
         <div className={styles.line}>
@@ -95,7 +96,5 @@ function PersonCard({ person: { record, profile }, onPick, onEdit }: PersonCardP
     </li>
   )
 }
-
-const withDecimal = (value: number) => (Number.isInteger(value) ? value.toFixed(1) : String(value))
 
 export default pageModule(AccountInfoModel, AccountInfoPage)
