@@ -1,21 +1,13 @@
 import { Fragment } from 'react'
 import { isLungTest } from '../../measure/breath'
 import { localTime } from '../../platform/localTime'
+import { FigureTable } from '../../ui/controls/FigureTable'
 import type { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { EmptyView } from '../../ui/states/StateViews'
 import { lookupText } from '../../ui/texts'
 import styles from './BreathReportView.module.css'
 import { type BreathReport, breathRows, indicatorsOf, isPredictable, kindOf, verbOf } from './breathReport'
-import {
-  Disclaimer,
-  type Fact,
-  Facts,
-  FigureTable,
-  personFacts,
-  ReportBody,
-  ReportCard,
-  WithUnit,
-} from './ReportCards'
+import { Disclaimer, type Fact, Facts, personFacts, ReportBody, ReportCard, WithUnit } from './ReportCards'
 
 /** A test or a training, breath by breath. */
 export function BreathReportView({ model }: { model: RecordViewModel<BreathReport> }) {

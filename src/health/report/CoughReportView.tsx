@@ -1,7 +1,8 @@
 import { ChartView, CoughAbilityGauge } from '../../ui/chart'
+import { FigureTable } from '../../ui/controls/FigureTable'
 import { bestCough, type CoughReportModel } from './CoughReportModel'
 import styles from './CoughReportView.module.css'
-import { Facts, FigureTable, personFacts, ReportBody, ReportCard } from './ReportCards'
+import { Facts, personFacts, ReportBody, ReportCard } from './ReportCards'
 
 export function CoughReportView({ model }: { model: CoughReportModel }) {
   return (

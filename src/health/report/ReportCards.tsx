@@ -74,55 +74,11 @@ export function personFacts(
 ): Fact[] {
   return [
     { label: label('name'), value: name },
-    { label: label('sex'), value: sex && (sex === 1 ? '男' : '女') },
+    { label: label('sex'), value: sex === undefined ? undefined : sex === 1 ? '男' : '女' },
     { label: label('age'), value: age, unit: '岁' },
     { label: label('heigth'), value: height, unit: 'cm' },
     { label: label('weigth'), value: weight, unit: 'kg' },
   ]
-}
-
-interface FigureRow {
-  readonly cells: readonly ReactNode[]
-  readonly isAbnormal?: boolean
-}
-
-/** A table whose first column names the row. The second one is what was measured, unless told otherwise. */
-export function FigureTable({
-  head,
-  rows,
-  measured = 1,
-}: {
-  head: readonly ReactNode[]
-  rows: readonly FigureRow[]
-  measured?: number
-}) {
-  return (
-    <div className={styles.scroller}>
-      <table className={styles.table}>
-        <thead>
-          <tr>
-            {head.map((cell, at) => (
-              <th key={at} scope="col">
-                {cell}
-              </th>
-            ))}
-          </tr>
-        </thead>
-        <tbody>
-          {rows.map(({ cells, isAbnormal }, row) => (
-            <tr key={row} data-abnormal={isAbnormal}>
-              <th scope="row">{cells[0]}</th>
-              {cells.slice(1).map((cell, at) => (
-                <td key={at} data-measured={at + 1 === measured}>
-                  {cell}
-                </td>
-              ))}
-            </tr>
-          ))}
-        </tbody>
-      </table>
-    </div>
-  )
 }
 
 /** A name with its unit beneath, if it has one. */

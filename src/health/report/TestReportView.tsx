@@ -1,5 +1,6 @@
 import { CircleAlert } from 'lucide-react'
-import { Facts, FigureTable, personFacts, ReportBody, ReportCard } from './ReportCards'
+import { FigureTable } from '../../ui/controls/FigureTable'
+import { Facts, personFacts, ReportBody, ReportCard } from './ReportCards'
 import { strengthRows, type TestReportModel } from './TestReportModel'
 import styles from './TestReportView.module.css'
 

@@ -1,17 +1,9 @@
 import { bodyMassIndex, VIBRATION_SAMPLE_SECONDS } from '../../measure/breath'
 import { ChartView } from '../../ui/chart'
+import { FigureTable } from '../../ui/controls/FigureTable'
 import { EmptyView } from '../../ui/states/StateViews'
 import type { ReportPerson } from './fields'
-import {
-  Disclaimer,
-  type Fact,
-  Facts,
-  FigureTable,
-  personFacts,
-  ReportBody,
-  ReportCard,
-  WithUnit,
-} from './ReportCards'
+import { Disclaimer, type Fact, Facts, personFacts, ReportBody, ReportCard, WithUnit } from './ReportCards'
 import type { VibrationReport, VibrationReportModel } from './VibrationReportModel'
 import styles from './VibrationReportView.module.css'
 
