@@ -21,6 +21,7 @@ import { breathReportRoutes } from './routes/breathReports'
 import { firmwareService } from './routes/firmware'
 import { gameRoutes } from './routes/games'
 import { homeRoutes } from './routes/home'
+import { inhalerRoutes } from './routes/inhalers'
 import { messageRoutes } from './routes/messages'
 import { personRoutes } from './routes/persons'
 import { postedReportRoutes } from './routes/postedReports'
@@ -41,6 +42,7 @@ const groups: ((api: Api) => void)[] = [
   breathReportRoutes,
   gameRoutes,
   homeRoutes,
+  inhalerRoutes,
   messageRoutes,
   personRoutes,
   postedReportRoutes,

@@ -5,6 +5,7 @@ import {
   isTraining,
   readBreathRecord,
   rebuildTrials,
+  TrainModel,
 } from '../src/measure/breath'
 import { localTime } from '../src/platform/localTime'
 import { type Fields, text, wholeNumber } from './fields'
@@ -17,13 +18,15 @@ export interface BreathReport {
   model: number
   /** Such as "2026-03-09 08:05:00". */
   time: string
-  /** As the app posted it, but the curves without their Base64. */
+  /** As the app posted it, but the curves without their Base64 where the app wants them back so. */
   body: Fields
   /** The whole text that was posted. */
   posted: string
 }
 
 export const isTest = ({ model }: BreathReport) => isLungTest(model)
+const isInhalation = (model: number) =>
+  model === TrainModel.inhalerAssessment || model === TrainModel.inhalerTraining
 export const figure = (report: BreathReport | undefined, key: string) => Number(report?.body[key] ?? 0)
 
 /** A report whose answer got lost is sent again as it was: it counts once. */
@@ -32,7 +35,7 @@ export function keepReport(state: State, body: Fields): BreathReport {
   const earlier = state.reports.find((report) => report.posted === posted)
   if (earlier) return earlier
   const model = wholeNumber(body.train_model)
-  const stored = { ...body, pointArray: fromTransport(text(body.pointArray)) }
+  const stored = isInhalation(model) ? body : { ...body, pointArray: fromTransport(text(body.pointArray)) }
   const report = {
     id: state.nextId(),
     personId: wholeNumber(body.jzrid),
@@ -64,15 +67,18 @@ export function reportsOf(state: State, person: Person | undefined): BreathRepor
     .sort((a, b) => b.time.localeCompare(a.time) || b.id - a.id)
 }
 
-/** The inhale and the exhale test that belong together, the newest pair first. */
-export function testsOf(reports: BreathReport[]): BreathReport[][] {
-  const groups = new Map<unknown, BreathReport[]>()
-  for (const report of reports.filter(isTest)) {
+/** The reports that belong together: those of a test or of several inhalations. Others stand alone. */
+export function sessionsOf(reports: BreathReport[]): BreathReport[][] {
+  const sessions = new Map<unknown, BreathReport[]>()
+  for (const report of reports) {
     const key = report.body.group_key ?? report.id
-    groups.set(key, [...(groups.get(key) ?? []), report])
+    sessions.set(key, [...(sessions.get(key) ?? []), report])
   }
-  return [...groups.values()]
+  return [...sessions.values()]
 }
+
+/** The inhale and the exhale test that belong together, the newest pair first. */
+export const testsOf = (reports: BreathReport[]) => sessionsOf(reports.filter(isTest))
 
 /** How much a person has to look back on. */
 export function reportCounts(state: State, person: Person) {

@@ -4,6 +4,7 @@ import {
   coughs,
   forcedExhalation,
   forcedInhalation,
+  inhalerBreath,
   type Patient,
   trainingBreath,
 } from '../src/device/simulated/breaths'
@@ -21,7 +22,11 @@ import {
   TrainModel,
   VIBRATION_SAMPLE_SECONDS,
 } from '../src/measure/breath'
+import { InhalationFigures } from '../src/measure/inhaler/InhalationFigures'
+import { InhalerDevice, needsPress } from '../src/measure/inhaler/InhalerDevice'
+import { inhalationRecord } from '../src/measure/inhaler/inhalationRecord'
 import type { Fields } from './fields'
+import { inhalers, NOT_PRESSED } from './inhalers'
 import type { Person } from './state'
 
 const DAY = 24 * 3600_000
@@ -44,7 +49,16 @@ export function sampleReports(person: Person, now = Date.now()): Fields[] {
     report(daysAgo, 19, TrainModel.inhaleTraining, { difficultyLevel: 3 }),
     report(daysAgo, 19.3, TrainModel.exhaleTraining, { difficultyLevel: 2 }),
   ]
+  // Who takes part in a project is thought to need an inhaler.
+  const inhaled = person.inProject
+    ? [
+        ...inhalationsOf(person, patient, 'assessment', moment(12, 10), [1, 1, 2, 3, 3]),
+        ...inhalationsOf(person, patient, 'assessment', moment(4, 10), [1, 5]),
+        ...inhalationsOf(person, patient, 'training', moment(2, 11), [1, 1, 1]),
+      ]
+    : []
   return [
+    ...inhaled,
     ...test(36),
     therapyOf(person, moment(30, 17)),
     ...training(9),
@@ -74,7 +88,30 @@ function reportOf(
   return posted(buildReportBody(result, { ...contextOf(person), source: ReportSource.test }, time))
 }
 
-const posted = (body: ReportBody): Fields => ({
+/** An assessment or a training that needs the inhalers with these ids, two minutes for each inhalation. */
+function inhalationsOf(
+  person: Person,
+  patient: Patient,
+  kind: Parameters<typeof inhalationRecord>[1],
+  start: Date,
+  ids: readonly number[],
+): Fields[] {
+  const context = { patientId: person.id, deviceName: 'WC01230001', groupKey: `${kind}-${+start}` }
+  return ids.map((id, number) => {
+    const device = InhalerDevice.fromJson(inhalers.find((inhaler) => inhaler.id === id))
+    const { target_load, inspt_max, aeif_min, aeif_max, oif_rate, bht_max } = device
+    const breath = processed(inhalerBreath(patient, target_load, inspt_max, number))
+    const figures = new InhalationFigures({ aeifMin: aeif_min, aeifMax: aeif_max, optimalFlow: oif_rate })
+    for (const [index, { flow }] of breath.samples.entries()) figures.add(index, flow)
+    const samples = breath.samples.findLastIndex(({ flow }) => flow > 0.1)
+    const delay = needsPress(device) ? 0.3 + 0.4 * number : NOT_PRESSED
+    const measurement = { breath, figures, samples, held: bht_max, delay }
+    const time = +start / 1000 + 120 * number
+    return posted({ ...inhalationRecord(measurement, kind, { device, ...context }), time })
+  })
+}
+
+const posted = (body: Pick<ReportBody, 'pointArray' | 'time'>): Fields => ({
   ...body,
   pointArray: packText(JSON.stringify(body.pointArray), body.time),
 })

@@ -15,7 +15,14 @@ import {
 import type { Api } from '../api'
 import { type Fields, text, wholeNumber } from '../fields'
 import { fail, ok, paged, type Reply } from '../reply'
-import { type BreathReport, figure, isTest, reportsOf as storedReports, testsOf } from '../reports'
+import {
+  type BreathReport,
+  figure,
+  isTest,
+  sessionsOf,
+  reportsOf as storedReports,
+  testsOf,
+} from '../reports'
 import type { Person } from '../state'
 
 const noData = () => fail('暂无数据')
@@ -38,9 +45,7 @@ export function breathReportRoutes(api: Api): void {
 
   api.get('breath/report/date/list', ({ data }) => {
     const own = reportsOf(data.jzrid).filter(({ time }) => time.startsWith(text(data.date)))
-    const last = new Set(testsOf(own).map((test) => test[0]))
-    const listed = own.filter((report) => !isTest(report) || last.has(report))
-    const rows = listed.map(({ id, model, time, body }) => ({
+    const rows = sessionsOf(own).map(([{ id, model, time, body }]) => ({
       id,
       train_model: model,
       time,

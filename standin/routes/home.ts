@@ -28,23 +28,23 @@ export function homeRoutes(api: Api): void {
   // Above these limits a reading counts as a fault of the measurement: cmH2O, litres, litres per second.
   api.get('breath/abnormal', () => ok({ mip: 200, mep: 300, fvc_fivc: 9, pef_pif: 18, rate: 2 }))
 
-  // 0 allows: these trainers may be used for everything.
-  api.get('user/device/permission', () =>
-    ok([
-      {
-        id: 1,
-        title: '',
-        type: 1,
-        test: 0,
-        inhale: 0,
-        exhale: 0,
-        rct: 0,
-        medicine_pcf: 0,
-        medicine_test: 0,
-        medicine_train: 0,
-      },
-    ]),
-  )
+  // 0 allows: trainers may be used for everything, but those of series R not as inhalers.
+  api.get('user/device/permission', ({ data }) => {
+    const medicine = text(data.sn).startsWith('R') ? 1 : 0
+    const permission = {
+      id: 1,
+      title: '',
+      type: 1,
+      test: 0,
+      inhale: 0,
+      exhale: 0,
+      rct: 0,
+      medicine_pcf: 0,
+      medicine_test: medicine,
+      medicine_train: medicine,
+    }
+    return ok([permission])
+  })
 
   api.get('breath/device/alias', () => ok([...aliases].map(([sn, alias]) => ({ sn, alias }))))
   api.post('breath/device/alias', ({ data }) => {

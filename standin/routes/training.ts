@@ -1,6 +1,6 @@
 import type { Api } from '../api'
 import { type Fields, text, wholeNumber } from '../fields'
-import { fail, ok, paged } from '../reply'
+import { fail, ok } from '../reply'
 
 /** What the set-up pages of training and therapy ask for. */
 export function trainingRoutes(api: Api): void {
@@ -20,8 +20,6 @@ export function trainingRoutes(api: Api): void {
   })
 
   api.get('breath/dashborad/train-status', () => ok({ message: '每天坚持训练，呼吸会更有力' }))
-
-  api.get('partner/medicine/apparatus/list', ({ data }) => paged(inhalers, data))
 
   // Whoever takes part in a rehabilitation project has a doctor who prescribes.
   api.get('plan/suggestion/have', ({ data }) =>
@@ -50,12 +48,6 @@ const suggestion: Fields = {
     },
   },
 }
-
-const inhalers = [
-  { id: 1, name: '压力定量气雾剂', medicine: '沙丁胺醇', target_load_level: 0 },
-  { id: 2, name: '软雾吸入剂', medicine: '噻托溴铵、奥达特罗', target_load_level: 1 },
-  { id: 3, name: '多剂量干粉吸入器', medicine: '布地奈德、福莫特罗', target_load_level: 4 },
-]
 
 const riskNotices: Record<string, string> = {
   训练风险提示: `<p>呼吸训练会增加呼吸肌的负荷。<strong>有以下情况时请先咨询医生：</strong></p>

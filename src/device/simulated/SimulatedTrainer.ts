@@ -42,6 +42,7 @@ export class SimulatedTrainer extends SimulatedDevice {
   private readonly firmware = new FirmwareReceiver(this)
   private wrapped?: { sequence: number; frame?: Uint8Array }
   private coughNext = false
+  private inhalations = 0
   private wifiResult = 0
   private vibration = { frequency: 12, level: 0 }
   /** What the trainer is doing; its timers end with it. */
@@ -173,16 +174,19 @@ export class SimulatedTrainer extends SimulatedDevice {
   }
 
   private train(code: number, [mode, kind, automaticLoad, load, total]: readonly number[]) {
-    if (kind === INHALER_MODE) {
-      this.report(Report.breathMode, INHALER_MODE, 1, 1)
-      return this.run({ mode: INHALER_MODE, total: 1, breath: inhalerBreath })
-    }
+    if (kind === INHALER_MODE) return this.measureInhalation(automaticLoad, load)
     const cmH2O = mode === 2 ? load : 10 * automaticLoad
     this.run({
       mode: code === Command.trainExhale ? 4 : 3,
       total,
       breath: () => trainingBreath(this.simulation.patient, cmH2O),
     })
+  }
+
+  private measureInhalation(load: number, seconds: number) {
+    this.report(Report.breathMode, INHALER_MODE, 1, 1)
+    const breath = () => inhalerBreath(this.simulation.patient, load, seconds, ++this.inhalations)
+    this.run({ mode: INHALER_MODE, total: 1, breath })
   }
 
   private run(run: Run) {

@@ -63,10 +63,25 @@ export function coughs(patient: Patient, number: number): Breath {
   }
 }
 
-/** A slow inhalation through an inhaler, then the breath held. */
-export function inhalerBreath(): Breath {
-  const inhalation = swell(1.1, 3, 3)
-  return (time) => (time > 15 ? undefined : (inhalation(time) ?? resist(0, 0)))
+/** Longer than anybody is asked to hold the breath. */
+const HOLD = 12
+/** What is drawn in slowly, in L/s. */
+const SLOWLY = 0.5
+
+/**
+ * An inhalation through an inhaler of this load, then the breath held. It ends with full lungs, or after so many seconds.
+ * Who has more than three of them is to draw in slowly; otherwise it's done with all strength.
+ */
+export function inhalerBreath(patient: Patient, load: number, seconds: number, number: number): Breath {
+  const { fast, slow, inhale } = lungs[patient]
+  const capacity = fast[0] * fast[1] + slow[0] * slow[1]
+  const strength = inhale / (1 + load / 5)
+  const flow = (seconds > 3 ? Math.min(strength, SLOWLY) : strength) * strengthOf(number)
+  const inhaled = Math.min(seconds, capacity / flow)
+  return (time) => {
+    if (time > inhaled + HOLD) return undefined
+    return resist(time < inhaled ? flow * Math.sin((Math.PI * time) / inhaled) ** 0.2 : 0)
+  }
 }
 
 function swell(peak: number, seconds: number, load: number, throat = (_: number) => 1): Breath {

@@ -46,9 +46,11 @@ const kinds = {
   training: { trainModel: TrainModel.inhalerTraining, type: 4, curve: TrainModel.inhaleTraining },
 }
 
+type Measurement = Pick<Inhalation, 'breath' | 'figures' | 'samples' | 'held' | 'delay'>
+
 /** What the back end gets of a measured inhalation. Its curve is still plain: see `packCurves`. */
 export function inhalationRecord(
-  inhalation: Inhalation,
+  inhalation: Measurement,
   kind: keyof typeof kinds,
   { device, patientId, deviceName, groupKey }: InhalationContext,
 ) {
