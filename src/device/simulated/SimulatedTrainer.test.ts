@@ -1,29 +1,37 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { DeviceLink } from '../DeviceLink'
-import { trainingPayload, vibrationStartPayload } from '../protocol/commands'
+import { Command } from '../protocol/codes'
+import { inhalerPayload, trainingPayload, vibrationStartPayload } from '../protocol/commands'
 import { firmwareChunkPayload, firmwarePayload } from '../protocol/firmware'
 import { buildFrame } from '../protocol/frames'
 import type { Tell } from '../protocol/reports'
 import { joinWifiPayload, wifiStatusPayload } from '../protocol/wifi'
+import type { Patient } from './breaths'
 import { SimulatedTrainer } from './SimulatedTrainer'
 import { Simulation } from './Simulation'
 
+let simulation: Simulation
 let trainer: SimulatedTrainer
 let link: DeviceLink
 let told: unknown[][]
 const tell: Tell = (name, ...values) => void told.push([name, ...values])
 const send = (payload: readonly number[]) => link.writeFrame(buildFrame(payload))
 
-beforeEach(async () => {
+beforeEach(() => {
   vi.useFakeTimers()
+  return connect('NE0001')
+})
+
+async function connect(name: string) {
   told = []
-  trainer = new SimulatedTrainer('NE0001', 'NE', new Simulation())
+  simulation = new Simulation()
+  trainer = new SimulatedTrainer(name, 'NE', simulation)
   void trainer.connect(0)
   await vi.advanceTimersByTimeAsync(100)
   link = new DeviceLink(trainer, tell)
   void link.discover()
   await vi.advanceTimersByTimeAsync(2000)
-})
+}
 
 afterEach(() => {
   trainer.disconnect()
@@ -93,4 +101,46 @@ test('lets the patient breathe again who stopped in the middle, and counts what 
     ['onBreathMode', 4, 2, 1],
     ['onBreathMode', 0, 0, 0],
   ])
+})
+
+const inhaledSamples = () =>
+  told.filter(([name, , , , flow]) => name === 'onBreathePoint' && Number(flow) > 0)
+const modes = () => told.filter(([name]) => name === 'onBreathMode').map(([, ...values]) => values)
+
+/** An inhaler's load and the seconds that it wants decide how fast somebody inhales, in L/min. */
+test.each<[Patient, string, number, number, number]>([
+  ['healthy', 'a powder', 18, 3, 63],
+  ['weak', 'a powder', 18, 3, 23],
+  ['healthy', 'a spray', 3, 5, 29],
+  ['weak', 'a spray', 3, 5, 29],
+])('lets a %s patient inhale %s and hold the breath', async (patient, _, load, seconds, peak) => {
+  simulation.set({ patient })
+  send(inhalerPayload(load, seconds))
+  await vi.advanceTimersByTimeAsync(2500 + 1000 * seconds + 10_500)
+  expect(Math.round(60 * Math.max(...inhaledSamples().map(([, , , , flow]) => Number(flow))))).toBe(peak)
+  expect(modes()).toEqual([[21, 1, 1]])
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(modes()).toEqual([
+    [21, 1, 1],
+    [21, 1, 0],
+    [0, 0, 0],
+  ])
+})
+
+test.each([
+  ['NE0001', false],
+  ['GA0001', true],
+])('a stopped inhalation is followed by another one on %s: %s', async (name, goesOn) => {
+  await connect(name)
+  send(inhalerPayload(18, 3))
+  await vi.advanceTimersByTimeAsync(6000)
+  send([Command.stop])
+  await vi.advanceTimersByTimeAsync(1000)
+  const before = inhaledSamples().length
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(inhaledSamples().length > before).toBe(goesOn)
+  send([Command.stop])
+  send([Command.stop])
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(modes().at(-1)).toEqual([0, 0, 0])
 })

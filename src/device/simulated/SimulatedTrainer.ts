@@ -49,6 +49,8 @@ export class SimulatedTrainer extends SimulatedDevice {
   private activity = new BaseModel()
   private startBreath?: () => void
   private stopBreath?: () => void
+  /** After an inhalation the trainer waits for another one, without being told to. */
+  private goesOn = false
 
   /** Starts the next breath of a test or training at once. */
   breathe() {
@@ -118,7 +120,7 @@ export class SimulatedTrainer extends SimulatedDevice {
       case Command.trainExhale:
         return this.train(code, values)
       case Command.stop:
-        return this.leaveRun()
+        return this.goesOn && this.stopBreath ? this.stopBreath() : this.leaveRun()
       case Command.version:
         return this.report(Report.version, this.mcuVersion)
       case Command.power:
@@ -162,6 +164,7 @@ export class SimulatedTrainer extends SimulatedDevice {
     this.activity = new BaseModel()
     this.startBreath = undefined
     this.stopBreath = undefined
+    this.goesOn = false
     return this.activity
   }
 
@@ -187,6 +190,7 @@ export class SimulatedTrainer extends SimulatedDevice {
     this.report(Report.breathMode, INHALER_MODE, 1, 1)
     const breath = () => inhalerBreath(this.simulation.patient, load, seconds, ++this.inhalations)
     this.run({ mode: INHALER_MODE, total: 1, breath })
+    this.goesOn = this.name.includes('GA')
   }
 
   private run(run: Run) {

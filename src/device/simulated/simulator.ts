@@ -12,8 +12,10 @@ const trainers = {
   WC: new SimulatedTrainer('WC01230001', 'WC', simulation),
   WB: new SimulatedTrainer('WB01230002', 'WB', simulation),
   NE: new SimulatedTrainer('NE01230003', 'NE', simulation),
-  /** Of series R, which holds no load above 100 cmH2O. */
+  /** Of series R, which holds no load above 100 cmH2O and may not be used for inhalers. */
   RC: new SimulatedTrainer('RC01230008', 'WC', simulation),
+  /** Goes on by itself from one inhalation through an inhaler to the next. */
+  GA: new SimulatedTrainer('GA01230009', 'WC', simulation),
 }
 
 const oximeters = {
