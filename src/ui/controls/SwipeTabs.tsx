@@ -1,0 +1,82 @@
+import Swiper, { type SwiperRef } from 'antd-mobile/es/components/swiper'
+import { Children, type ReactNode, useEffect, useRef, useState } from 'react'
+import styles from './SwipeTabs.module.css'
+
+interface SwipeTabsProps {
+  titles: readonly string[]
+  index: number
+  onChange: (index: number) => void
+  /** Stands beside the titles, as a button that concerns the chosen page. */
+  beside?: ReactNode
+  /** One page for each title; or a single one, which changes with the title by itself and can't be swiped. */
+  children: ReactNode
+}
+
+/**
+ * Titles above pages that can be swiped as well. They fill the room left in a page with `ownScroll`, and each page scrolls by
+ * itself. One is drawn when somebody first comes near to it, and then kept.
+ */
+export function SwipeTabs({ titles, index, onChange, beside, children }: SwipeTabsProps) {
+  const bar = useRef<HTMLDivElement>(null)
+  const swiper = useRef<SwiperRef>(null)
+  const pages = Children.toArray(children)
+  const [drawn, setDrawn] = useState<readonly number[]>([])
+  const draw = (...places: number[]) => {
+    const added = places.filter((at) => !drawn.includes(at))
+    if (added.length > 0) setDrawn([...drawn, ...added])
+  }
+  draw(index)
+
+  useEffect(() => {
+    const titleBar = bar.current!
+    const { offsetLeft, offsetWidth } = titleBar.children[index] as HTMLElement
+    titleBar.scrollTo({ left: offsetLeft - (titleBar.clientWidth - offsetWidth) / 2 })
+    swiper.current?.swipeTo(index)
+  }, [index])
+
+  const panel = (at: number, content: ReactNode) => (
+    <div className={styles.page} role="tabpanel" aria-label={titles[at]} inert={at !== index}>
+      {content}
+    </div>
+  )
+  return (
+    <div className={styles.tabs}>
+      <div className={styles.bar}>
+        <div className={styles.titles} role="tablist" ref={bar}>
+          {titles.map((title, at) => (
+            <button
+              key={title}
+              type="button"
+              role="tab"
+              aria-selected={at === index}
+              onClick={() => onChange(at)}
+            >
+              {title}
+            </button>
+          ))}
+        </div>
+        {beside}
+      </div>
+      {pages.length > 1 ? (
+        <div
+          className={styles.pages}
+          onPointerMove={({ buttons }) => buttons > 0 && draw(index - 1, index + 1)}
+        >
+          <Swiper
+            ref={swiper}
+            className={styles.swiper}
+            defaultIndex={index}
+            indicator={false}
+            onIndexChange={(at, { source }) => source === 'swipe' && at !== index && onChange(at)}
+          >
+            {pages.map((page, at) => (
+              <Swiper.Item key={at}>{panel(at, drawn.includes(at) && page)}</Swiper.Item>
+            ))}
+          </Swiper>
+        </div>
+      ) : (
+        <div className={styles.pages}>{panel(index, pages)}</div>
+      )}
+    </div>
+  )
+}
