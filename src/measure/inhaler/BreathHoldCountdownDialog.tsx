@@ -1,11 +1,13 @@
 import { Check } from 'lucide-react'
+import { useSyncExternalStore } from 'react'
+import { CountdownRing } from '../../ui/chart'
 import { showModalDialog } from '../../ui/overlays/overlay'
-import { useModel } from '../../ui/useModel'
+import styles from './BreathHoldCountdownDialog.module.css'
 import type { Inhalation } from './Inhalation'
 
 /** Counts the held breath down above the page. However it's closed, the hold ends with it, and the other way round. */
-export function showBreathHoldCountdown(inhalation: Inhalation) {
-  const dialog = showModalDialog(() => <Countdown inhalation={inhalation} />, {
+export function showBreathHoldCountdown(inhalation: Inhalation, seconds: number) {
+  const dialog = showModalDialog(() => <Countdown inhalation={inhalation} seconds={seconds} />, {
     barrierColor: 'transparent',
     barrierDismissible: false,
   })
@@ -14,14 +16,18 @@ export function showBreathHoldCountdown(inhalation: Inhalation) {
   dialog.closed.then(() => inhalation.endHold())
 }
 
-function Countdown({ inhalation }: { inhalation: Inhalation }) {
-  const { holdLeft } = useModel(inhalation)
+function Countdown({ inhalation, seconds }: { inhalation: Inhalation; seconds: number }) {
+  // It hears of each sample, but is drawn anew once a second.
+  const left = useSyncExternalStore(inhalation.subscribe, () => inhalation.holdLeft)
   return (
-    <div role="dialog" aria-label="屏气">
-      <output>{holdLeft}</output>
-      <button type="button" aria-label="结束屏气" onClick={() => inhalation.endHold()}>
-        <Check />
-      </button>
+    <div role="dialog" aria-label="屏气" className={styles.countdown}>
+      <CountdownRing seconds={seconds}>
+        <output className={styles.left}>{left}</output>
+        <button type="button" className={styles.end} onClick={() => inhalation.endHold()}>
+          <Check aria-hidden />
+          结束
+        </button>
+      </CountdownRing>
     </div>
   )
 }

@@ -38,7 +38,6 @@ function replay(...messages: readonly (Message | readonly Message[])[]) {
   const inhalation = new Inhalation({
     device: InhalerDevice.fromJson({ oif_rate: 66, bht_max: 5 }),
     chart,
-    curve: 0,
     paramG: () => 9,
     lowFlow: 0.1,
     onHold: () => holds.push(inhalation.samples),

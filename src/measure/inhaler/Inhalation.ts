@@ -23,9 +23,8 @@ export type InhalationEnd = 'measured' | 'deviceLeft' | 'interrupted'
 
 export interface InhalationOptions {
   readonly device: InhalerDevice
-  /** Gets the curve, as the live series with this number. */
+  /** Gets the curve, as its next live series. */
   readonly chart: Chart
-  readonly curve: number
   /** See `IncomingBreath`. */
   readonly paramG: () => CmH2O
   /** Less than this counts as no flow. */
@@ -49,6 +48,8 @@ export class Inhalation extends BaseModel implements DeviceDataListener {
   /** The patient has tapped the button on the page. One on the inhaler may come before it, and gives way to it. */
   confirmed = false
 
+  /** The number of its live series. */
+  readonly curve: number
   private readonly incoming: IncomingBreath
   /** The trainer has taken up the start. Before that, whatever it reports concerns what it did earlier. */
   private started = false
@@ -61,6 +62,7 @@ export class Inhalation extends BaseModel implements DeviceDataListener {
 
   constructor(private readonly options: InhalationOptions) {
     super()
+    this.curve = options.chart.live.length
     this.incoming = new IncomingBreath(options.paramG)
     this.figures = this.newFigures()
   }
@@ -94,7 +96,7 @@ export class Inhalation extends BaseModel implements DeviceDataListener {
     const breath = this.incoming.add(point, pressure, flow)
     if (!breath) return
 
-    if (begins) this.options.chart.beginLiveSeries(this.options.curve, CURVE)
+    if (begins) this.options.chart.beginLiveSeries(this.curve, CURVE)
     this.firstSampleAt ??= performance.now()
     // Where samples were lost, the breath has filled them in.
     for (; this.counted < breath.samples.length; this.counted++)
@@ -177,7 +179,8 @@ export class Inhalation extends BaseModel implements DeviceDataListener {
   }
 
   private finish(end: InhalationEnd) {
-    if (this.end) return
+    // Whoever leaves in the middle closes the countdown with the page.
+    if (this.end || this.disposed) return
     this.stopClock()
     this.end = end
     this.holdLeft = undefined

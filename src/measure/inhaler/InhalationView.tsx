@@ -1,16 +1,20 @@
+import { CircleQuestionMark, Hourglass, Timer } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { ChartView } from '../../ui/chart'
 import { AppButton } from '../../ui/controls/buttons'
+import { Inhalation as InhalationIcon } from '../../ui/images/Inhalation'
+import { showAppDialog } from '../../ui/overlays/appDialog'
 import { lookupText } from '../../ui/texts'
 import { useModel, useModelByFrame } from '../../ui/useModel'
 import type { Inhalation } from './Inhalation'
+import styles from './InhalationView.module.css'
 import { needsPress } from './InhalerDevice'
 import type { InhalerPageModel } from './InhalerPageModel'
 
 interface Props {
   // biome-ignore lint/suspicious/noExplicitAny: whatever the page takes and answers
   readonly model: InhalerPageModel<any, any>
-  /** Further figures beside those of the inhalation. */
+  /** Further `Figure`s beside those of the inhalation. */
   readonly children?: ReactNode
 }
 
@@ -18,38 +22,89 @@ interface Props {
 export function InhalationView({ model, children }: Props) {
   const { inhalation, chart, device, instruction } = useModel(model)
   return (
-    <>
-      <Figures inhalation={inhalation}>{children}</Figures>
-      <ChartView chart={chart} label="吸气流速曲线" />
+    <div className={styles.page}>
+      <dl className={styles.figures}>
+        <InhalationFigures inhalation={inhalation} />
+        {children}
+      </dl>
+      <div className={styles.chart}>
+        <ChartView chart={chart} label="吸气流速曲线" />
+      </div>
       {needsPress(device) && <Press inhalation={inhalation} />}
-      <p>{instruction}</p>
-    </>
+      <p className={styles.instruction}>{instruction}</p>
+    </div>
   )
 }
 
 /** Redraws as the patient inhales, which the rest of the page needn't. */
-function Figures({ inhalation, children }: { inhalation: Inhalation; children?: ReactNode }) {
+function InhalationFigures({ inhalation }: { inhalation: Inhalation }) {
   const { figures, held } = useModelByFrame(inhalation)
   return (
-    <dl>
-      <dt>{lookupText('youxiaoshijian')}</dt>
-      <dd>{figures.eit}</dd>
-      <dt>{lookupText('youxiaoxiqirongji')}</dt>
-      <dd>{figures.eiv.toFixed(2)}</dd>
-      <dt>{lookupText('xiqihoubingqishijian')}</dt>
-      <dd>{held}</dd>
-      {children}
-    </dl>
+    <>
+      <Figure
+        icon={<Timer />}
+        value={figures.eit}
+        name={lookupText('youxiaoshijian')}
+        help="您的吸气流速在线内的时间为最佳吸气时间"
+      />
+      <Figure
+        icon={<InhalationIcon />}
+        value={figures.eiv.toFixed(2)}
+        name={lookupText('youxiaoxiqirongji')}
+        help="您在最佳吸气时间内一共吸入的空气容积"
+      />
+      <Figure icon={<Hourglass />} value={held} name={lookupText('xiqihoubingqishijian')} />
+    </>
+  )
+}
+
+interface FigureProps {
+  readonly icon?: ReactNode
+  readonly value: ReactNode
+  readonly name: string
+  /** A tap on the figure explains it. */
+  readonly help?: string
+}
+
+export function Figure({ icon, value, name, help }: FigureProps) {
+  // A name too long for its line breaks before its last word.
+  const label = name.replace(/(时间|容积)$/, '\u200b$1')
+  return (
+    <div className={styles.figure}>
+      <dt>
+        {help ? (
+          <button type="button" onClick={() => showAppDialog({ message: help, buttonMode: 1 })}>
+            {label}
+            <CircleQuestionMark aria-label="说明" />
+          </button>
+        ) : (
+          label
+        )}
+      </dt>
+      <dd>
+        {icon}
+        {value}
+      </dd>
+    </div>
   )
 }
 
 function Press({ inhalation }: { inhalation: Inhalation }) {
   const { confirmed, shownDelay } = useModelByFrame(inhalation)
-  if (confirmed) return <p>手口协调时间为 {shownDelay}s</p>
   return (
-    <p>
-      缓慢深吸气的同时点击"确认"按钮
-      <AppButton onClick={() => inhalation.confirmPress()}>确认</AppButton>
-    </p>
+    <div className={styles.press}>
+      {confirmed ? (
+        <p role="status">手口协调时间为 {shownDelay}s</p>
+      ) : (
+        <>
+          <p>
+            缓慢深吸气的同时
+            <wbr />
+            点击"确认"按钮
+          </p>
+          <AppButton onClick={() => inhalation.confirmPress()}>确认</AppButton>
+        </>
+      )}
+    </div>
   )
 }

@@ -12,6 +12,7 @@ import { lookupText } from '../../ui/texts'
 import type { LitresPerSecond } from '../breath'
 import { TrainerPageModel } from '../trainer/TrainerPageModel'
 import { showBreathHoldCountdown } from './BreathHoldCountdownDialog'
+import { BreathingGuideDialog, buildExhaleGuideOptions } from './BreathingGuideDialog'
 import { Inhalation, type InhalationEnd } from './Inhalation'
 import type { InhalerDevice } from './InhalerDevice'
 import { inhalerInstruction } from './instructions'
@@ -24,6 +25,7 @@ export abstract class InhalerPageModel<Args, Result = void> extends TrainerPageM
   abstract inhalation: Inhalation
   /** See `Inhalation`. */
   protected abstract readonly lowFlow: LitresPerSecond
+  private guide?: BreathingGuideDialog
 
   /** The figures of this inhalation are complete, and the trainer has been stopped. */
   protected abstract inhaled(inhalation: Inhalation): void
@@ -32,10 +34,13 @@ export abstract class InhalerPageModel<Args, Result = void> extends TrainerPageM
     super.start()
     if (this.disposed) return
     // Chrome delivers no samples to a hidden page.
-    this.own(onVisibilityChange((hidden) => hidden && this.inhalation.interrupt()))
+    this.own(onVisibilityChange(() => this.inhalation.interrupt()))
     this.own(
       deviceManager.addDeviceListener({
-        onBreathePoint: (...sample) => this.inhalation.onBreathePoint(...sample),
+        onBreathePoint: (breathNumber, point, pressure, flow) => {
+          if (point === 0) this.guide?.close()
+          this.inhalation.onBreathePoint(breathNumber, point, pressure, flow)
+        },
         onBreathMode: (...report) => this.inhalation.onBreathMode(...report),
         onDeviceMark: () => this.inhalation.onDeviceMark(),
         onDeviceStatus: showDeviceStatusToast,
@@ -47,13 +52,11 @@ export abstract class InhalerPageModel<Args, Result = void> extends TrainerPageM
     return inhalerInstruction(this.device, this.person?.age)
   }
 
-  /** For the live series `curve` of the chart. */
-  protected newInhalation(curve = 0): Inhalation {
+  protected newInhalation(): Inhalation {
     return this.part(
       new Inhalation({
         device: this.device,
         chart: this.chart,
-        curve,
         paramG: () => this.paramG(true),
         lowFlow: this.lowFlow,
         onHold: () => this.holdBegins(),
@@ -70,7 +73,7 @@ export abstract class InhalerPageModel<Args, Result = void> extends TrainerPageM
   private holdBegins() {
     showToast(lookupText('bignqi'))
     this.prompt(`尽可能屏气${this.device.bht_max}秒`)
-    showBreathHoldCountdown(this.inhalation)
+    showBreathHoldCountdown(this.inhalation, this.device.bht_max)
   }
 
   private async inhalationOver(end: InhalationEnd) {
@@ -87,11 +90,31 @@ export abstract class InhalerPageModel<Args, Result = void> extends TrainerPageM
     this.repeat()
   }
 
-  /** The same inhalation once more. */
-  protected repeat() {
+  /** Waits for another inhalation. The curves of earlier ones stay. */
+  protected renew() {
     this.inhalation.dispose()
     this.inhalation = this.newInhalation()
-    this.startTrainer()
     this.notify()
+  }
+
+  /** The same inhalation once more, as if there had been none. */
+  protected repeat() {
+    this.chart.keepLiveSeries(this.inhalation.curve)
+    this.renew()
+    this.startTrainer()
+  }
+
+  /** Settles when the patient has had the time to breathe out, or inhales again. */
+  protected async guideExhalation() {
+    const options = buildExhaleGuideOptions(this.guide)
+    this.guide ??= new BreathingGuideDialog(options)
+    await this.guide.closed
+    this.guide = undefined
+    this.signal.throwIfAborted()
+  }
+
+  protected trainerLost() {
+    showToast(lookupText('shebeiyiduankai'))
+    this.close()
   }
 }

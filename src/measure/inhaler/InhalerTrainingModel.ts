@@ -1,12 +1,13 @@
-import { inhalerFlowChart } from '../../ui/chart'
 import type { InhalerDevice } from './InhalerDevice'
 import { InhalerPageModel } from './InhalerPageModel'
+import { inhalerTargetChart } from './targetChart'
 
 export class InhalerTrainingModel extends InhalerPageModel<{ inhaler: InhalerDevice }> {
   readonly device = this.args.inhaler
-  readonly chart = inhalerFlowChart(this.device.aeif_max)
+  readonly chart = inhalerTargetChart(this.device)
   protected readonly lowFlow = 0.1
   inhalation = this.newInhalation()
+  remaining = 3
 
   override start() {
     super.start()
@@ -15,9 +16,10 @@ export class InhalerTrainingModel extends InhalerPageModel<{ inhaler: InhalerDev
     this.prompt(this.instruction)
   }
 
-  protected inhaled() {}
-
-  protected trainerLost() {
-    this.close()
+  protected async inhaled() {
+    this.remaining--
+    this.renew()
+    await this.guideExhalation()
+    this.startTrainer()
   }
 }

@@ -1,12 +1,16 @@
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
-import { InhalationView } from './InhalationView'
+import { useModel } from '../../ui/useModel'
+import { Figure, InhalationView } from './InhalationView'
 import { InhalerTrainingModel } from './InhalerTrainingModel'
 
 function InhalerTrainingScreen({ model }: { model: InhalerTrainingModel }) {
+  const { remaining } = useModel(model)
   return (
     <PageFrame title="吸入给药训练" onBack={() => model.back()}>
-      <InhalationView model={model} />
+      <InhalationView model={model}>
+        <Figure name="剩余次数" value={`${remaining} 次`} />
+      </InhalationView>
     </PageFrame>
   )
 }

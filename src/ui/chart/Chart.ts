@@ -11,6 +11,8 @@ export interface ChartSeries {
   colour: string
   lineWidth: number
   filled: boolean
+  /** The lengths of its dashes and the gaps between them, on the horizontal axis. */
+  dashes?: readonly number[]
   points: ChartPoint[]
 }
 

@@ -79,7 +79,9 @@ function drawPolyline(context: CanvasRenderingContext2D, plot: Plot, series: Cha
     context.fillStyle = series.colour
     context.fill()
   } else {
+    context.setLineDash((series.dashes ?? []).map((length) => plot.x(length) - plot.left))
     stroke(context, series.colour, series.lineWidth)
+    context.setLineDash([])
   }
 }
 
