@@ -3,17 +3,16 @@ import { openPage } from '../../app/navigation/navigator'
 import { GivenUp } from '../../platform/GivenUp'
 import { log } from '../../platform/log'
 import { saveMedicineBreathRecord } from '../../store'
-import { inhalerFlowChart } from '../../ui/chart'
 import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
-import { lookupText } from '../../ui/texts'
 import { InhalerMeasurementDetailScreen } from '../pages'
 import type { AssessedInhaler } from './AssessedInhaler'
 import { type Inhalation, NOT_PRESSED } from './Inhalation'
 import { type InhalerDevice, needsPress } from './InhalerDevice'
 import { InhalerPageModel } from './InhalerPageModel'
 import { inhalationRecord } from './inhalationRecord'
+import { inhalerTargetChart } from './targetChart'
 
 /** After so many inhalations an inhaler is done. */
 const ENOUGH = 3
@@ -23,7 +22,7 @@ export class InhalerAssessmentModel extends InhalerPageModel<{ inhalers: readonl
     (inhaler): AssessedInhaler => ({ ...inhaler, plan: false, list: [] }),
   )
   device = this.inhalers[0]!
-  chart = inhalerFlowChart(this.device.aeif_max)
+  chart = inhalerTargetChart(this.device)
   protected readonly lowFlow = 0.2
   inhalation = this.newInhalation()
   private measured = (_: Inhalation) => {}
@@ -71,18 +70,12 @@ export class InhalerAssessmentModel extends InhalerPageModel<{ inhalers: readonl
 
   private inhale(inhaler: AssessedInhaler): Promise<Inhalation> {
     this.device = inhaler
-    this.chart = inhalerFlowChart(inhaler.aeif_max)
+    this.chart = inhalerTargetChart(inhaler)
     this.repeat()
     this.prompt(this.instruction)
     return new Promise((resolve) => {
       this.measured = resolve
     })
-  }
-
-  protected override startTrainer() {
-    // It may have gone while it wasn't needed.
-    this.checkTrainer()
-    super.startTrainer()
   }
 
   protected inhaled(inhalation: Inhalation) {
@@ -106,13 +99,5 @@ export class InhalerAssessmentModel extends InhalerPageModel<{ inhalers: readonl
     inhaler.list = [...inhaler.list, record]
     if (inhaler.list.length === ENOUGH) inhaler.plan = true
     return true
-  }
-
-  /** It's needed only for inhaling: whoever holds the breath, or reads what was measured, keeps that. */
-  protected trainerLost() {
-    const { end, holdLeft } = this.inhalation
-    if (end === 'measured' || holdLeft !== undefined) return
-    this.close()
-    showToast(lookupText('shebeiyiduankai'))
   }
 }

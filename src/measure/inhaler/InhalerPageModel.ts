@@ -67,6 +67,8 @@ export abstract class InhalerPageModel<Args, Result = void> extends TrainerPageM
 
   /** Lets the trainer feel like the inhaler and wait for an inhalation. */
   protected startTrainer() {
+    // It may have gone while it wasn't needed.
+    this.checkTrainer()
     sendInhalerMeasureStart(this.device.inspt_max, this.device.target_load)
   }
 
@@ -113,8 +115,11 @@ export abstract class InhalerPageModel<Args, Result = void> extends TrainerPageM
     this.signal.throwIfAborted()
   }
 
+  /** It's needed only for inhaling: whoever holds the breath, or waits until it's saved, keeps what was measured. */
   protected trainerLost() {
-    showToast(lookupText('shebeiyiduankai'))
+    const { end, holdLeft } = this.inhalation
+    if (end === 'measured' || holdLeft !== undefined) return
     this.close()
+    showToast(lookupText('shebeiyiduankai'))
   }
 }
