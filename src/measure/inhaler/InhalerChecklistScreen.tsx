@@ -1,3 +1,34 @@
-import { placeholderPage } from '../../app/navigation/placeholder'
+import { pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { AppButton, BorderedButton } from '../../ui/controls/buttons'
+import { InhalerChecklistModel } from './InhalerChecklistModel'
+import styles from './InhalerChecklistScreen.module.css'
 
-export default placeholderPage('检查单')
+function InhalerChecklistScreen({ model }: { model: InhalerChecklistModel }) {
+  return (
+    <PageFrame
+      title="检查单"
+      onBack={() => model.back()}
+      footer={
+        <div className={styles.buttons}>
+          <BorderedButton onClick={() => model.back()}>修改</BorderedButton>
+          <AppButton onClick={() => model.begin()}>开始评估</AppButton>
+        </div>
+      }
+    >
+      <div className={styles.page}>
+        <h2>已选吸入给药装置</h2>
+        <ol className={styles.inhalers}>
+          {model.args.inhalers.map(({ name, medicine }) => (
+            <li key={name} className={styles.inhaler}>
+              <strong>{name}</strong>
+              {medicine}
+            </li>
+          ))}
+        </ol>
+      </div>
+    </PageFrame>
+  )
+}
+
+export default pageModule(InhalerChecklistModel, InhalerChecklistScreen)

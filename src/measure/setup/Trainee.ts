@@ -1,26 +1,23 @@
-import { apiGet, asObject, recordsOf } from '../../api'
+import { apiGet, asObject } from '../../api'
 import { looseInteger, looseNumber, type RecordOf, record } from '../../api/read'
-import { UserError } from '../../platform/UserError'
 import { fetchLatestTraining } from '../../store'
 import { BaseModel } from '../../ui/BaseModel'
 import { showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
-import { InhalerDevice } from '../inhaler/InhalerDevice'
+import { fetchInhalers } from '../inhaler/fetchInhalers'
+import type { InhalerDevice } from '../inhaler/InhalerDevice'
 import { fetchPlanSuggestion, type PlanSuggestion } from './planSuggestion'
 
 /** The inhalers that this person uses. */
 export class Inhalers extends RecordViewModel<readonly InhalerDevice[]> {
   selected = 0
 
-  constructor(private readonly personId: number) {
+  constructor(readonly personId: number) {
     super()
   }
 
   protected async loadData() {
-    const query = { page: 1, per_page: 50, jzrid: this.personId }
-    const reply = await apiGet('partner/medicine/apparatus/list', query, { signal: this.signal })
-    if (!reply.ok) throw new UserError(reply.errorMsg || '获取数据失败')
-    const inhalers = recordsOf(reply, InhalerDevice)
+    const inhalers = await fetchInhalers(this)
     return inhalers.length > 0 ? inhalers : undefined
   }
 
