@@ -32,5 +32,9 @@ export const fetchTrainingReport = (breathId: number, signal?: AbortSignal) =>
   apiGet('breath/training/report', { id: breathId }, { signal })
 
 /** Asking for the report of an assessment is also what closes the assessment. */
-export const fetchAssessmentReport = (personId: number, groupKey: string) =>
-  apiGet('partner/medicine/breath/medication-assessment-report', { jzrid: personId, group_key: groupKey })
+export const fetchAssessmentReport = (personId: number, groupKey: string, signal?: AbortSignal) =>
+  apiGet(
+    'partner/medicine/breath/medication-assessment-report',
+    { jzrid: personId, group_key: groupKey },
+    { signal },
+  )

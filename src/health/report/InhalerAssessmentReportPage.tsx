@@ -1,3 +1,10 @@
-import { placeholderPage } from '../../app/navigation/placeholder'
+import type { AssessmentReportArgs } from '../pages'
+import { InhalerAssessmentReportModel } from './InhalerAssessmentReportModel'
+import { InhalerAssessmentReportView } from './InhalerAssessmentReportView'
+import { reportPage } from './reportPage'
 
-export default placeholderPage('吸入给药评估报告')
+export default reportPage(
+  '吸入给药评估报告',
+  (assessment: AssessmentReportArgs) => new InhalerAssessmentReportModel(assessment),
+  InhalerAssessmentReportView,
+)

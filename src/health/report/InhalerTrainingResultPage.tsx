@@ -1,3 +1,10 @@
-import { placeholderPage } from '../../app/navigation/placeholder'
+import { lookupText } from '../../ui/texts'
+import { InhalerTrainingResultModel } from './InhalerTrainingResultModel'
+import { InhalerTrainingResultView } from './InhalerTrainingResultView'
+import { reportPage } from './reportPage'
 
-export default placeholderPage('训练结论')
+export default reportPage(
+  lookupText('xunlianjielun'),
+  ({ groupKey }: { groupKey: string }) => new InhalerTrainingResultModel(groupKey),
+  InhalerTrainingResultView,
+)

@@ -9,6 +9,10 @@ import { useModel } from '../../ui/useModel'
 import { BreathReportView } from './BreathReportView'
 import { CoughReportModel } from './CoughReportModel'
 import { CoughReportView } from './CoughReportView'
+import { InhalerAssessmentReportModel } from './InhalerAssessmentReportModel'
+import { InhalerAssessmentReportView } from './InhalerAssessmentReportView'
+import { InhalerTrainingResultModel } from './InhalerTrainingResultModel'
+import { InhalerTrainingResultView } from './InhalerTrainingResultView'
 import styles from './MyReports.module.css'
 import type { MyReportsModel, ReportKey } from './MyReportsModel'
 import { TestReportModel } from './TestReportModel'
@@ -67,6 +71,8 @@ function Reports({ model }: { model: MyReportsModel }) {
 function Report({ model: { report } }: { model: MyReportsModel }) {
   if (report instanceof TestReportModel) return <TestReportView model={report} />
   if (report instanceof CoughReportModel) return <CoughReportView model={report} />
+  if (report instanceof InhalerAssessmentReportModel) return <InhalerAssessmentReportView model={report} />
+  if (report instanceof InhalerTrainingResultModel) return <InhalerTrainingResultView model={report} />
   return <BreathReportView model={report} />
 }
 

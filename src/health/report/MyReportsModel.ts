@@ -1,25 +1,25 @@
 import type { TabModel } from '../../app/home/tabs'
 import { measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { ensureLoggedIn } from '../../app/session'
 import { BaseModel } from '../../ui/BaseModel'
 import { showToast } from '../../ui/overlays/toast'
 import { PersonalInfoPage } from '../../user/pages'
 import { CoughReportModel } from './CoughReportModel'
+import { InhalerAssessmentReportModel } from './InhalerAssessmentReportModel'
+import { InhalerTrainingResultModel } from './InhalerTrainingResultModel'
 import { TestReportModel } from './TestReportModel'
 import { TrainingReportModel } from './TrainingReportModel'
 
-/** The kinds without a model are not built yet. */
 const reportKinds = {
   test: TestReportModel,
-  medication: undefined,
+  medication: InhalerAssessmentReportModel,
   cough: CoughReportModel,
-  medicationtrain: undefined,
+  medicationtrain: InhalerTrainingResultModel,
   train: TrainingReportModel,
 }
 export type ReportKey = keyof typeof reportKinds
-type AnyReport = InstanceType<NonNullable<(typeof reportKinds)[ReportKey]>>
+type AnyReport = InstanceType<(typeof reportKinds)[ReportKey]>
 
 /** The latest reports of the person measured, one kind at a time. */
 export class MyReportsModel extends BaseModel implements TabModel {
@@ -47,11 +47,9 @@ export class MyReportsModel extends BaseModel implements TabModel {
 
   selectTab(key: ReportKey) {
     if (key === this.selectedKey) return
-    const Report = reportKinds[key]
-    if (!Report) return showNotAvailable()
     this.report.dispose()
     this.selectedKey = key
-    this.report = new Report()
+    this.report = new reportKinds[key]()
     this.report.start()
     this.notify()
   }

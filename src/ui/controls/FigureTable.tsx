@@ -9,33 +9,31 @@ interface FigureRow {
 interface Props {
   readonly head: readonly ReactNode[]
   readonly rows: readonly FigureRow[]
-  /** The column that was measured, which stands out; in a table with groups, the one of each group. */
+  /** The column that was measured, which stands out; 0 for none. */
   readonly measured?: number
-  /** What stands above the columns after the first one, as many of them for each. */
-  readonly groups?: readonly ReactNode[]
+  /** What has two columns each after the first one, and stands above them. `measured` is then one of the two. */
+  readonly pairs?: readonly ReactNode[]
 }
 
 /** A table whose first column names the row, and stays while the others are swiped. */
-export function FigureTable({ head, rows, measured = 1, groups }: Props) {
-  const groupSize = groups ? (head.length - 1) / groups.length : Infinity
+export function FigureTable({ head, rows, measured = 1, pairs }: Props) {
+  const isMeasured = (column: number) => (pairs ? ((column - 1) % 2) + 1 : column) === measured
   return (
     <div className={styles.scroller}>
-      <table className={styles.table} data-grouped={!!groups}>
+      <table className={styles.table} data-paired={!!pairs}>
         <thead>
-          {groups && (
+          {pairs && (
             <tr>
-              <th scope="col" rowSpan={2}>
-                {head[0]}
-              </th>
-              {groups.map((group, at) => (
-                <th key={at} scope="colgroup" colSpan={groupSize}>
-                  {group}
+              <td />
+              {pairs.map((name, at) => (
+                <th key={at} scope="colgroup" colSpan={2}>
+                  {name}
                 </th>
               ))}
             </tr>
           )}
           <tr>
-            {head.slice(groups ? 1 : 0).map((cell, at) => (
+            {head.map((cell, at) => (
               <th key={at} scope="col">
                 {cell}
               </th>
@@ -47,7 +45,7 @@ export function FigureTable({ head, rows, measured = 1, groups }: Props) {
             <tr key={row} data-abnormal={isAbnormal}>
               <th scope="row">{cells[0]}</th>
               {cells.slice(1).map((cell, at) => (
-                <td key={at} data-measured={(at % groupSize) + 1 === measured}>
+                <td key={at} data-measured={isMeasured(at + 1)}>
                   {cell}
                 </td>
               ))}
