@@ -70,10 +70,7 @@ export function inhalerRoutes(api: Api): void {
     const { name, age, sex, height, weight } = person
     return ok({
       name,
-      create_time: inhalations
-        .map(({ time }) => time)
-        .sort()
-        .at(-1),
+      create_time: inhalations[0].time,
       age,
       sex,
       height: Math.round(height),
@@ -82,15 +79,15 @@ export function inhalerRoutes(api: Api): void {
     })
   })
 
-  const training = (groupKey: unknown) => {
+  const sessionOf = (groupKey: unknown) => {
     const data = groupKey ? recordsOf(groupKey) : []
     return ok({ data, count: data.length })
   }
-  api.get('partner/medicine/breath/medicine-skill-list', ({ data }) => training(data.group_key))
+  api.get('partner/medicine/breath/medicine-skill-list', ({ data }) => sessionOf(data.group_key))
   api.get('partner/medicine/breath/details-last', ({ data }) => {
     const model = wholeNumber(data.type) === 4 ? TrainModel.inhalerTraining : TrainModel.inhalerAssessment
     const last = reportsOf(state, personOf(data.jzrid)).find((report) => report.model === model)
-    return training(last?.body.group_key)
+    return sessionOf(last?.body.group_key)
   })
 }
 
