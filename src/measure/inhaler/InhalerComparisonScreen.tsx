@@ -32,14 +32,18 @@ function Comparison({ model }: { model: InhalerComparisonModel }) {
     <div className={styles.page}>
       <div className={styles.toggle}>
         <ChoiceButton chosen={volumeMode} onClick={() => model.showVolume(true)}>
-          最佳吸气
-          <wbr />
-          容积
+          <span>
+            最佳吸气
+            <wbr />
+            容积
+          </span>
         </ChoiceButton>
         <ChoiceButton chosen={!volumeMode} onClick={() => model.showVolume(false)}>
-          最佳吸气
-          <wbr />
-          时间
+          <span>
+            最佳吸气
+            <wbr />
+            时间
+          </span>
         </ChoiceButton>
       </div>
       <section className={styles.card}>
