@@ -90,7 +90,7 @@ export function Figure({ icon, value, name, help }: FigureProps) {
 }
 
 function Press({ inhalation }: { inhalation: Inhalation }) {
-  const { confirmed, shownDelay } = useModelByFrame(inhalation)
+  const { confirmed, shownDelay, end } = useModelByFrame(inhalation)
   return (
     <div className={styles.press}>
       {confirmed ? (
@@ -102,7 +102,9 @@ function Press({ inhalation }: { inhalation: Inhalation }) {
             <wbr />
             点击"确认"按钮
           </p>
-          <AppButton onClick={() => inhalation.confirmPress()}>确认</AppButton>
+          <AppButton disabled={!!end} onClick={() => inhalation.confirmPress()}>
+            确认
+          </AppButton>
         </>
       )}
     </div>

@@ -41,7 +41,6 @@ beforeEach(async () => {
   await beginUserSession(await standIn.token())
   setDevicePromptSound(false)
   connect(true)
-  await standIn.fail({ kind: 'answer', path: SAVE, code: 1 })
   details = []
   vi.mocked(openPage).mockImplementation((_, args) => {
     const { inhaler, plan } = args as unknown as MeasurementDetailArgs
@@ -81,7 +80,15 @@ const inhaleAndHold = () => {
   inhale()
   model.inhalation.endHold()
 }
-const detailsOpen = (times: number) => vi.waitFor(() => expect(details).toHaveLength(times), 5000)
+/** Once it has been uploaded, and the patient has breathed out. */
+const detailsOpen = (times: number) =>
+  vi.waitFor(
+    () => {
+      vi.advanceTimersByTime(500)
+      expect(details).toHaveLength(times)
+    },
+    { interval: 10 },
+  )
 const posted = async () => (await standIn.requests(SAVE)) as unknown as { data: Record<string, unknown> }[]
 
 test.each<[string, (true | number | undefined)[], string[]]>([
@@ -138,6 +145,7 @@ test.each<[Moment, boolean]>([
 
 test.each<[Moment, number]>([
   ['in the middle of it', 0],
+  ['while it is held', 0],
   ['while it is uploaded', 1],
 ])('who leaves %s is not followed by details', async (moment, records) => {
   open(spray)
@@ -146,4 +154,34 @@ test.each<[Moment, number]>([
   await vi.advanceTimersByTimeAsync(5000)
   await vi.waitFor(async () => expect(await posted()).toHaveLength(records))
   expect(details).toEqual([])
+})
+
+test('a failed upload is repeated, or leaves the page idle until the patient goes on', async () => {
+  await standIn.fail({ kind: 'answer', path: SAVE, code: 0, times: 2 })
+  vi.mocked(askUser).mockResolvedValueOnce(true).mockResolvedValueOnce(false)
+  open(spray)
+  for (const state of ['busy', 'idle']) {
+    inhaleAndHold()
+    await vi.waitFor(() => expect(askUser).toHaveBeenCalledTimes(state === 'busy' ? 1 : 2))
+    await vi.waitFor(() => expect(model.viewState).toBe(state))
+  }
+  expect(model.inhalation.end).toBe('measured')
+  model.goOn()
+  inhaleAndHold()
+  await detailsOpen(1)
+  expect(details).toEqual(['1: 1'])
+})
+
+test('an upload that nobody waits for any more counts all the same', async () => {
+  await standIn.fail({ kind: 'delay', path: SAVE, delay: 1000, times: 1 })
+  open(spray)
+  inhaleAndHold()
+  await vi.waitFor(() => layerStack.top!.back())
+  await vi.waitFor(() => expect(model.viewState).toBe('idle'))
+  model.goOn()
+  await vi.advanceTimersByTimeAsync(1000)
+  await vi.mocked(fetch).mock.results.at(-1)!.value
+  inhaleAndHold()
+  await detailsOpen(1)
+  expect(details).toEqual(['1: 2'])
 })

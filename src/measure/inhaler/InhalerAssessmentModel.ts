@@ -12,10 +12,8 @@ import { type Inhalation, NOT_PRESSED } from './Inhalation'
 import { type InhalerDevice, needsPress } from './InhalerDevice'
 import { InhalerPageModel } from './InhalerPageModel'
 import { inhalationRecord } from './inhalationRecord'
+import { ENOUGH } from './measurementActions'
 import { inhalerTargetChart } from './targetChart'
-
-/** After so many inhalations an inhaler is done. */
-const ENOUGH = 3
 
 export class InhalerAssessmentModel extends InhalerPageModel<{ inhalers: readonly InhalerDevice[] }> {
   private readonly inhalers = this.args.inhalers.map(
@@ -42,8 +40,10 @@ export class InhalerAssessmentModel extends InhalerPageModel<{ inhalers: readonl
   /** After each inhalation the patient reads its details, and closes them with how it goes on. */
   private async assess() {
     do {
-      if (this.next) await this.measure(this.next)
-      this.signal.throwIfAborted()
+      if (this.next) {
+        await this.measure(this.next)
+        await this.guideExhalation()
+      }
       const { device: inhaler, groupKey, inhalers: plan } = this
       const answer = await openPage(InhalerMeasurementDetailScreen, { inhaler, groupKey, plan })
       this.signal.throwIfAborted()
@@ -71,7 +71,8 @@ export class InhalerAssessmentModel extends InhalerPageModel<{ inhalers: readonl
   private inhale(inhaler: AssessedInhaler): Promise<Inhalation> {
     this.device = inhaler
     this.chart = inhalerTargetChart(inhaler)
-    this.repeat()
+    this.renew()
+    this.startTrainer()
     this.prompt(this.instruction)
     return new Promise((resolve) => {
       this.measured = resolve

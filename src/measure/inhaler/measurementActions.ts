@@ -1,7 +1,7 @@
 import type { AssessedInhaler } from './AssessedInhaler'
 
 /** An inhaler needs no more inhalations than these. */
-const ENOUGH = 3
+export const ENOUGH = 3
 
 /** The ways on from the details of one inhaler, of which so many inhalations are shown. The first is the main one. */
 export function measurementActions(
