@@ -21,6 +21,7 @@ import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { AccountInfoPage, PersonalInfoPage } from '../../user/pages'
 import type { PersonRecord } from '../../user/persons/personMeasured'
+import { inhalerPrompts } from '../inhaler/instructions'
 import { InhalerDeviceChoiceScreen, RespiratoryTestMenu, TrainingSetupScreen } from '../pages'
 import { type BannerAd, fetchBanners, hadBanners } from './BannerAd'
 
@@ -42,7 +43,7 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
     this.loadBanners()
     this.after(VOICE_COMES_AFTER, () => {
       reportSpeechCapabilities()
-      textSpeaker().preloadPrompts()
+      textSpeaker().preloadPrompts(inhalerPrompts)
     })
   }
 

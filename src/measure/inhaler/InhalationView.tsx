@@ -14,16 +14,18 @@ import type { InhalerPageModel } from './InhalerPageModel'
 interface Props {
   // biome-ignore lint/suspicious/noExplicitAny: whatever the page takes and answers
   readonly model: InhalerPageModel<any, any>
+  /** Sets the figures off in light blue. */
+  readonly tinted?: boolean
   /** Further `Figure`s beside those of the inhalation. */
   readonly children?: ReactNode
 }
 
 /** An inhalation as it's measured: its figures, its curve over what it aims at, the press and what to do. */
-export function InhalationView({ model, children }: Props) {
+export function InhalationView({ model, tinted, children }: Props) {
   const { inhalation, chart, device, instruction } = useModel(model)
   return (
     <div className={styles.page}>
-      <dl className={styles.figures}>
+      <dl className={styles.figures} data-tinted={tinted}>
         <InhalationFigures inhalation={inhalation} />
         {children}
       </dl>

@@ -15,7 +15,7 @@ import { showBreathHoldCountdown } from './BreathHoldCountdownDialog'
 import { BreathingGuideDialog, buildExhaleGuideOptions } from './BreathingGuideDialog'
 import { Inhalation, type InhalationEnd } from './Inhalation'
 import type { InhalerDevice } from './InhalerDevice'
-import { inhalerInstruction } from './instructions'
+import { holdPrompt, inhalerInstruction } from './instructions'
 
 /** What the assessment and the training have in common: one inhalation after another, each of them a new `Inhalation`. */
 export abstract class InhalerPageModel<Args, Result = void> extends TrainerPageModel<Args, Result> {
@@ -74,7 +74,7 @@ export abstract class InhalerPageModel<Args, Result = void> extends TrainerPageM
 
   private holdBegins() {
     showToast(lookupText('bignqi'))
-    this.prompt(`尽可能屏气${this.device.bht_max}秒`)
+    this.prompt(holdPrompt(this.device.bht_max))
     showBreathHoldCountdown(this.inhalation, this.device.bht_max)
   }
 

@@ -8,7 +8,7 @@ function InhalerTrainingScreen({ model }: { model: InhalerTrainingModel }) {
   const { remaining } = useModel(model)
   return (
     <PageFrame title="吸入给药训练" onBack={() => model.back()}>
-      <InhalationView model={model}>
+      <InhalationView model={model} tinted>
         <Figure name="剩余次数" value={`${remaining} 次`} />
       </InhalationView>
     </PageFrame>

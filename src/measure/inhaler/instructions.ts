@@ -9,7 +9,8 @@ export function inhalerInstruction(device: InhalerDevice, age = Infinity): strin
   return age > CHILD ? instructions.spray : instructions.childsSpray
 }
 
-/** They are spoken too, so they stand among the prompts that the phone keeps. */
+export const holdPrompt = (seconds: number) => `尽可能屏气${seconds}秒`
+
 const instructions = {
   powder: '远离咬嘴，尽可能充分呼气。含住咬嘴，快速用力吸气(2-3秒)。在停止吸气后，屏气5-10秒。缓慢呼气。',
   spray:
@@ -19,3 +20,6 @@ const instructions = {
   other:
     '远离咬嘴，尽可能充分呼气。含住咬嘴，缓慢深吸气的同时点击确认键，继续缓慢且尽可能长时间地吸气。在停止吸气后，屏气5-10秒。缓慢呼气',
 }
+
+/** What is spoken while somebody inhales, with the usual holds. */
+export const inhalerPrompts = [...Object.values(instructions), holdPrompt(5), holdPrompt(10)]

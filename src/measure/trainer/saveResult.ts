@@ -1,5 +1,4 @@
 import { type ApiResult, asObject } from '../../api'
-import { log } from '../../platform/log'
 import type { CacheType, UnsentResult } from '../../store'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
@@ -27,14 +26,9 @@ export async function uploadResult(unsent: UnsentResult, progress?: UnsentResult
   // A lung test counts as saved only with its report; coughs and therapies may be taken without one being named.
   const needsReport = unsent.type === 'CacheTypeTestIn' || unsent.type === 'CacheTypeTestOut'
   const isSaved = (reply: ApiResult) => reply.ok && (!needsReport || !!reportIdOf(reply))
-  try {
-    const reply = await uploadBreathReport(unsent, { isTaken: isSaved, progress })
-    if (isSaved(reply)) return { reportId: reportIdOf(reply) }
-    return { unsent, problem: reply.ok ? undefined : reply.errorMsg }
-  } catch (error) {
-    log('result could not be sent', error)
-    return { unsent }
-  }
+  const reply = await uploadBreathReport(unsent, { isTaken: isSaved, progress })
+  if (isSaved(reply)) return { reportId: reportIdOf(reply) }
+  return { unsent, problem: reply.ok ? undefined : reply.errorMsg }
 }
 
 function reportIdOf({ data }: ApiResult): number | undefined {

@@ -1,4 +1,4 @@
-import type { ApiResult, JsonObject } from '../../api'
+import { type ApiResult, apiFailureResponse, type JsonObject } from '../../api'
 import { readUserId } from '../../app/UserCenterModel'
 import { log } from '../../platform/log'
 import {
@@ -54,12 +54,12 @@ interface UploadOptions {
   readonly progress?: UnsentResult
 }
 
-/** Sends a report, which stays on the phone until the back end has taken it. */
+/** Sends a report, which stays on the phone until the back end has taken it. It never fails. */
 export function uploadBreathReport(
   { id, body }: UnsentResult,
   { isTaken = (reply) => reply.ok, post = postBreathRecordBody, progress }: UploadOptions = {},
 ): Promise<ApiResult> {
-  return whileClaimed(id, async () => {
+  const upload = async () => {
     if (progress) await keep(progress)
     const reply = await post(body)
     if (isTaken(reply)) {
@@ -67,6 +67,10 @@ export function uploadBreathReport(
       if (progress) await forget(progress.id)
     }
     return reply
+  }
+  return whileClaimed(id, upload).catch((error) => {
+    log('result could not be sent', error)
+    return apiFailureResponse()
   })
 }
 

@@ -1,5 +1,4 @@
-import { type ApiResult, apiFailureResponse, type JsonObject } from '../../api'
-import { log } from '../../platform/log'
+import type { ApiResult, JsonObject } from '../../api'
 import {
   isUnwanted,
   postTrainingReport,
@@ -56,10 +55,7 @@ export class TrainingReport extends BaseModel {
     if (planProgress) this.progress ??= this.withProgress(planProgress)
     const isTaken = (reply: ApiResult) => reply.ok || isUnwanted(reply)
     const options = { isTaken, post: postTrainingReport, progress: this.progress }
-    const reply = await uploadBreathReport(await this.kept!, options).catch((error) => {
-      log('training could not be sent', error)
-      return apiFailureResponse()
-    })
+    const reply = await uploadBreathReport(await this.kept!, options)
     if (!isTaken(reply)) this.sent = undefined
     return reply
   }

@@ -69,9 +69,9 @@ export class TextSpeaker {
     this.silence()
   }
 
-  /** Gets the recordings of all fixed prompts, one after another. */
-  async preloadPrompts(): Promise<void> {
-    for (const text of [...digitWords, ...prompts]) await this.recording(text)
+  /** Gets the recordings of all fixed prompts, and then of others, one after another. */
+  async preloadPrompts(others: readonly string[]): Promise<void> {
+    for (const text of [...digitWords, ...prompts, ...others]) await this.recording(text)
   }
 
   private async say(text: string): Promise<SpeechEnd> {
