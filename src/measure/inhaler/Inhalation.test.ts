@@ -80,6 +80,11 @@ test('only a trainer that has taken up the start can leave', () => {
   expect(replay(idle, start, idle, idle).ends).toEqual(['deviceLeft'])
 })
 
+test('a trainer that goes on by itself needs no other start, and the end of the inhalation before changes nothing', () => {
+  const { inhalation, ends } = replay(end, idle, inhale([...inhaled, ...held]), end, idle)
+  expect([inhalation.figures.eit, ends]).toEqual([2, ['measured']])
+})
+
 test('a breath begun anew counts alone, and lost or repeated samples change nothing', () => {
   const first = inhale(steady(1, 30))
   const { inhalation, chart } = replay(start, press, first, inhale(inhaled))
