@@ -14,7 +14,7 @@ import { readStoredString, writeStoredString } from '../../platform/stored'
 import { unsentResult, unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { hideToast, toasts } from '../../ui/overlays/toast'
-import { TrainingRunScreen, VibrationTherapyScreen } from '../pages'
+import { InhalerTrainingScreen, TrainingRunScreen, VibrationTherapyScreen } from '../pages'
 import { TrainingSetupModel } from './TrainingSetupModel'
 
 const openPage = vi.hoisted(() => vi.fn())
@@ -210,6 +210,15 @@ test('starts with the stars, or against the load', async () => {
     [TrainingRunScreen, { ...training, trainModel: 3, trainType: 1, level: 4 }],
     [TrainingRunScreen, { ...training, trainModel: 4, trainType: 2, level: 100 }],
   ])
+})
+
+test('practises with the inhaler that is chosen', async () => {
+  await open()
+  await page.chooseInhalerTraining()
+  const inhaler = page.trainee!.inhalers.record![1]!
+  page.trainee!.inhalers.select(1)
+  await page.begin()
+  expect(openPage).toHaveBeenCalledExactlyOnceWith(InhalerTrainingScreen, { inhaler })
 })
 
 const nobody = () => {
