@@ -1,4 +1,6 @@
+import { html } from 'hono/html'
 import type { Api } from '../api'
+import { text, wholeNumber } from '../fields'
 import { webPage } from '../webPages'
 
 /** The pages that the app shows in a frame, below the address of the API. */
@@ -23,4 +25,24 @@ export function webPageRoutes(api: Api): void {
       '<ol><li>长按电源键开机。</li><li>打开手机蓝牙。</li><li>在列表中选择您的训练器。</li></ol>',
     ),
   )
+  api.open.get('dudiraz/medication/medicationlisthtml', ({ data }) => {
+    const name = text(data.medication_name).trim()
+    const found = (medicines[wholeNumber(data.medication_type) - 1] ?? []).filter(([is]) => is.includes(name))
+    if (found.length === 0) return webPage('药物介绍', String(html`<p>没有找到“${name}”</p>`))
+    return webPage('药物介绍', found.map(([is, about]) => `<h3>${is}</h3><p>${about}</p>`).join('\n'))
+  })
 }
+
+/** Controllers, relievers and others. */
+const medicines = [
+  [
+    ['布地奈德', '吸入性糖皮质激素。减轻气道炎症，需要每天规律使用，吸入后请漱口。'],
+    ['布地奈德&福莫特罗', '激素与长效支气管舒张剂的复方制剂。每天规律使用，吸入后请漱口。'],
+    ['噻托溴铵', '长效抗胆碱能药。每天吸入一次，保持气道舒张。'],
+  ],
+  [
+    ['沙丁胺醇', '短效支气管舒张剂。气喘发作时按需使用，几分钟内起效。'],
+    ['异丙托溴铵', '短效抗胆碱能药。缓解支气管痉挛。'],
+  ],
+  [['乙酰半胱氨酸', '祛痰药。使痰液变稀，容易咳出。']],
+] as const

@@ -1,5 +1,6 @@
 import { openPage } from '../../app/navigation/navigator'
 import { definePage } from '../../app/navigation/Page'
+import { MedicationIntroPage } from '../../health/pages'
 import { BorgResultPage, TreeScoreRecordsPage } from '../../measure/pages'
 import { showPowerExplanationDialog } from '../../measure/power/powerExplanation'
 import { useModel } from '../../ui/useModel'
@@ -22,6 +23,7 @@ const laterPages = {
   'Records of a day': () => openPage(DayRecordsPage),
   'Borg result': () => openPage(BorgResultPage, { score: 5 }),
   'Beans of each tree': () => openPage(TreeScoreRecordsPage, { selectLevel: 1, unLockLevel: 3 }),
+  'Inhaled medicines': () => openPage(MedicationIntroPage, { initialTab: 1 }),
   功力: showPowerExplanationDialog,
 }
 

@@ -1,3 +1,51 @@
-import { placeholderPage } from '../../app/navigation/placeholder'
+import { Search } from 'lucide-react'
+import { pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { WebFrame } from '../../media/web'
+import { SearchBar } from '../../ui/controls/SearchBar'
+import { SwipeTabs } from '../../ui/controls/SwipeTabs'
+import { useModel } from '../../ui/useModel'
+import { MedicationIntroModel } from './MedicationIntroModel'
 
-export default placeholderPage('药物介绍')
+/** In the order of `MedicineClass`. */
+const classes = ['控制药物', '缓解药物', '其他']
+
+function MedicationIntroPage({ model }: { model: MedicationIntroModel }) {
+  const { tab, searching, searchText, url } = useModel(model)
+  const frame = url && <WebFrame key={url} url={url} title={classes[tab]!} />
+  return (
+    <PageFrame
+      title="药物介绍"
+      onBack={() => model.back()}
+      ownScroll
+      actions={
+        <button
+          type="button"
+          aria-label={searching ? undefined : '搜索'}
+          onClick={() => model.setSearching(!searching)}
+        >
+          {searching ? '取消' : <Search size={22} />}
+        </button>
+      }
+    >
+      {searching ? (
+        <>
+          <SearchBar
+            hint="药品名称"
+            value={searchText}
+            onChange={(text) => model.setSearchText(text)}
+            onClear={() => {}}
+            onSearch={() => model.search()}
+          />
+          {frame}
+        </>
+      ) : (
+        <SwipeTabs titles={classes} index={tab} onChange={(at) => model.selectTab(at)}>
+          {frame}
+        </SwipeTabs>
+      )}
+    </PageFrame>
+  )
+}
+
+export default pageModule(MedicationIntroModel, MedicationIntroPage)

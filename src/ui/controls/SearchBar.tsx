@@ -6,14 +6,22 @@ interface SearchBarProps {
   value: string
   onChange: (text: string) => void
   onSearch: () => void
+  /** Follows on emptying the field with its cross: a list shows everything again, unless told otherwise. */
+  onClear?: () => void
   hint?: string
 }
 
-/** A field with its search button, above a list. Emptying it with its cross searches for everything again. */
-export function SearchBar({ value, onChange, onSearch, hint = '输入搜索内容' }: SearchBarProps) {
+/** A field with its search button, above what is found. */
+export function SearchBar({
+  value,
+  onChange,
+  onSearch,
+  onClear = onSearch,
+  hint = '输入搜索内容',
+}: SearchBarProps) {
   const clear = () => {
     onChange('')
-    onSearch()
+    onClear()
   }
   return (
     <search>

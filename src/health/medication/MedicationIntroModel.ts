@@ -1,0 +1,46 @@
+import { PageModel } from '../../app/navigation/Page'
+import { config } from '../../platform/config'
+import type { MedicineClass } from '../pages'
+
+export class MedicationIntroModel extends PageModel<{ initialTab: MedicineClass }> {
+  tab: number = this.args.initialTab
+  /** The search takes the place of the classes, and looks only in the chosen one. */
+  searching = false
+  searchText = ''
+  /** What was last searched for. */
+  private searched?: string
+
+  /** The web page to be seen. A search begins without one. */
+  get url(): string | undefined {
+    const { tab, searching, searched } = this
+    const url = `${config.apiHost}dudiraz/medication/medicationlisthtml?medication_type=${tab + 1}`
+    if (!searching) return url
+    return searched === undefined ? undefined : `${url}&medication_name=${encodeURIComponent(searched)}`
+  }
+
+  selectTab(tab: number) {
+    this.tab = tab
+    this.notify()
+  }
+
+  setSearching(searching: boolean) {
+    this.searching = searching
+    this.searched = undefined
+    this.notify()
+  }
+
+  setSearchText(text: string) {
+    this.searchText = text
+    this.notify()
+  }
+
+  search() {
+    this.searched = this.searchText
+    this.notify()
+  }
+
+  override back() {
+    if (this.searching) this.setSearching(false)
+    else this.close()
+  }
+}
