@@ -128,9 +128,9 @@ export class Inhalation extends BaseModel implements DeviceDataListener {
     if (this.holdStart) this.finish('measured')
   }
 
-  /** Samples were missed, or may have been. */
+  /** Samples were missed, or may have been, if the trainer measures already. */
   interrupt() {
-    this.finish('interrupted')
+    if (this.started || this.breath) this.finish('interrupted')
   }
 
   override dispose() {

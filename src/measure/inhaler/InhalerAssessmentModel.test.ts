@@ -22,7 +22,10 @@ vi.mock(import('../../ui/overlays/appDialog'), async (original) => ({
   askUser: vi.fn(),
 }))
 vi.mock('../../platform/wakeLock', () => ({ keepScreenOn: () => () => {} }))
-vi.mock('../../platform/visibility', () => ({ onVisibilityChange: () => () => {} }))
+vi.mock('../../platform/visibility', () => ({
+  onVisibilityChange: () => () => {},
+  whenVisible: async () => {},
+}))
 
 const SAVE = 'partner/medicine/breath/save'
 const spray = InhalerDevice.fromJson({ id: 1, type_title: 'pMDI' })

@@ -112,6 +112,7 @@ export abstract class InhalerPageModel<Args, Result = void> extends TrainerPageM
     this.guide ??= new BreathingGuideDialog(options)
     await this.guide.closed
     this.guide = undefined
+    await whenVisible()
     this.signal.throwIfAborted()
   }
 

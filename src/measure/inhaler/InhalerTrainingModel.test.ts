@@ -133,14 +133,17 @@ test('an inhalation during which the app was hidden is repeated', () => {
 })
 
 test.each([
-  ['the trainer is lost', () => connect(false)],
-  ['the patient leaves', () => model.back()],
-])('when %s between two inhalations, no other one is begun', async (_, happens) => {
+  ['the trainer is lost', () => connect(false), 1],
+  ['the patient leaves', () => model.back(), 1],
+  ['the app is hidden for a moment', () => visibilityChanged(true), 2],
+])('when %s between two inhalations, the trainer is started %d times in all', async (_, happens, started) => {
   open()
   inhale()
   model.inhalation.endHold()
   happens()
-  expect(close).toHaveBeenCalledOnce()
-  await vi.advanceTimersByTimeAsync(5000)
   expect(starts()).toBe(1)
+  await vi.advanceTimersByTimeAsync(2000)
+  await vi.waitFor(() => expect(layerStack.layers).toEqual([]), 5000)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(starts()).toBe(started)
 })
