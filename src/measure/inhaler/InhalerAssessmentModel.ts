@@ -72,8 +72,8 @@ export class InhalerAssessmentModel extends InhalerPageModel<{ inhalers: readonl
     this.device = inhaler
     this.chart = inhalerTargetChart(inhaler)
     this.renew()
-    this.startTrainer()
     this.prompt(this.instruction)
+    this.startTrainer()
     return new Promise((resolve) => {
       this.measured = resolve
     })
