@@ -10,8 +10,10 @@ function InhalerChecklistScreen({ model }: { model: InhalerChecklistModel }) {
       title="检查单"
       onBack={() => model.back()}
       footer={
-        <div className={styles.buttons}>
-          <BorderedButton onClick={() => model.back()}>修改</BorderedButton>
+        <div className={styles.actions}>
+          <BorderedButton style={{ color: 'var(--text-grey)' }} onClick={() => model.back()}>
+            修改
+          </BorderedButton>
           <AppButton onClick={() => model.begin()}>开始评估</AppButton>
         </div>
       }

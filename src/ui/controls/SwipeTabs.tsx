@@ -29,8 +29,8 @@ export function SwipeTabs({ titles, index, onChange, beside, children }: SwipeTa
 
   useEffect(() => {
     const titleBar = bar.current!
-    const { offsetLeft, offsetWidth } = titleBar.children[index] as HTMLElement
-    titleBar.scrollTo({ left: offsetLeft - (titleBar.clientWidth - offsetWidth) / 2 })
+    const title = titleBar.children[index] as HTMLElement | undefined
+    if (title) titleBar.scrollTo({ left: title.offsetLeft - (titleBar.clientWidth - title.offsetWidth) / 2 })
     swiper.current?.swipeTo(index)
   }, [index])
 
