@@ -70,14 +70,23 @@ interface FigureProps {
 
 export function Figure({ icon, value, name, help }: FigureProps) {
   // A name too long for its line breaks before its last word.
-  const label = name.replace(/(时间|容积)$/, '\u200b$1')
+  const at = name.search(/(时间|容积)?$/)
+  const label = (
+    <>
+      {name.slice(0, at)}
+      <wbr />
+      <span className={styles.word}>
+        {name.slice(at)}
+        {help && <CircleQuestionMark aria-label="说明" />}
+      </span>
+    </>
+  )
   return (
     <div className={styles.figure}>
       <dt>
         {help ? (
           <button type="button" onClick={() => showAppDialog({ message: help, buttonMode: 1 })}>
             {label}
-            <CircleQuestionMark aria-label="说明" />
           </button>
         ) : (
           label
