@@ -4,7 +4,6 @@ import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { DayRecordEntry } from '../../health/history/DayRecordEntry'
 import { DayRecord } from '../../health/history/dayRecords'
-import { TrainModel } from '../../measure/breath'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 
 /** Every kind of record, until the page that lists a day's is built. */
@@ -19,8 +18,7 @@ class DayRecordsModel extends PageModel {
     this.busyWhile(async () => {
       const query = { jzrid: currentPatient()?.id, page: 1 }
       const measured = recordsOf(await apiGet('breath/report/date/list', query), DayRecord)
-      const later = [TrainModel.inhalerAssessment, TrainModel.inhalerTraining, 0]
-      this.records = [...measured, ...later.map((train_model) => DayRecord.fromJson({ train_model }))]
+      this.records = [...measured, DayRecord.fromJson({ train_model: 0 })]
     })
 }
 

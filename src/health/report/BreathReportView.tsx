@@ -1,6 +1,6 @@
-import { Fragment } from 'react'
 import { isLungTest } from '../../measure/breath'
 import { localTime } from '../../platform/localTime'
+import { breakable } from '../../ui/breakable'
 import { FigureTable } from '../../ui/controls/FigureTable'
 import type { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { EmptyView } from '../../ui/states/StateViews'
@@ -67,10 +67,10 @@ function Indicators({ report }: { report: BreathReport }) {
         rows={indicators.map(({ label, unit, measured, reference }) => ({
           cells: [
             <WithUnit key={label} unit={unit}>
-              {breakable(label)}
+              {breakable(label, signs)}
             </WithUnit>,
             measured,
-            breakable(reference),
+            breakable(reference, signs),
           ],
         }))}
       />
@@ -81,14 +81,8 @@ function Indicators({ report }: { report: BreathReport }) {
   )
 }
 
-/** Lets "18.5~23.9" and "FEV1/FVC" run on in the next line where texts are large. */
-const breakable = (text: string) =>
-  text.split(/(?<=[~/])/).map((part, at) => (
-    <Fragment key={part}>
-      {at > 0 && <wbr />}
-      {part}
-    </Fragment>
-  ))
+/** Where texts are large, "18.5~23.9" and "FEV1/FVC" run on in the next line. */
+const signs = /(?<=[~/])/
 
 function SingleBreaths({ report }: { report: BreathReport }) {
   const verb = verbOf(report)

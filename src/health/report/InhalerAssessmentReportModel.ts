@@ -10,18 +10,20 @@ import { ReportModel } from './ReportModel'
 
 /** What became of one assessment of inhalers: the latest one, or the one with this group key. */
 export class InhalerAssessmentReportModel extends ReportModel<AssessmentReport> {
-  constructor(private readonly assessment?: AssessmentReportArgs) {
+  constructor(
+    private readonly assessment?: AssessmentReportArgs,
+    private readonly leave = () => {},
+  ) {
     super()
   }
 
   protected async request(personId: number): Promise<ApiResult> {
-    if (this.assessment?.endsAssessment) return this.endAssessment(personId, this.assessment.groupKey)
-    if (this.assessment) return fetchAssessmentReport(personId, this.assessment.groupKey, this.signal)
+    if (this.assessment) return this.fetchReport(personId, this.assessment)
 
     const latest = await fetchLatestMedicationBreathDetails(personId, ASSESSMENT, this.signal)
     if (!latest.ok) return latest
     const groupKey = responseDataList(latest)[0]?.group_key
-    return groupKey ? fetchAssessmentReport(personId, toText(groupKey), this.signal) : new ApiResult({})
+    return groupKey ? this.fetchReport(personId, { groupKey: toText(groupKey) }) : new ApiResult({})
   }
 
   protected read(data: unknown): AssessmentReport | undefined {
@@ -34,17 +36,20 @@ export class InhalerAssessmentReportModel extends ReportModel<AssessmentReport> 
     showToast(result.errorMsg ?? '出错了')
   }
 
-  /** Goes on when the page is left: where the back end can't be reached, the phone asks it again later. */
-  private async endAssessment(personId: number, groupKey: string): Promise<ApiResult> {
-    const result = await fetchAssessmentReport(personId, groupKey)
+  private async fetchReport(personId: number, { groupKey, endsAssessment }: AssessmentReportArgs) {
+    // What ends an assessment goes on when the page is left.
+    const result = await fetchAssessmentReport(personId, groupKey, endsAssessment ? undefined : this.signal)
     if (result.ok) {
-      // An earlier try may have left it there.
+      // An earlier try may have left it on the phone.
       unsentResults.remove(groupKey).catch((error) => log('report could not be noted', groupKey, error))
-    } else {
-      const body = { jzrid: personId, group_key: groupKey }
-      const report = unsentResult('CacheTypeMedicneTraining', personId, body, groupKey)
-      void showSaveCacheTrainDataDialog([report], '用药评估')
-    }
+    } else if (endsAssessment) void this.askLater(personId, groupKey)
     return result
+  }
+
+  /** Lets the phone ask the back end again, before the next assessment. */
+  private async askLater(personId: number, groupKey: string) {
+    const body = { jzrid: personId, group_key: groupKey }
+    const report = unsentResult('CacheTypeMedicneTraining', personId, body, groupKey)
+    if (await showSaveCacheTrainDataDialog([report], '用药评估')) this.leave()
   }
 }

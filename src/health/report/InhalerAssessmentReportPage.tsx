@@ -5,6 +5,6 @@ import { reportPage } from './reportPage'
 
 export default reportPage(
   '吸入给药评估报告',
-  (assessment: AssessmentReportArgs) => new InhalerAssessmentReportModel(assessment),
+  (assessment: AssessmentReportArgs, leave) => new InhalerAssessmentReportModel(assessment, leave),
   InhalerAssessmentReportView,
 )

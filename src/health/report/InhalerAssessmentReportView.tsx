@@ -1,4 +1,4 @@
-import { type AssessmentReport, assessmentRows } from '../../measure/inhaler'
+import { type AssessmentReport, assessmentRows, FigureName } from '../../measure/inhaler'
 import { FigureTable } from '../../ui/controls/FigureTable'
 import type { InhalerAssessmentReportModel } from './InhalerAssessmentReportModel'
 import styles from './InhalerAssessmentReportView.module.css'
@@ -42,7 +42,10 @@ function Figures({ report: { comparison } }: { report: AssessmentReport }) {
       pairs={comparison.map(({ apparatus }) => apparatus.name)}
       head={['指标', ...comparison.flatMap(() => ['BEST', '参考范围'])]}
       rows={inhalers[0]!.map(([label], row) => ({
-        cells: [label, ...inhalers.flatMap((rows) => rows[row]!.slice(1))],
+        cells: [
+          <FigureName key={label}>{label}</FigureName>,
+          ...inhalers.flatMap((rows) => rows[row]!.slice(1)),
+        ],
       }))}
     />
   )

@@ -1,3 +1,4 @@
+import { FigureName } from '../../measure/inhaler'
 import { lookupText } from '../../ui/texts'
 import {
   ALERT_RED,
@@ -46,7 +47,7 @@ function scaleOf(maneuvers: readonly Maneuver[]): Scale {
   const curves = maneuvers.flatMap(({ breath }) => breath?.curves ?? [])
   return {
     longest: Math.max(1, ...curves.map(({ length }) => length)),
-    strongest: Math.max(1, ...curves.flat()),
+    strongest: Math.max(0.5, ...curves.flat()),
   }
 }
 
@@ -66,7 +67,9 @@ function ManeuverResultCard({ index, maneuver, scale }: { index: number; maneuve
       <dl className={styles.figures}>
         {maneuverFigures(maneuver).map(({ label, value, unit, colour }) => (
           <div key={label}>
-            <dt>{label}</dt>
+            <dt>
+              <FigureName>{label}</FigureName>
+            </dt>
             <dd style={{ color: colour }}>
               {value}
               <wbr />

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import { measuredPersons } from '../../app/measuredPersons'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { isLoggedIn } from '../../app/session'
+import { breakable } from '../../ui/breakable'
 import { LoadingView, NetworkErrorView, StateView } from '../../ui/states/StateViews'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
@@ -20,22 +21,11 @@ import { TestReportView } from './TestReportView'
 
 const tabs: readonly (readonly [ReportKey, ReactNode])[] = [
   ['test', lookupText('breathTest')],
-  ['medication', breakable('吸入给药', '评估')],
-  ['cough', breakable('咳嗽', '峰流速')],
-  ['medicationtrain', breakable('吸入给药', '训练')],
+  ['medication', breakable('吸入给药评估', /(?=评估)/)],
+  ['cough', breakable('咳嗽峰流速', /(?=峰流速)/)],
+  ['medicationtrain', breakable('吸入给药训练', /(?=训练)/)],
   ['train', lookupText('trainReport')],
 ]
-
-/** A label that breaks between these two words, if at all. */
-function breakable(first: string, second: string) {
-  return (
-    <>
-      {first}
-      <wbr />
-      {second}
-    </>
-  )
-}
 
 export function MyReports({ model, onBack }: { model: MyReportsModel; onBack?: () => void }) {
   useModel(model)

@@ -32,8 +32,11 @@ export abstract class ReportModel<T> extends RecordViewModel<T> {
   }
 
   protected async loadData(): Promise<T | undefined> {
-    if (!this.personId) return undefined
-    const result = await this.request(this.personId)
+    const { personId } = this
+    if (!personId) return undefined
+    const result = await this.request(personId)
+    // Somebody else is measured by now: this answer is dropped, and no refusal told.
+    if (personId !== this.personId) return undefined
     if (result.ok) return this.read(result.data)
     // The back end refuses where it has nothing; only a failure on the way is worth another try.
     if (result.code === LOCAL_FAILURE) result.orThrow()

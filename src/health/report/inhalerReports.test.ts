@@ -6,9 +6,14 @@ import { packText } from '../../api/compressedText'
 import { measuredPersons } from '../../app/measuredPersons'
 import { unsentResults } from '../../store'
 import { readBody } from '../../store/unsent/UnsentResults'
-import { layerStack } from '../../ui/layers/LayerStack'
+import { askUser } from '../../ui/overlays/appDialog'
 import { InhalerAssessmentReportModel } from './InhalerAssessmentReportModel'
 import { InhalerTraining, maneuverFigures, valueAlertColour } from './InhalerTrainingResultModel'
+
+vi.mock(import('../../ui/overlays/appDialog'), async (original) => ({
+  ...(await original()),
+  askUser: vi.fn(async () => true),
+}))
 
 const standIn = serveRequests()
 const answer = (path: string, data: unknown) =>
@@ -17,8 +22,8 @@ const report = { name: '林晓峰', create_time: '2026-03-09', age: 43, sex: 1, 
 
 beforeEach(() => measuredPersons.choose({ id: 1 }))
 
-async function opened(assessment?: { groupKey: string; endsAssessment?: boolean }) {
-  const model = new InhalerAssessmentReportModel(assessment)
+async function opened(assessment?: { groupKey: string; endsAssessment?: boolean }, leave?: () => void) {
+  const model = new InhalerAssessmentReportModel(assessment, leave)
   model.start()
   await vi.waitFor(() => expect(model.viewState).not.toBe('busy'))
   return model
@@ -39,20 +44,19 @@ test('only the report that ends an assessment waits on the phone, until it could
   await standIn.fail({ kind: 'unreadable', path: 'partner/medicine' })
   expect((await opened({ groupKey: 'g' })).viewState).toBe('error')
   expect((await opened()).viewState).toBe('error')
-  expect(layerStack.layers).toEqual([])
+  expect(askUser).not.toHaveBeenCalled()
 
-  const ending = await opened({ groupKey: 'g', endsAssessment: true })
-  expect(ending.viewState).toBe('error')
-  await vi.waitFor(() => expect(layerStack.layers).toHaveLength(1))
+  const leave = vi.fn()
+  expect((await opened({ groupKey: 'g', endsAssessment: true }, leave)).viewState).toBe('error')
+  await vi.waitFor(() => expect(leave).toHaveBeenCalledOnce())
   const kept = await unsentResults.of(1)
   expect(kept).toMatchObject([{ type: 'CacheTypeMedicneTraining' }])
   expect(await readBody(kept[0]!)).toEqual({ jzrid: 1, group_key: 'g' })
-  layerStack.set([])
 
   await standIn.control('DELETE', 'faults')
+  await answer('details-last', { data: [{ group_key: 'g' }] })
   await answer('medication-assessment-report', { ...report, comparison: [] })
-  await ending.load()
-  expect(ending.viewState).toBe('idle')
+  expect((await opened()).viewState).toBe('idle')
   await vi.waitFor(async () => expect(await unsentResults.of(1)).toEqual([]))
 })
 

@@ -6,11 +6,11 @@ import type { ReportModel } from './ReportModel'
 /** A page that shows nothing but one report. */
 export function reportPage<Args, Report extends ReportModel<unknown>>(
   title: string,
-  openReport: (args: Args) => Report,
+  openReport: (args: Args, leave: () => void) => Report,
   View: ComponentType<{ model: Report }>,
 ) {
   class ReportPageModel extends PageModel<Args> {
-    readonly report = this.part(openReport(this.args))
+    readonly report = this.part(openReport(this.args, () => this.close()))
 
     override start() {
       this.report.start()

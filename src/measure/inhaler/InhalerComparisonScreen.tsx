@@ -7,7 +7,7 @@ import { AppButton, ChoiceButton } from '../../ui/controls/buttons'
 import { FigureTable } from '../../ui/controls/FigureTable'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
-import { Figure } from './Figure'
+import { Figure, FigureName } from './Figure'
 import { deviceColour, InhalerComparisonModel } from './InhalerComparisonModel'
 import styles from './InhalerComparisonScreen.module.css'
 
@@ -32,18 +32,10 @@ function Comparison({ model }: { model: InhalerComparisonModel }) {
     <div className={styles.page}>
       <div className={styles.toggle}>
         <ChoiceButton chosen={volumeMode} onClick={() => model.showVolume(true)}>
-          <span>
-            最佳吸气
-            <wbr />
-            容积
-          </span>
+          <FigureName>最佳吸气容积</FigureName>
         </ChoiceButton>
         <ChoiceButton chosen={!volumeMode} onClick={() => model.showVolume(false)}>
-          <span>
-            最佳吸气
-            <wbr />
-            时间
-          </span>
+          <FigureName>最佳吸气时间</FigureName>
         </ChoiceButton>
       </div>
       <section className={styles.card}>
@@ -68,7 +60,10 @@ function Comparison({ model }: { model: InhalerComparisonModel }) {
           measured={0}
           head={['装置', ...compared.map(({ apparatus }) => apparatus.name)]}
           rows={rows.map(([label, ...values]) => ({
-            cells: [label, ...values.map((value, at) => <Figure key={at} text={value} />)],
+            cells: [
+              <FigureName key={label}>{label}</FigureName>,
+              ...values.map((value, at) => <Figure key={at} text={value} />),
+            ],
           }))}
         />
       </section>

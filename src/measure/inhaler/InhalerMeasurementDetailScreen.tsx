@@ -5,7 +5,7 @@ import { FigureTable } from '../../ui/controls/FigureTable'
 import { SwipeTabs } from '../../ui/controls/SwipeTabs'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
-import { Figure } from './Figure'
+import { Figure, FigureName } from './Figure'
 import { measurementRows } from './figureRows'
 import { InhalerMeasurementDetailModel } from './InhalerMeasurementDetailModel'
 import styles from './InhalerMeasurementDetailScreen.module.css'
@@ -52,7 +52,11 @@ function Measurement({ record }: { record: MedicationBreathRecord }) {
         <FigureTable
           head={['名称', '实测值', '参考值']}
           rows={measurementRows(record).map(([label, value, reference]) => ({
-            cells: [label, <Figure key="value" text={value} />, <Figure key="reference" text={reference} />],
+            cells: [
+              <FigureName key="name">{label}</FigureName>,
+              <Figure key="value" text={value} />,
+              <Figure key="reference" text={reference} />,
+            ],
           }))}
         />
       </section>
