@@ -9,6 +9,8 @@ export interface PageFrameProps {
   onBack?: () => void
   /** Plain buttons at the right end of the title bar: they get their look here. */
   actions?: ReactNode
+  /** A `SearchBar` in place of title and actions; screen readers still find the title. */
+  search?: ReactNode
   /** Stays below the scrolling content, such as a form's button. */
   footer?: ReactNode
   /** The app's light grey unless given. */
@@ -27,6 +29,7 @@ export function PageFrame({
   title,
   onBack,
   actions,
+  search,
   footer,
   background,
   bar,
@@ -44,10 +47,10 @@ export function PageFrame({
             <ChevronLeft size="0.48rem" />
           </button>
         )}
-        <h1 className={styles.title} ref={heading} tabIndex={-1}>
+        <h1 className={search ? styles.unseen : styles.title} ref={heading} tabIndex={-1}>
           {title}
         </h1>
-        <div className={styles.actions}>{actions}</div>
+        {search || <div className={styles.actions}>{actions}</div>}
       </header>
       <main className={ownScroll ? styles.fixed : styles.content}>{children}</main>
       {footer && <footer className={styles.footer}>{footer}</footer>}

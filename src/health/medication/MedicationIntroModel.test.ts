@@ -10,7 +10,7 @@ test('the web page follows the chosen class, and the search within it', () => {
   page.selectTab(2)
   expect(asked()).toEqual({ medication_type: '3' })
 
-  page.setSearching(true)
+  page.beginSearch()
   expect(asked()).toBeUndefined()
   for (const medication_name of ['布地奈德 & #1+2%', '']) {
     page.setSearchText(medication_name)
@@ -20,7 +20,7 @@ test('the web page follows the chosen class, and the search within it', () => {
 
   page.back()
   expect(asked()).toEqual({ medication_type: '3' })
-  page.setSearching(true)
+  page.beginSearch()
   expect(asked()).toBeUndefined()
   page.back()
   page.back()

@@ -7,6 +7,8 @@ export class MedicationIntroModel extends PageModel<{ initialTab: MedicineClass 
   /** The search takes the place of the classes, and looks only in the chosen one. */
   searching = false
   searchText = ''
+  /** Grows when a web page is asked for, be it the same again: its links may have led elsewhere. */
+  loads = 1
   /** What was last searched for. */
   private searched?: string
 
@@ -20,11 +22,11 @@ export class MedicationIntroModel extends PageModel<{ initialTab: MedicineClass 
 
   selectTab(tab: number) {
     this.tab = tab
-    this.notify()
+    this.load()
   }
 
-  setSearching(searching: boolean) {
-    this.searching = searching
+  beginSearch() {
+    this.searching = true
     this.searched = undefined
     this.notify()
   }
@@ -36,11 +38,18 @@ export class MedicationIntroModel extends PageModel<{ initialTab: MedicineClass 
 
   search() {
     this.searched = this.searchText
+    this.load()
+  }
+
+  /** From a search back to the classes. */
+  override back() {
+    if (!this.searching) return this.close()
+    this.searching = false
     this.notify()
   }
 
-  override back() {
-    if (this.searching) this.setSearching(false)
-    else this.close()
+  private load() {
+    this.loads++
+    this.notify()
   }
 }

@@ -11,39 +11,41 @@ import { MedicationIntroModel } from './MedicationIntroModel'
 const classes = ['控制药物', '缓解药物', '其他']
 
 function MedicationIntroPage({ model }: { model: MedicationIntroModel }) {
-  const { tab, searching, searchText, url } = useModel(model)
-  const frame = url && <WebFrame key={url} url={url} title={classes[tab]!} />
-  return (
-    <PageFrame
-      title="药物介绍"
-      onBack={() => model.back()}
-      ownScroll
-      actions={
-        <button
-          type="button"
-          aria-label={searching ? undefined : '搜索'}
-          onClick={() => model.setSearching(!searching)}
-        >
-          {searching ? '取消' : <Search size={22} />}
-        </button>
-      }
-    >
-      {searching ? (
-        <>
+  const { tab, searching, searchText, url, loads } = useModel(model)
+  const frame = url && <WebFrame key={loads} url={url} title={classes[tab]!} />
+  if (searching)
+    return (
+      <PageFrame
+        title="药物介绍"
+        ownScroll
+        search={
           <SearchBar
             hint="药品名称"
             value={searchText}
             onChange={(text) => model.setSearchText(text)}
             onClear={() => {}}
             onSearch={() => model.search()}
+            onCancel={() => model.back()}
           />
-          {frame}
-        </>
-      ) : (
-        <SwipeTabs titles={classes} index={tab} onChange={(at) => model.selectTab(at)}>
-          {frame}
-        </SwipeTabs>
-      )}
+        }
+      >
+        {frame}
+      </PageFrame>
+    )
+  return (
+    <PageFrame
+      title="药物介绍"
+      onBack={() => model.back()}
+      ownScroll
+      actions={
+        <button type="button" aria-label="搜索" onClick={() => model.beginSearch()}>
+          <Search size={22} />
+        </button>
+      }
+    >
+      <SwipeTabs titles={classes} index={tab} onChange={(at) => model.selectTab(at)}>
+        {frame}
+      </SwipeTabs>
     </PageFrame>
   )
 }

@@ -8,6 +8,8 @@ interface SearchBarProps {
   onSearch: () => void
   /** Follows on emptying the field with its cross: a list shows everything again, unless told otherwise. */
   onClear?: () => void
+  /** Gives the search up with the button beside the field; the keyboard starts it then. */
+  onCancel?: () => void
   hint?: string
 }
 
@@ -17,6 +19,7 @@ export function SearchBar({
   onChange,
   onSearch,
   onClear = onSearch,
+  onCancel,
   hint = '输入搜索内容',
 }: SearchBarProps) {
   const clear = () => {
@@ -49,8 +52,8 @@ export function SearchBar({
             </button>
           )}
         </div>
-        <button type="submit" className={styles.button}>
-          搜索
+        <button type={onCancel ? 'button' : 'submit'} className={styles.button} onClick={onCancel}>
+          {onCancel ? '取消' : '搜索'}
         </button>
       </form>
     </search>
