@@ -1,4 +1,4 @@
-import { currentPatient } from '../../app/measuredPersons'
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
@@ -10,12 +10,11 @@ import type { InhalerDevice } from './InhalerDevice'
 const MOST = 3
 
 class InhalerList extends PagedListModel<InhalerDevice> {
+  personId = 0
   medicine = ''
 
   protected async loadPage() {
-    const { medicine, signal } = this
-    const items = await fetchInhalers({ personId: currentPatient()?.id ?? 0, medicine, signal })
-    return { items, complete: true }
+    return { items: await fetchInhalers(this), complete: true }
   }
 
   /** What was there before stays, so the list alone doesn't say that something went wrong. */
@@ -32,6 +31,16 @@ export class InhalerDeviceChoiceModel extends PageModel {
   chosen: readonly InhalerDevice[] = []
 
   override start() {
+    this.follow(measuredPersons, () => this.takePerson())
+    this.takePerson()
+  }
+
+  /** Each person is offered inhalers of their own. */
+  private takePerson() {
+    const id = currentPatient()?.id
+    if (!id || id === this.list.personId) return
+    this.list.personId = id
+    this.chosen = []
     this.list.initData()
   }
 

@@ -32,8 +32,10 @@ function InhalerDeviceChoiceScreen({ model }: { model: InhalerDeviceChoiceModel 
       />
       <div className={styles.headings}>
         <strong>给药装置名称</strong>
-        <strong>类型</strong>
-        <strong>阻力级别</strong>
+        <span className={styles.kind}>
+          <strong>类型</strong>
+          <strong>阻力级别</strong>
+        </span>
       </div>
       <PagedList model={model.list} className={styles.list} emptyText="暂无数据">
         {(inhaler) => (
@@ -45,8 +47,10 @@ function InhalerDeviceChoiceScreen({ model }: { model: InhalerDeviceChoiceModel 
             >
               <span className={styles.inhaler}>
                 <strong>{inhaler.name}</strong>
-                <span>{inhaler.type_title}</span>
-                <span>{inhaler.target_load_level}</span>
+                <span className={styles.kind}>
+                  <span>{inhaler.type_title}</span>
+                  <span>{inhaler.target_load_level}</span>
+                </span>
                 <span className={styles.medicine}>吸入药物: {inhaler.medicine}</span>
               </span>
             </ImageCheckBox>

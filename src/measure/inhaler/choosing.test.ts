@@ -2,7 +2,7 @@ import 'fake-indexeddb/auto'
 import '../../platform/testLocks'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { currentPatient } from '../../app/measuredPersons'
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
@@ -71,6 +71,17 @@ test('a search that fails says why and leaves the list as it was', async () => {
   await search('沙丁胺醇')
   expect(toasts.current()?.text).toBe('系统维护中')
   expect(page.list.items).toEqual(items)
+})
+
+test('another person is offered inhalers of their own', async () => {
+  const { page, tick } = await openChoice()
+  tick(0)
+  const other = measuredPersons.list.find((person) => person !== measuredPersons.current)!
+  measuredPersons.choose(other)
+  expect(page.chosen).toEqual([])
+  await vi.waitFor(async () =>
+    expect((await standIn.requests(LIST)).at(-1)).toMatchObject({ data: { jzrid: other.id } }),
+  )
 })
 
 const inhalers = [InhalerDevice.fromJson({ name: '软雾吸入剂' })]
