@@ -4,16 +4,15 @@ import { PageModel } from '../../app/navigation/Page'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { InhalerComparisonScreen, type MeasurementDetailArgs } from '../pages'
-import { isUsed, Measurements } from './Measurements'
+import { Measurements } from './Measurements'
 import { type MeasurementAction, measurementActions } from './measurementActions'
 import type { MedicationBreathRecord } from './records'
 
 export class InhalerMeasurementDetailModel extends PageModel<MeasurementDetailArgs, true | number> {
   /** Those through one inhaler. */
   measurements = this.part(new Measurements(this.args.groupKey, this.args.inhaler.id))
-  /** What the patient has chosen since they were loaded: the one to look at, and the one that counts. */
+  /** The one that the patient has chosen to look at since they were loaded. */
   private looksAt?: number
-  private usesNow?: MedicationBreathRecord
 
   override start() {
     this.measurements.load()
@@ -29,7 +28,7 @@ export class InhalerMeasurementDetailModel extends PageModel<MeasurementDetailAr
   }
 
   get isShownUsed(): boolean {
-    return this.records[this.index] === (this.usesNow ?? this.records.findLast(isUsed))
+    return this.records[this.index] === this.measurements.used
   }
 
   get actions(): readonly MeasurementAction[] {
@@ -44,13 +43,14 @@ export class InhalerMeasurementDetailModel extends PageModel<MeasurementDetailAr
   /** Lets the measurement shown count for its inhaler. */
   markShown() {
     return this.once(async () => {
+      const { measurements } = this
       const shown = this.records[this.index]!
-      const reply = await this.sendOnce({ medicine_breath_id: shown.id }, (body) =>
-        apiPost('partner/medicine/breath/medication-evaluation-set', body),
-      )
-      if (!reply.ok) return showToast(reply.errorMsg || '出错了')
-      this.usesNow = shown
-      this.notify()
+      const reply = await this.sendOnce({ medicine_breath_id: shown.id }, async (body) => {
+        const reply = await apiPost('partner/medicine/breath/medication-evaluation-set', body)
+        if (reply.ok) measurements.use(shown)
+        return reply
+      })
+      if (!reply.ok) showToast(reply.errorMsg || '出错了')
     })
   }
 
@@ -76,7 +76,6 @@ export class InhalerMeasurementDetailModel extends PageModel<MeasurementDetailAr
       this.measurements.dispose()
       this.measurements = measurements
       this.looksAt = undefined
-      this.usesNow = undefined
       this.notify()
     })
   }

@@ -4,6 +4,8 @@ import { apiGet, responseDataList } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
+import { GivenUp } from '../../platform/GivenUp'
+import { layerStack } from '../../ui/layers/LayerStack'
 import { toasts } from '../../ui/overlays/toast'
 import { TrainModel } from '../breath'
 import type { AssessedInhaler } from './AssessedInhaler'
@@ -65,6 +67,15 @@ test('the measurement that counts changes only when the back end agrees', async 
   const { compared } = await compare()
   expect(compared.map(({ apparatusId }) => apparatusId)).toEqual([1, 2, 3])
   expect(compared[2]?.id).toBe(details.records[0]?.id)
+})
+
+test('a choice counts also when the patient has stopped waiting for the answer', async () => {
+  const details = await openDetails()
+  details.show(0)
+  const givenUp = details.markShown()
+  layerStack.top!.back()
+  await expect(givenUp).rejects.toThrow(GivenUp)
+  await vi.waitFor(() => expect(details.isShownUsed).toBe(true))
 })
 
 test.each([
