@@ -132,7 +132,7 @@ export function maneuverFigures(maneuver: Maneuver): ManeuverFigure[] {
   ]
 }
 
-/** The verdict names the kind of a powder inhaler, which nobody presses. */
+/** It always stands out. The verdict names the kind of a powder inhaler, which nobody presses. */
 function pressDelay({ result, data }: Maneuver) {
   if (result.includes('DPI')) return { value: '--' }
   if (data?.tsln === undefined || data.tsln === NOT_PRESSED) return { value: '未检测到' }
