@@ -46,6 +46,7 @@ export function inhalerFlowChart(highestTarget: number): Chart {
     xMax: 5,
     xDivisions: 4,
     xTitle: 's',
+    growsBySteps: true,
   })
 }
 

@@ -21,6 +21,14 @@ test('a range grows to hold every point and never shrinks', () => {
   expect(range).toMatchObject({ yMin: -2.5, yMax: 32.5, yStep: 7 })
 })
 
+test('the numbers of an inhalation stay where they are, however long and strong it is', () => {
+  const { range } = inhalerFlowChart(40)
+  expect(range.include(5, 50)).toBe(false)
+  expect(range.include(5.02, 61)).toBe(true)
+  range.include(5.04, -3)
+  expect(range).toMatchObject({ xEnd: 6, xStep: 1, yMin: -10, yMax: 70, yStep: 10 })
+})
+
 test('rounding never costs the last tick', () => {
   expect(ticks(0, 0.3, 0.1)).toHaveLength(4)
   expect(ticks(1.1, 3.3, 1.1)).toHaveLength(3)

@@ -11,6 +11,8 @@ export interface ChartAxisConfig {
    * for the title; `wave` runs straight from sample to sample, over dashed lines and range bands.
    */
   readonly look: 'curve' | 'wave'
+  /** Keeps its steps when it grows, so that its numbers stay while somebody watches them. */
+  readonly growsBySteps?: boolean
 }
 
 /** The range that a chart shows. It starts as configured and only ever grows. */
@@ -31,6 +33,7 @@ export class ChartRange {
 
   /** Answers whether the range had to grow. */
   include(x: number, y: number): boolean {
+    if (this.config.growsBySteps) return this.growBySteps(x, y)
     if (x <= this.xMax && y <= this.yMax && y >= this.yMin) return false
     this.xMax = Math.max(this.xMax, x)
     this.yMax = Math.max(this.yMax, y)
@@ -38,6 +41,17 @@ export class ChartRange {
     this.xStep = this.xMax / this.config.xDivisions
     this.yStep = (this.yMax - this.yMin) / this.config.yDivisions
     return true
+  }
+
+  private growBySteps(x: number, y: number): boolean {
+    const missing = (amount: number, step: number) => Math.max(0, Math.ceil(amount / step)) * step
+    const right = missing(x - this.xEnd, this.xStep)
+    const above = missing(y - this.yMax, this.yStep)
+    const below = missing(this.yMin - y, this.yStep)
+    this.xMax += right
+    this.yMax += above
+    this.yMin -= below
+    return right + above + below > 0
   }
 
   /** The value at the right edge of the plot. */
