@@ -99,6 +99,11 @@ test('a breath begun anew counts alone, and lost or repeated samples change noth
   }
 })
 
+test('a breath drawn during the hold takes nothing away from the one that is held', () => {
+  const { inhalation, ends } = replay(start, inhale([...inhaled, ...held]), inhale(steady(1, 5)), closeHold)
+  expect([inhalation.samples, inhalation.breath!.samples.length, ends]).toEqual([119, 120, ['measured']])
+})
+
 test('the end of an earlier breath is not taken for a new one', () => {
   const { inhalation, ends } = replay(inhale(steady(1, 20), 200), start, end)
   expect([inhalation.breath, ends]).toEqual([undefined, []])

@@ -90,8 +90,9 @@ export class Inhalation extends BaseModel implements DeviceDataListener {
   }
 
   onBreathePoint(_breathNumber: number, point: number, pressure: CmH2O, flow: LitresPerSecond) {
-    if (this.end) return
-    if (point === 0 && this.breath && !this.holdStart) this.beginAnew()
+    // Who draws another breath during the hold loses nothing of the one that is held.
+    if (this.end || (this.holdStart && point === 0)) return
+    if (point === 0 && this.breath) this.beginAnew()
     const begins = !this.breath
     const breath = this.incoming.add(point, pressure, flow)
     if (!breath) return

@@ -21,7 +21,8 @@ export class InhalationFigures {
 
   add(index: number, flow: LitresPerSecond) {
     const { aeifMin, aeifMax, optimalFlow } = this.targets
-    const perMinute = flow * 60
+    // Flows arrive a trace off, which must carry none across a limit that it equals.
+    const perMinute = Math.round(flow * 600_000) / 10_000
     if (aeifMin < perMinute && perMinute < optimalFlow) this.low.add(index)
     if (perMinute > aeifMax) this.high.add(index)
     if (aeifMin >= perMinute || perMinute >= aeifMax) return

@@ -13,7 +13,8 @@ test.each([
   ['peaks too high', [...steady(90, 5), 60, ...steady(90, 9), 60, 90], 0.04, 0.04, 0, 0.16],
 ])('what is effective, too low and too high: %s', (_, flows, eit, eiv, low, high) => {
   const figures = new InhalationFigures({ aeifMin: 48, aeifMax: 72, optimalFlow: 60 })
-  for (const [index, flow] of flows.entries()) figures.add(index, flow / 60)
+  // As a trainer sends them.
+  for (const [index, flow] of flows.entries()) figures.add(index, Math.fround(flow / 60))
   expect(figures).toMatchObject({ eit, lowRunLongest: low, highRunLongest: high })
   expect(figures.eiv).toBeCloseTo(eiv, 3)
 })
