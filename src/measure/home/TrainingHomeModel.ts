@@ -43,7 +43,7 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
     this.loadBanners()
     this.after(VOICE_COMES_AFTER, () => {
       reportSpeechCapabilities()
-      textSpeaker().preloadPrompts(inhalerPrompts)
+      textSpeaker().preloadPrompts(inhalerPrompts())
     })
   }
 

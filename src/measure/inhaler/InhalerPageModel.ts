@@ -5,6 +5,7 @@ import {
   sendInhalerMeasureStart,
   showDeviceStatusToast,
 } from '../../device'
+import { stopSpeaking } from '../../media/speech'
 import { onVisibilityChange, whenVisible } from '../../platform/visibility'
 import type { Chart } from '../../ui/chart'
 import { showToast } from '../../ui/overlays/toast'
@@ -80,7 +81,11 @@ export abstract class InhalerPageModel<Args, Result = void> extends TrainerPageM
 
   private async inhalationOver(end: InhalationEnd) {
     sendDeviceCommand5()
-    if (end === 'measured') return this.inhaled(this.inhalation)
+    if (end === 'measured') {
+      // Otherwise the patient would still be told to hold a breath that is over.
+      stopSpeaking()
+      return this.inhaled(this.inhalation)
+    }
     if (end === 'deviceLeft') {
       showToast('设备已退出')
       return this.close()

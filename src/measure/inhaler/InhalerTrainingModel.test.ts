@@ -147,3 +147,14 @@ test.each([
   await vi.advanceTimersByTimeAsync(1000)
   expect(starts()).toBe(started)
 })
+
+test('where no start is needed, nothing covers the page, and a trainer that went during the hold is missed', async () => {
+  open('GA01230001')
+  inhale()
+  connect(false)
+  expect(close).not.toHaveBeenCalled()
+  model.inhalation.endHold()
+  expect(layerStack.layers).toEqual([])
+  await vi.waitFor(() => expect(close).toHaveBeenCalled(), 5000)
+  expect(await standIn.requests(SAVE)).toHaveLength(1)
+})

@@ -3,12 +3,12 @@ import { InhalerTrainingResultScreen } from '../../health/pages'
 import { saveMedicineBreathRecord, showSaveCacheTrainDataDialog, type UnsentResult } from '../../store'
 import { showLoadingDialog } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
-import { lookupText } from '../../ui/texts'
 import { keepMeasured, uploadBreathReport } from '../trainer/uploadBreathReport'
 import type { Inhalation } from './Inhalation'
 import type { InhalerDevice } from './InhalerDevice'
 import { InhalerPageModel } from './InhalerPageModel'
 import { inhalationRecord } from './inhalationRecord'
+import { nextPrompt } from './instructions'
 import { inhalerTargetChart } from './targetChart'
 
 /** Sets the curves of earlier inhalations back behind the next one. */
@@ -43,8 +43,12 @@ export class InhalerTrainingModel extends InhalerPageModel<{ inhaler: InhalerDev
     this.chart.redraw()
     this.renew()
     if (this.goesOnByItself) {
-      this.prompt(lookupText('zhunbeixidiyikouqi'))
-      return this.whenSaved(saving)
+      // Nothing covers the page meanwhile, for the patient may inhale and press at once.
+      await this.tellUnsent(await saving)
+      // The trainer may have gone while the breath was held.
+      this.checkTrainer()
+      if (!this.disposed && !this.inhalation.breath) this.prompt(nextPrompt())
+      return
     }
     await this.guideExhalation()
     await this.whenSaved(saving)
@@ -64,9 +68,15 @@ export class InhalerTrainingModel extends InhalerPageModel<{ inhaler: InhalerDev
   /** Whoever takes the loading box away needn't wait: the phone has the inhalation. */
   private async whenSaved(saving: Promise<UnsentResult | undefined>) {
     const box = showLoadingDialog({ text: '保存中...', showText: true, autoClose: false })
-    const unsent = await Promise.race([saving, box.closed])
+    const takenAway = box.closed.then(() => undefined)
+    const unsent = await Promise.race([saving, takenAway])
     box.close()
-    if (unsent) await showSaveCacheTrainDataDialog([unsent], '用药训练')
+    await this.tellUnsent(unsent)
+  }
+
+  /** Says that the phone keeps what couldn't be sent. */
+  private async tellUnsent(unsent?: UnsentResult) {
+    if (unsent && !this.disposed) await showSaveCacheTrainDataDialog([unsent], '用药训练')
     this.signal.throwIfAborted()
   }
 }

@@ -1,3 +1,4 @@
+import { lookupText } from '../../ui/texts'
 import { type InhalerDevice, needsPress } from './InhalerDevice'
 
 const CHILD = 14
@@ -11,6 +12,8 @@ export function inhalerInstruction(device: InhalerDevice, age = Infinity): strin
 
 export const holdPrompt = (seconds: number) => `尽可能屏气${seconds}秒`
 
+export const nextPrompt = () => lookupText('zhunbeixidiyikouqi')
+
 const instructions = {
   powder: '远离咬嘴，尽可能充分呼气。含住咬嘴，快速用力吸气(2-3秒)。在停止吸气后，屏气5-10秒。缓慢呼气。',
   spray:
@@ -22,4 +25,9 @@ const instructions = {
 }
 
 /** What is spoken while somebody inhales, with the usual holds. */
-export const inhalerPrompts = [...Object.values(instructions), holdPrompt(5), holdPrompt(10)]
+export const inhalerPrompts = () => [
+  ...Object.values(instructions),
+  holdPrompt(5),
+  holdPrompt(10),
+  nextPrompt(),
+]
