@@ -2,6 +2,7 @@ import { ChevronLeft } from 'lucide-react'
 import { type ReactNode, useLayoutEffect, useRef } from 'react'
 import { takeFocus } from '../../ui/layers/focus'
 import { BLUE_GRADIENT, useStatusBarColour } from '../../ui/layers/statusBar'
+import { pageDrawn } from '../../ui/overlays/toast'
 import styles from './PageFrame.module.css'
 
 export interface PageFrameProps {
@@ -37,7 +38,10 @@ export function PageFrame({
   children,
 }: PageFrameProps) {
   const heading = useRef<HTMLHeadingElement>(null)
-  useLayoutEffect(() => takeFocus(heading.current!), [])
+  useLayoutEffect(() => {
+    takeFocus(heading.current!)
+    pageDrawn.notify()
+  }, [])
   useStatusBarColour(bar ? barColours[bar] : '#ffffff')
   return (
     <div className={styles.frame} data-bar={bar} style={{ background }}>

@@ -2,7 +2,7 @@ import { HeartPulse } from 'lucide-react'
 import { useLayoutEffect, useRef, useSyncExternalStore } from 'react'
 import { layerStack } from '../layers/LayerStack'
 import styles from './ToastHost.module.css'
-import { hideToast, type Toast, toasts } from './toast'
+import { hideToast, pageDrawn, type Toast, toasts } from './toast'
 
 export function ToastHost() {
   const toast = useSyncExternalStore(toasts.subscribe, toasts.current)
@@ -12,6 +12,7 @@ export function ToastHost() {
   useLayoutEffect(() => {
     if (toast) choosePlace(host.current!)
   })
+  useLayoutEffect(() => pageDrawn.subscribe(() => choosePlace(host.current!)), [])
   return (
     <div className={styles.host} ref={host} role="status" data-alert={toast?.alert}>
       {toast?.text && <ToastView key={toast.id} {...toast} />}

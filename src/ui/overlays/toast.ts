@@ -15,6 +15,9 @@ const changed = new Listeners()
 
 export const toasts = { current: () => current, subscribe: changed.subscribe }
 
+/** A page tells it when its footer has come, which the toast makes room for. */
+export const pageDrawn = new Listeners()
+
 /**
  * Shows a short text at the bottom for 2 seconds, or 5 when it takes longer to read. A newer one replaces it. With
  * `onTap` it is a button that closes it.
