@@ -16,7 +16,7 @@ interface Props {
   readonly model: InhalerPageModel<any, any>
   /** Sets the figures off in light blue. */
   readonly tinted?: boolean
-  /** Further `Figure`s beside those of the inhalation. */
+  /** Further `FigureCard`s beside those of the inhalation. */
   readonly children?: ReactNode
 }
 
@@ -26,7 +26,7 @@ export function InhalationView({ model, tinted, children }: Props) {
   return (
     <div className={styles.page}>
       <dl className={styles.figures} data-tinted={tinted}>
-        <InhalationFigures inhalation={inhalation} />
+        <MeasuredFigures inhalation={inhalation} />
         {children}
       </dl>
       <div className={styles.chart}>
@@ -39,28 +39,28 @@ export function InhalationView({ model, tinted, children }: Props) {
 }
 
 /** Redraws as the patient inhales, which the rest of the page needn't. */
-function InhalationFigures({ inhalation }: { inhalation: Inhalation }) {
+function MeasuredFigures({ inhalation }: { inhalation: Inhalation }) {
   const { figures, held } = useModelByFrame(inhalation)
   return (
     <>
-      <Figure
+      <FigureCard
         icon={<Timer />}
         value={figures.eit}
         name={lookupText('youxiaoshijian')}
         help="您的吸气流速在线内的时间为最佳吸气时间"
       />
-      <Figure
+      <FigureCard
         icon={<InhalationIcon />}
         value={figures.eiv.toFixed(2)}
         name={lookupText('youxiaoxiqirongji')}
         help="您在最佳吸气时间内一共吸入的空气容积"
       />
-      <Figure icon={<Hourglass />} value={held} name={lookupText('xiqihoubingqishijian')} />
+      <FigureCard icon={<Hourglass />} value={held} name={lookupText('xiqihoubingqishijian')} />
     </>
   )
 }
 
-interface FigureProps {
+interface FigureCardProps {
   readonly icon?: ReactNode
   readonly value: ReactNode
   readonly name: string
@@ -68,7 +68,7 @@ interface FigureProps {
   readonly help?: string
 }
 
-export function Figure({ icon, value, name, help }: FigureProps) {
+export function FigureCard({ icon, value, name, help }: FigureCardProps) {
   // A name too long for its line breaks before its last word.
   const at = name.search(/(时间|容积)?$/)
   const label = (

@@ -1,7 +1,7 @@
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { useModel } from '../../ui/useModel'
-import { Figure, InhalationView } from './InhalationView'
+import { FigureCard, InhalationView } from './InhalationView'
 import { InhalerTrainingModel } from './InhalerTrainingModel'
 
 function InhalerTrainingScreen({ model }: { model: InhalerTrainingModel }) {
@@ -9,7 +9,7 @@ function InhalerTrainingScreen({ model }: { model: InhalerTrainingModel }) {
   return (
     <PageFrame title="吸入给药训练" onBack={() => model.back()}>
       <InhalationView model={model} tinted>
-        <Figure name="剩余次数" value={`${remaining} 次`} />
+        <FigureCard name="剩余次数" value={`${remaining} 次`} />
       </InhalationView>
     </PageFrame>
   )
