@@ -183,7 +183,7 @@ export const zhTexts = {
   zhucexinyonghu: '注册新用户',
   zhucuo: '注册人住所',
   zhunbeixiayikouqi: '检测结束，休息一下，准备下一口气！',
-  zhunbeixidiyikouqi: '准备吸下一口气',
+  zhunbeixidiyikouqi: '准备吸一口气',
   zonghezhikong: '综合质控等级',
   zuijiashaoda: '最佳与次佳值差异稍大',
   zuixinbanben: '已是最新版',
