@@ -29,6 +29,7 @@ vi.mock('../../platform/visibility', () => ({
 
 const SAVE = 'partner/medicine/breath/save'
 const spray = InhalerDevice.fromJson({ id: 1, type_title: 'pMDI' })
+const mist = InhalerDevice.fromJson({ id: 2, type_title: 'SMI' })
 const powder = InhalerDevice.fromJson({ id: 3, type_title: 'DPI' })
 
 const standIn = serveRequests()
@@ -94,19 +95,34 @@ const detailsOpen = (times: number) =>
   )
 const posted = async () => (await standIn.requests(SAVE)) as unknown as { data: Record<string, unknown> }[]
 
-test.each<[string, (true | number | undefined)[], string[]]>([
+test.each<[string, InhalerDevice[], (true | number | undefined)[], string[]]>([
   [
     'the next one, and again the one just inhaled from',
+    [spray, powder],
     [true, undefined, undefined],
     ['1: 1,0', '3: 1 done,1', '3: 1 done,2', '3: 1 done,3 done'],
   ],
   [
     'three of the first, and one chosen in the comparison',
+    [spray, powder],
     [undefined, undefined, undefined, 1, true],
     ['1: 1,0', '1: 2,0', '1: 3 done,0', '3: 3 done,1', '1: 4,1', '3: 4 done,2'],
   ],
-])('the details say how it goes on: %s', async (_, answers, expected) => {
-  open(spray, powder)
+  [
+    'from one chosen in the comparison to another',
+    [spray, mist, powder],
+    [true, true, 1, 3, undefined],
+    [
+      '1: 1,0,0',
+      '2: 1 done,1,0',
+      '3: 1 done,1 done,1',
+      '1: 2,1 done,1',
+      '3: 2,1 done,2',
+      '3: 2,1 done,3 done',
+    ],
+  ],
+])('the details say how it goes on: %s', async (_, inhalers, answers, expected) => {
+  open(...inhalers)
   for (const [index, next] of [...answers, undefined].entries()) {
     inhaleAndHold()
     await detailsOpen(index + 1)
@@ -175,16 +191,11 @@ test('a failed upload is repeated, or leaves the page idle until the patient goe
   expect(details).toEqual(['1: 1'])
 })
 
-test('an upload that nobody waits for any more counts all the same', async () => {
-  await standIn.fail({ kind: 'delay', path: SAVE, delay: 1000, times: 1 })
+test('the back key loses no inhalation that is being uploaded', async () => {
+  await standIn.fail({ kind: 'delay', path: SAVE, delay: 300, times: 1 })
   open(spray)
   inhaleAndHold()
   await vi.waitFor(() => layerStack.top!.back())
-  await vi.waitFor(() => expect(model.viewState).toBe('idle'))
-  model.goOn()
-  await vi.advanceTimersByTimeAsync(1000)
-  await vi.mocked(fetch).mock.results.at(-1)!.value
-  inhaleAndHold()
   await detailsOpen(1)
-  expect(details).toEqual(['1: 2'])
+  expect(details).toEqual(['1: 1'])
 })

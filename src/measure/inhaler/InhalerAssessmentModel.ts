@@ -30,47 +30,51 @@ export class InhalerAssessmentModel extends InhalerPageModel<{ inhalers: readonl
     if (!this.disposed) this.goOn()
   }
 
-  /** Until all inhalers are done. Whoever gives up on the way finds the page idle, and can go on from there. */
+  /** Until all inhalers are done. Who won't repeat an inhalation finds the page idle, and can go on from there. */
   readonly goOn = () => this.busyWhile(() => this.assess())
 
+  /** The same one as before, unless it's done. */
   private get next(): AssessedInhaler | undefined {
-    return this.inhalers.find(({ plan }) => !plan)
+    return [this.device, ...this.inhalers].find(({ plan }) => !plan)
   }
 
   /** After each inhalation the patient reads its details, and closes them with how it goes on. */
   private async assess() {
     do {
       if (this.next) {
-        await this.measure(this.next)
+        this.device = this.next
+        await this.measure()
         await this.guideExhalation()
       }
-      const { device: inhaler, groupKey, inhalers: plan } = this
-      const answer = await openPage(InhalerMeasurementDetailScreen, { inhaler, groupKey, plan })
+      const { device, groupKey, inhalers: plan } = this
+      const answer = await openPage(InhalerMeasurementDetailScreen, { inhaler: device, groupKey, plan })
       this.signal.throwIfAborted()
-      if (answer === true) inhaler.plan = true
+      if (answer === true) device.plan = true
       const again = this.inhalers.find(({ id }) => id === answer)
-      if (again) again.plan = false
+      if (again) {
+        again.plan = false
+        this.device = again
+      }
     } while (this.next)
   }
 
   /** Over when an inhalation has been saved. */
-  private async measure(inhaler: AssessedInhaler) {
-    const inhalation = await this.inhale(inhaler)
-    if (needsPress(inhaler) && inhalation.delay === NOT_PRESSED) showToast('未检测到按药动作')
-    const saving = this.save(inhaler, inhalation)
-    if (await whileLoading(saving, { text: '数据上传中', showText: true, autoClose: false })) return
+  private async measure() {
+    const inhalation = await this.inhale()
+    if (needsPress(this.device) && inhalation.delay === NOT_PRESSED) showToast('未检测到按药动作')
+    const box = { text: '数据上传中', showText: true, autoClose: false, allowBack: false }
+    if (await whileLoading(this.save(inhalation), box)) return
     const repeats = await askUser({
       title: '上传失败,请重新评估本次',
       content: null,
       barrierDismissible: false,
     })
     if (!repeats) throw new GivenUp()
-    await this.measure(inhaler)
+    await this.measure()
   }
 
-  private inhale(inhaler: AssessedInhaler): Promise<Inhalation> {
-    this.device = inhaler
-    this.chart = inhalerTargetChart(inhaler)
+  private inhale(): Promise<Inhalation> {
+    this.chart = inhalerTargetChart(this.device)
     this.renew()
     this.prompt(this.instruction)
     this.startTrainer()
@@ -83,22 +87,16 @@ export class InhalerAssessmentModel extends InhalerPageModel<{ inhalers: readonl
     this.measured(inhalation)
   }
 
-  /** What the back end has counts, also where nobody has waited for its answer. */
-  private async save(inhaler: AssessedInhaler, inhalation: Inhalation): Promise<boolean> {
-    const { patientId, deviceName, groupKey } = this
-    const record = inhalationRecord(inhalation, 'assessment', {
-      device: inhaler,
-      patientId,
-      deviceName,
-      groupKey,
-    })
+  private async save(inhalation: Inhalation): Promise<boolean> {
+    const record = inhalationRecord(inhalation, 'assessment', this)
     const reply = await saveMedicineBreathRecord(record).catch((error) => {
       log('inhalation could not be sent', error)
       return apiFailureResponse()
     })
     if (!reply.ok) return false
-    inhaler.list = [...inhaler.list, record]
-    if (inhaler.list.length === ENOUGH) inhaler.plan = true
+    const { device } = this
+    device.list = [...device.list, record]
+    if (device.list.length === ENOUGH) device.plan = true
     return true
   }
 }

@@ -10,6 +10,8 @@ export interface LoadingOptions {
   showText?: boolean
   /** Whether it gives up after a minute. */
   autoClose?: boolean
+  /** Whether the back key takes it away. */
+  allowBack?: boolean
 }
 
 /** Covers the page while it waits. Whoever opens it closes it in a `finally`; `whileLoading` does both. */
@@ -17,6 +19,7 @@ export function showLoadingDialog({
   text = '加载中...',
   showText = false,
   autoClose = true,
+  allowBack,
 }: LoadingOptions = {}): Overlay {
   const overlay = showModalDialog(
     () => (
@@ -25,7 +28,7 @@ export function showLoadingDialog({
         {showText && <p className={styles.text}>{text}</p>}
       </div>
     ),
-    { barrierDismissible: false },
+    { allowBack, barrierDismissible: false },
   )
   if (autoClose) {
     const timer = setTimeout(overlay.close, GIVES_UP_AFTER)
