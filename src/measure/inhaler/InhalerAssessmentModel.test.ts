@@ -199,3 +199,18 @@ test('the back key loses no inhalation that is being uploaded', async () => {
   await detailsOpen(1)
   expect(details).toEqual(['1: 1'])
 })
+
+test('who leaves the last details without a decision finds the way back to them', async () => {
+  open(spray)
+  for (const times of [1, 2, 3]) {
+    inhaleAndHold()
+    await detailsOpen(times)
+    answer()
+    await vi.waitFor(() =>
+      expect(model.inhalation.end === undefined || model.viewState === 'idle').toBe(true),
+    )
+  }
+  model.goOn()
+  await detailsOpen(4)
+  expect(details.at(-1)).toBe('1: 3 done')
+})

@@ -30,7 +30,7 @@ export class InhalerAssessmentModel extends InhalerPageModel<{ inhalers: readonl
     if (!this.disposed) this.goOn()
   }
 
-  /** Until all inhalers are done. Who won't repeat an inhalation finds the page idle, and can go on from there. */
+  /** Until all inhalers are done. Whoever stops before a decision finds the page idle, and can go on from there. */
   readonly goOn = () => this.busyWhile(() => this.assess())
 
   /** The same one as before, unless it's done. */
