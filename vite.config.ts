@@ -19,11 +19,11 @@ export default defineConfig({
           groups: [
             // What every start needs comes in one file; the service worker shares nothing with it.
             { name: 'core', tags: ['$initial'], test: (id) => !id.includes('.worker.') },
-            // So do the small controls that nearly every page has.
+            // So do the small controls that nearly every page has. Swiping takes more code than all of them together.
             {
               name: 'kit',
               minShareCount: 2,
-              test: /src.(ui.(controls|forms|overlays|states)|account.form)|lucide/,
+              test: /src.(ui.(controls(?!.Swipe)|forms|overlays|states)|account.form)|lucide/,
             },
           ],
         },

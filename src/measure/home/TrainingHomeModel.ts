@@ -21,7 +21,6 @@ import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { AccountInfoPage, PersonalInfoPage } from '../../user/pages'
 import type { PersonRecord } from '../../user/persons/personMeasured'
-import { inhalerPrompts } from '../inhaler/instructions'
 import { InhalerDeviceChoiceScreen, RespiratoryTestMenu, TrainingSetupScreen } from '../pages'
 import { type BannerAd, fetchBanners, hadBanners } from './BannerAd'
 
@@ -41,8 +40,9 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
       if (tab === 0 && !this.banners) this.loadBanners()
     })
     this.loadBanners()
-    this.after(VOICE_COMES_AFTER, () => {
+    this.after(VOICE_COMES_AFTER, async () => {
       reportSpeechCapabilities()
+      const { inhalerPrompts } = await import('../inhaler/instructions')
       textSpeaker().preloadPrompts(inhalerPrompts())
     })
   }
