@@ -1,3 +1,4 @@
+import { NOT_PRESSED } from '../src/measure/inhaler/InhalerDevice'
 import { type Fields, wholeNumber } from './fields'
 
 export type Inhaler = ReturnType<typeof inhaler>
@@ -91,9 +92,6 @@ export const inhalers = (
 ).map(inhaler)
 
 export const inhalerOf = (id: unknown) => inhalers.find((inhaler) => inhaler.id === wholeNumber(id))
-
-/** Nobody has pressed. */
-export const NOT_PRESSED = 999
 
 /** What is to be said of an inhalation that was posted, by the limits of its inhaler. */
 export function judged(inhaler: Inhaler, body: Fields) {

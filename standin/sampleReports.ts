@@ -23,10 +23,10 @@ import {
   VIBRATION_SAMPLE_SECONDS,
 } from '../src/measure/breath'
 import { InhalationFigures } from '../src/measure/inhaler/InhalationFigures'
-import { InhalerDevice, needsPress } from '../src/measure/inhaler/InhalerDevice'
+import { InhalerDevice, NOT_PRESSED, needsPress } from '../src/measure/inhaler/InhalerDevice'
 import { inhalationRecord } from '../src/measure/inhaler/inhalationRecord'
 import type { Fields } from './fields'
-import { inhalers, NOT_PRESSED } from './inhalers'
+import { inhalers } from './inhalers'
 import type { Person } from './state'
 
 const DAY = 24 * 3600_000

@@ -1,7 +1,6 @@
 import { definePage } from '../app/navigation/Page'
 import type { ReportSource } from './breath'
-import type { AssessedInhaler } from './inhaler/AssessedInhaler'
-import type { InhalerDevice } from './inhaler/InhalerDevice'
+import type { AssessedInhaler, InhalerDevice } from './inhaler/InhalerDevice'
 
 export interface TestMenuArgs {
   /** Opened for a match: a finished sequence closes the menu with its grade instead of offering the report. */

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { inhalerFlowChart } from '../../ui/chart'
 import { rise, steady } from '../breath/testBreaths'
-import { Inhalation, type InhalationEnd, NOT_PRESSED } from './Inhalation'
-import { InhalerDevice } from './InhalerDevice'
+import { Inhalation, type InhalationEnd } from './Inhalation'
+import { InhalerDevice, NOT_PRESSED } from './InhalerDevice'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())

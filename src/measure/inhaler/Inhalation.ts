@@ -6,7 +6,7 @@ import { SAMPLE_SECONDS } from '../breath'
 import { IncomingBreath } from '../trainer/IncomingBreath'
 import { heldSeconds } from './heldSeconds'
 import { InhalationFigures } from './InhalationFigures'
-import type { InhalerDevice } from './InhalerDevice'
+import { type InhalerDevice, NOT_PRESSED } from './InhalerDevice'
 
 /** So many samples without flow are a breath that is held. */
 const SAMPLES_TO_HOLD = 15
@@ -14,9 +14,6 @@ const CLOCK = 100
 const CURVE = '#0296ff'
 /** Held for longer, the breath no longer adds to its curve. */
 const DRAWN_HOLD = 2
-
-/** Stands for the delay of a press that never came. */
-export const NOT_PRESSED = 999
 
 /** Why an inhalation is over. Only a measured one has figures. */
 export type InhalationEnd = 'measured' | 'deviceLeft' | 'interrupted'
@@ -93,12 +90,13 @@ export class Inhalation extends BaseModel implements DeviceDataListener {
     // Who draws another breath during the hold loses nothing of the one that is held.
     if (this.end || (this.holdStart && point === 0)) return
     if (point === 0 && this.breath) this.beginAnew()
-    const begins = !this.breath
     const breath = this.incoming.add(point, pressure, flow)
     if (!breath) return
 
-    if (begins) this.options.chart.beginLiveSeries(this.curve, CURVE)
-    this.firstSampleAt ??= performance.now()
+    if (this.firstSampleAt === undefined) {
+      this.firstSampleAt = performance.now()
+      this.options.chart.beginLiveSeries(this.curve, CURVE)
+    }
     // Where samples were lost, the breath has filled them in.
     for (; this.counted < breath.samples.length; this.counted++)
       this.count(breath.samples[this.counted]!.flow)
@@ -132,11 +130,6 @@ export class Inhalation extends BaseModel implements DeviceDataListener {
   /** Samples were missed, or may have been, if the trainer measures already. */
   interrupt() {
     if (this.started || this.breath) this.finish('interrupted')
-  }
-
-  override dispose() {
-    this.stopClock()
-    super.dispose()
   }
 
   private newFigures() {

@@ -6,6 +6,7 @@ import { Inhalation as InhalationIcon } from '../../ui/images/Inhalation'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { lookupText } from '../../ui/texts'
 import { useModel, useModelByFrame } from '../../ui/useModel'
+import { FigureName } from './Figure'
 import type { Inhalation } from './Inhalation'
 import styles from './InhalationView.module.css'
 import { needsPress } from './InhalerDevice'
@@ -69,27 +70,18 @@ interface FigureCardProps {
 }
 
 export function FigureCard({ icon, value, name, help }: FigureCardProps) {
-  // A name too long for its line breaks before its last word.
-  const at = name.search(/(时间|容积)?$/)
-  const label = (
-    <>
-      {name.slice(0, at)}
-      <wbr />
-      <span className={styles.word}>
-        {name.slice(at)}
-        {help && <CircleQuestionMark aria-label="说明" />}
-      </span>
-    </>
-  )
   return (
     <div className={styles.figure}>
       <dt>
         {help ? (
           <button type="button" onClick={() => showAppDialog({ message: help, buttonMode: 1 })}>
-            {label}
+            <FigureName>{name}</FigureName>
+            {/* It stays beside the last word. */}
+            &#8288;
+            <CircleQuestionMark aria-label="说明" />
           </button>
         ) : (
-          label
+          <FigureName>{name}</FigureName>
         )}
       </dt>
       <dd>

@@ -23,5 +23,16 @@ export const InhalerDevice = record({
 })
 export type InhalerDevice = RecordOf<typeof InhalerDevice>
 
+/** An inhaler of an assessment. */
+export interface AssessedInhaler extends InhalerDevice {
+  /** It needs no further inhalation. */
+  plan: boolean
+  /** What was saved of it so far. */
+  list: readonly unknown[]
+}
+
 /** Powder is released by the inhalation itself; everything else by a press that must come with it. */
 export const needsPress = ({ type_title }: InhalerDevice) => type_title !== 'DPI'
+
+/** Stands for the delay of a press that never came. */
+export const NOT_PRESSED = 999

@@ -14,7 +14,7 @@ class InhalerList extends PagedListModel<InhalerDevice> {
   medicine = ''
 
   protected async loadPage() {
-    return { items: await fetchInhalers(this), complete: true }
+    return { items: await fetchInhalers(this.personId, this.signal, this.medicine), complete: true }
   }
 
   /** What was there before stays, so the list alone doesn't say that something went wrong. */

@@ -113,10 +113,8 @@ export abstract class InhalerPageModel<Args, Result = void> extends TrainerPageM
 
   /** Settles when the patient has had the time to breathe out, or inhales again. */
   protected async guideExhalation() {
-    const options = buildExhaleGuideOptions(this.guide)
-    this.guide ??= new BreathingGuideDialog(options)
+    this.guide = new BreathingGuideDialog(buildExhaleGuideOptions())
     await this.guide.closed
-    this.guide = undefined
     await whenVisible()
     this.signal.throwIfAborted()
   }

@@ -1,7 +1,7 @@
 import { openPage } from '../../app/navigation/navigator'
 import { InhalerTrainingResultScreen } from '../../health/pages'
 import { saveMedicineBreathRecord, showSaveCacheTrainDataDialog, type UnsentResult } from '../../store'
-import { showLoadingDialog } from '../../ui/overlays/loading'
+import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { keepMeasured, uploadBreathReport } from '../trainer/uploadBreathReport'
 import type { Inhalation } from './Inhalation'
@@ -67,11 +67,8 @@ export class InhalerTrainingModel extends InhalerPageModel<{ inhaler: InhalerDev
 
   /** Whoever takes the loading box away needn't wait: the phone has the inhalation. */
   private async whenSaved(saving: Promise<UnsentResult | undefined>) {
-    const box = showLoadingDialog({ text: '保存中...', showText: true, autoClose: false })
-    const takenAway = box.closed.then(() => undefined)
-    const unsent = await Promise.race([saving, takenAway])
-    box.close()
-    await this.tellUnsent(unsent)
+    const box = { text: '保存中...', showText: true, autoClose: false }
+    await this.tellUnsent(await whileLoading(saving, box).catch(() => undefined))
   }
 
   /** Says that the phone keeps what couldn't be sent. */

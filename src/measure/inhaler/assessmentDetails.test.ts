@@ -8,8 +8,8 @@ import { GivenUp } from '../../platform/GivenUp'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { toasts } from '../../ui/overlays/toast'
 import { TrainModel } from '../breath'
-import type { AssessedInhaler } from './AssessedInhaler'
 import { InhalerComparisonModel } from './InhalerComparisonModel'
+import type { AssessedInhaler } from './InhalerDevice'
 import { InhalerMeasurementDetailModel } from './InhalerMeasurementDetailModel'
 
 vi.mock(import('../../app/navigation/navigator'), async (original) => ({

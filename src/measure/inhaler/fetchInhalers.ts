@@ -2,15 +2,8 @@ import { apiGet, recordsOf } from '../../api'
 import { UserError } from '../../platform/UserError'
 import { InhalerDevice } from './InhalerDevice'
 
-interface InhalerQuery {
-  personId: number
-  /** Only those whose medicine is called so. */
-  medicine?: string
-  signal: AbortSignal
-}
-
-/** The inhalers that this person may be offered: the first 50. */
-export async function fetchInhalers({ personId, medicine = '', signal }: InhalerQuery) {
+/** The first 50 inhalers that this person may be offered, or those among them that hold this medicine. */
+export async function fetchInhalers(personId: number, signal: AbortSignal, medicine = '') {
   const query = { page: 1, per_page: 50, jzrid: personId, search_key: medicine }
   const reply = await apiGet('partner/medicine/apparatus/list', query, { signal })
   if (!reply.ok && !reply.errorMsg) throw new UserError('获取数据失败')

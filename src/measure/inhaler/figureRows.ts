@@ -1,5 +1,5 @@
 import { decimalText } from '../../ui/decimalText'
-import { NOT_PRESSED } from './Inhalation'
+import { NOT_PRESSED } from './InhalerDevice'
 import type { AssessmentReportItem, InhalerDeviceRecord, MedicationBreathRecord } from './records'
 
 /** What a figure is called, what was measured, and what the inhaler asks for. */

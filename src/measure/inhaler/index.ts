@@ -1,13 +1,5 @@
+/** What reports need to know of inhalations. */
 export { FigureName } from './Figure'
-export { assessmentRows, type FigureRow, measurementRows } from './figureRows'
-/** What the reports need to know of inhalations. */
-export { NOT_PRESSED } from './Inhalation'
-export {
-  AssessmentReport,
-  AssessmentReportItem,
-  InhaleProfile,
-  InhalerDeviceRecord,
-  InhaleSummary,
-  MedicationBreathRecord,
-  MedicationBreathWave,
-} from './records'
+export { assessmentRows } from './figureRows'
+export { NOT_PRESSED } from './InhalerDevice'
+export { AssessmentReport } from './records'

@@ -1,4 +1,4 @@
-import type { AssessedInhaler } from './AssessedInhaler'
+import type { AssessedInhaler } from './InhalerDevice'
 
 /** An inhaler needs no more inhalations than these. */
 export const ENOUGH = 3

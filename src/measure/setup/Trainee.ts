@@ -12,13 +12,17 @@ import { fetchPlanSuggestion, type PlanSuggestion } from './planSuggestion'
 export class Inhalers extends RecordViewModel<readonly InhalerDevice[]> {
   selected = 0
 
-  constructor(readonly personId: number) {
+  constructor(private readonly personId: number) {
     super()
   }
 
   protected async loadData() {
-    const inhalers = await fetchInhalers(this)
+    const inhalers = await fetchInhalers(this.personId, this.signal)
     return inhalers.length > 0 ? inhalers : undefined
+  }
+
+  get chosen(): InhalerDevice | undefined {
+    return this.record?.[this.selected]
   }
 
   select(at: number) {

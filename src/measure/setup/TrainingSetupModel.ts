@@ -190,8 +190,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
   }
 
   private async beginInhalerTraining() {
-    const { record: inhalers, selected } = this.trainee?.inhalers ?? { selected: 0 }
-    const inhaler = inhalers?.[selected]
+    const inhaler = this.trainee?.inhalers.chosen
     if (!inhaler) return showToast('请先选择吸入装置')
     if (!(await ensureTrainerConnected({ goesOn: false }))) return
     const refuse = () => showToast('当前设备不支持该功能,请更换设备')

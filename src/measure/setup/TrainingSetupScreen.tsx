@@ -174,8 +174,8 @@ function InhalerSettings({ inhalers }: { inhalers: Inhalers }) {
       empty={<EmptyView message="暂无吸入装置" onRefresh={retry} />}
     >
       {() => {
-        const { record = [], selected } = inhalers
-        const { name, medicine, target_load_level } = record[selected]!
+        const { record = [], selected, chosen } = inhalers
+        const { name, medicine, target_load_level } = chosen!
         const pick = async () => {
           const names = record.map((inhaler) => inhaler.name)
           const at = await pickOption(lookupText('selected'), names, selected)

@@ -1,5 +1,5 @@
 import Swiper, { type SwiperRef } from 'antd-mobile/es/components/swiper'
-import { Children, type ReactNode, useEffect, useRef, useState } from 'react'
+import { Children, type ReactNode, useEffect, useRef } from 'react'
 import styles from './SwipeTabs.module.css'
 
 interface SwipeTabsProps {
@@ -14,23 +14,17 @@ interface SwipeTabsProps {
 
 /**
  * Titles above pages that can be swiped as well. They fill the room left in a page with `ownScroll`, and each page scrolls by
- * itself. One is drawn when somebody first comes near to it, and then kept.
+ * itself.
  */
 export function SwipeTabs({ titles, index, onChange, beside, children }: SwipeTabsProps) {
   const bar = useRef<HTMLDivElement>(null)
   const swiper = useRef<SwiperRef>(null)
   const pages = Children.toArray(children)
-  const [drawn, setDrawn] = useState<readonly number[]>([])
-  const draw = (...places: number[]) => {
-    const added = places.filter((at) => !drawn.includes(at))
-    if (added.length > 0) setDrawn([...drawn, ...added])
-  }
-  draw(index)
 
   useEffect(() => {
     const titleBar = bar.current!
-    const title = titleBar.children[index] as HTMLElement | undefined
-    if (title) titleBar.scrollTo({ left: title.offsetLeft - (titleBar.clientWidth - title.offsetWidth) / 2 })
+    const title = titleBar.children[index] as HTMLElement
+    titleBar.scrollTo({ left: title.offsetLeft - (titleBar.clientWidth - title.offsetWidth) / 2 })
     swiper.current?.swipeTo(index)
   }, [index])
 
@@ -58,10 +52,7 @@ export function SwipeTabs({ titles, index, onChange, beside, children }: SwipeTa
         {beside}
       </div>
       {pages.length > 1 ? (
-        <div
-          className={styles.pages}
-          onPointerMove={({ buttons }) => buttons > 0 && draw(index - 1, index + 1)}
-        >
+        <div className={styles.pages}>
           <Swiper
             ref={swiper}
             className={styles.swiper}
@@ -70,7 +61,7 @@ export function SwipeTabs({ titles, index, onChange, beside, children }: SwipeTa
             onIndexChange={(at, { source }) => source === 'swipe' && at !== index && onChange(at)}
           >
             {pages.map((page, at) => (
-              <Swiper.Item key={at}>{panel(at, drawn.includes(at) && page)}</Swiper.Item>
+              <Swiper.Item key={at}>{panel(at, page)}</Swiper.Item>
             ))}
           </Swiper>
         </div>
