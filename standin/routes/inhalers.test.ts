@@ -36,6 +36,7 @@ async function inhale(apparatus_id: number, changes: Fields = {}) {
   const { data } = await apiPost('partner/medicine/breath/save', body)
   return { body: body as Fields, id: (data as Fields).medicine_id }
 }
+
 test('an inhalation comes back with its figures, and the newest counts until another is chosen', async () => {
   const first = await inhale(1, { inhale_flow: 31.5 })
   await inhale(3)

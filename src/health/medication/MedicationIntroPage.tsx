@@ -23,7 +23,6 @@ function MedicationIntroPage({ model }: { model: MedicationIntroModel }) {
             hint="药品名称"
             value={searchText}
             onChange={(text) => model.setSearchText(text)}
-            onClear={() => {}}
             onSearch={() => model.search()}
             onCancel={() => model.back()}
           />

@@ -21,7 +21,7 @@ export class InhalationFigures {
 
   add(index: number, flow: LitresPerSecond) {
     const { aeifMin, aeifMax, optimalFlow } = this.targets
-    // Flows arrive a trace off, which must carry none across a limit that it equals.
+    // Flows arrive a trace off. One that equals a limit must not count as beyond it.
     const perMinute = Math.round(flow * 600_000) / 10_000
     if (aeifMin < perMinute && perMinute < optimalFlow) this.low.add(index)
     if (perMinute > aeifMax) this.high.add(index)

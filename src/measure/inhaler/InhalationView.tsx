@@ -13,8 +13,7 @@ import { needsPress } from './InhalerDevice'
 import type { InhalerPageModel } from './InhalerPageModel'
 
 interface Props {
-  // biome-ignore lint/suspicious/noExplicitAny: whatever the page takes and answers
-  readonly model: InhalerPageModel<any, any>
+  readonly model: InhalerPageModel<unknown>
   /** Sets the figures off in light blue. */
   readonly tinted?: boolean
   /** Further `FigureCard`s beside those of the inhalation. */

@@ -19,7 +19,7 @@ import type { InhalerDevice } from './InhalerDevice'
 import { holdPrompt, inhalerInstruction } from './instructions'
 
 /** What the assessment and the training have in common: one inhalation after another, each of them a new `Inhalation`. */
-export abstract class InhalerPageModel<Args, Result = void> extends TrainerPageModel<Args, Result> {
+export abstract class InhalerPageModel<Args> extends TrainerPageModel<Args> {
   readonly groupKey = makeRequestId()
   abstract readonly device: InhalerDevice
   abstract readonly chart: Chart
@@ -79,7 +79,7 @@ export abstract class InhalerPageModel<Args, Result = void> extends TrainerPageM
     showBreathHoldCountdown(this.inhalation, this.device.bht_max)
   }
 
-  private async inhalationOver(end: InhalationEnd) {
+  private inhalationOver(end: InhalationEnd) {
     sendDeviceCommand5()
     if (end === 'measured') {
       // Otherwise the patient would still be told to hold a breath that is over.
@@ -90,11 +90,18 @@ export abstract class InhalerPageModel<Args, Result = void> extends TrainerPageM
       showToast('设备已退出')
       return this.close()
     }
-    const { breath } = this.inhalation
+    return this.repeat()
+  }
+
+  /** The same inhalation once more, as if there had been none. */
+  private async repeat() {
+    const { breath, curve } = this.inhalation
     await whenVisible()
     if (this.disposed) return
     if (breath) showToast('吸气时离开了本应用，请重新吸气', true)
-    this.repeat()
+    this.chart.keepLiveSeries(curve)
+    this.renew()
+    this.startTrainer()
   }
 
   /** Waits for another inhalation. The curves of earlier ones stay. */
@@ -102,13 +109,6 @@ export abstract class InhalerPageModel<Args, Result = void> extends TrainerPageM
     this.inhalation.dispose()
     this.inhalation = this.newInhalation()
     this.notify()
-  }
-
-  /** The same inhalation once more, as if there had been none. */
-  protected repeat() {
-    this.chart.keepLiveSeries(this.inhalation.curve)
-    this.renew()
-    this.startTrainer()
   }
 
   /** Settles when the patient has had the time to breathe out, or inhales again. */

@@ -11,6 +11,7 @@ import { TrainModel } from '../breath'
 import { InhalerComparisonModel } from './InhalerComparisonModel'
 import type { AssessedInhaler } from './InhalerDevice'
 import { InhalerMeasurementDetailModel } from './InhalerMeasurementDetailModel'
+import type { MedicationBreathRecord } from './records'
 
 vi.mock(import('../../app/navigation/navigator'), async (original) => ({
   ...(await original()),
@@ -112,15 +113,15 @@ test('another inhaler picked in the comparison is shown, and tried again', async
 
 test('inhalers are compared by volume or by time', async () => {
   const comparison = await compare()
-  const [first] = comparison.compared
-  expect(comparison.bars).toHaveLength(3)
-  expect(comparison.bars[0]).toEqual({
-    label: first?.apparatus.name,
-    value: Number(first?.eivAvg) * 1000,
-    colour: '#2196f3',
-  })
+  const bars = (amount: (record: MedicationBreathRecord) => number) =>
+    comparison.compared.map((record, at) => ({
+      label: record.apparatus.name,
+      value: amount(record),
+      colour: ['#2196f3', '#ff9800', '#4caf50'][at],
+    }))
+  expect(comparison.bars).toEqual(bars(({ eivAvg }) => Number(eivAvg) * 1000))
   comparison.showVolume(false)
-  expect(comparison.bars[0]?.value).toBe(Number(first?.profile.medicineEit))
+  expect(comparison.bars).toEqual(bars(({ profile }) => Number(profile.medicineEit)))
   const levels = comparison.compared.map(({ apparatus }) => String(apparatus.targetLoadLevel))
   expect(comparison.rows[0]).toEqual(['阻力级别', ...levels])
 })

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { deviceColour } from './InhalerComparisonModel'
 import { measurementActions } from './measurementActions'
 
 /** How often each inhaler was inhaled from; a string where it needs no more. */
@@ -26,8 +25,4 @@ test.each<[Plan, number, string]>([
     list: Array(Number(number)).fill({}),
   }))
   expect(measurementActions(plan, count).join(' ')).toBe(actions)
-})
-
-test('no more than three colours', () => {
-  expect([0, 1, 2, 3].map(deviceColour)).toEqual(['#2196f3', '#ff9800', '#4caf50', '#4caf50'])
 })

@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react'
 import styles from './FigureTable.module.css'
 
-interface FigureRow {
+interface Row {
   readonly cells: readonly ReactNode[]
   readonly isAbnormal?: boolean
 }
 
 interface Props {
   readonly head: readonly ReactNode[]
-  readonly rows: readonly FigureRow[]
+  readonly rows: readonly Row[]
   /** The column that was measured, which stands out; 0 for none. */
   readonly measured?: number
   /** What has two columns each after the first one, and stands above them. `measured` is then one of the two. */

@@ -6,25 +6,16 @@ interface SearchBarProps {
   value: string
   onChange: (text: string) => void
   onSearch: () => void
-  /** Follows on emptying the field with its cross: a list shows everything again, unless told otherwise. */
-  onClear?: () => void
-  /** Gives the search up with the button beside the field; the keyboard starts it then. */
+  /** Makes the button give the search up. The keyboard starts it then, and the cross does no more than empty the field. */
   onCancel?: () => void
   hint?: string
 }
 
-/** A field with its search button, above what is found. */
-export function SearchBar({
-  value,
-  onChange,
-  onSearch,
-  onClear = onSearch,
-  onCancel,
-  hint = '输入搜索内容',
-}: SearchBarProps) {
+/** A field with its search button, above a list. Emptying it with its cross searches for everything again. */
+export function SearchBar({ value, onChange, onSearch, onCancel, hint = '输入搜索内容' }: SearchBarProps) {
   const clear = () => {
     onChange('')
-    onClear()
+    if (!onCancel) onSearch()
   }
   return (
     <search>
