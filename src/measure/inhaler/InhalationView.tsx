@@ -45,7 +45,7 @@ function MeasuredFigures({ inhalation }: { inhalation: Inhalation }) {
     <>
       <FigureCard
         icon={<Timer />}
-        value={figures.eit}
+        value={<Seconds value={figures.eit} />}
         name={lookupText('youxiaoshijian')}
         help="您的吸气流速在线内的时间为最佳吸气时间"
       />
@@ -57,6 +57,17 @@ function MeasuredFigures({ inhalation }: { inhalation: Inhalation }) {
       />
       <FigureCard icon={<Hourglass />} value={held} name={lookupText('xiqihoubingqishijian')} />
     </>
+  )
+}
+
+/** "1.5" takes as much room as "1.52", or icon and number would tremble while it counts. */
+function Seconds({ value }: { value: number }) {
+  const text = String(value)
+  return (
+    <span>
+      {text}
+      {value > 0 && <span className={styles.room}>{value.toFixed(2).slice(text.length)}</span>}
+    </span>
   )
 }
 

@@ -1,4 +1,5 @@
 import { makeRequestId } from '../../api'
+import { currentPatient } from '../../app/measuredPersons'
 import {
   deviceManager,
   sendDeviceCommand5,
@@ -27,6 +28,8 @@ export abstract class InhalerPageModel<Args> extends TrainerPageModel<Args> {
   /** See `Inhalation`. */
   protected abstract readonly lowFlow: LitresPerSecond
   private guide?: BreathingGuideDialog
+  /** `person` is missing where nobody knows the height. */
+  private readonly age = currentPatient()?.age
 
   /** The figures of this inhalation are complete, and the trainer has been stopped. */
   protected abstract inhaled(inhalation: Inhalation): void
@@ -50,7 +53,7 @@ export abstract class InhalerPageModel<Args> extends TrainerPageModel<Args> {
   }
 
   get instruction(): string {
-    return inhalerInstruction(this.device, this.person?.age)
+    return inhalerInstruction(this.device, this.age)
   }
 
   protected newInhalation(): Inhalation {

@@ -2,6 +2,7 @@ import 'fake-indexeddb/auto'
 import '../../platform/testLocks'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
+import { measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
@@ -54,6 +55,7 @@ beforeEach(async () => {
 afterEach(() => {
   model.dispose()
   layerStack.set([])
+  measuredPersons.clear()
   vi.useRealTimers()
 })
 
@@ -157,4 +159,15 @@ test('where no start is needed, nothing covers the page, and a trainer that went
   expect(layerStack.layers).toEqual([])
   await vi.waitFor(() => expect(close).toHaveBeenCalled(), 5000)
   expect(await standIn.requests(SAVE)).toHaveLength(1)
+})
+
+test.each([
+  [14, '2-3秒'],
+  [15, '4-5秒'],
+  [undefined, '4-5秒'],
+])('who is %s breathes in from a spray for %s, though nobody knows the height', (age, seconds) => {
+  measuredPersons.current = { id: 1, age }
+  const spray = InhalerDevice.fromJson({ type_title: 'pMDI' })
+  model = new InhalerTrainingModel(testPage({ inhaler: spray }, close))
+  expect(model.instruction).toContain(`继续吸气${seconds}`)
 })
