@@ -22,9 +22,9 @@ import {
   TrainModel,
   VIBRATION_SAMPLE_SECONDS,
 } from '../src/measure/breath'
-import { InhalationFigures } from '../src/measure/inhaler/InhalationFigures'
 import { InhalerDevice, NOT_PRESSED, needsPress } from '../src/measure/inhaler/InhalerDevice'
-import { inhalationRecord } from '../src/measure/inhaler/inhalationRecord'
+import { InhalationFigures } from '../src/measure/inhaler/inhalation/InhalationFigures'
+import { inhalationRecord } from '../src/measure/inhaler/inhalation/inhalationRecord'
 import type { Fields } from './fields'
 import { inhalers } from './inhalers'
 import type { Person } from './state'

@@ -122,19 +122,19 @@ export const BorgResultPage = definePage<{ score: number }>(
 /** The first step of an assessment: which inhalers, up to three, are to be tried. */
 export const InhalerDeviceChoiceScreen = definePage(
   'InhalerDeviceChoiceScreen',
-  () => import('./inhaler/InhalerDeviceChoiceScreen'),
+  () => import('./inhaler/choice/InhalerDeviceChoiceScreen'),
 )
 
 /** The chosen inhalers once more, in the order in which they are assessed. */
 export const InhalerChecklistScreen = definePage<{ inhalers: readonly InhalerDevice[] }>(
   'InhalerChecklistScreen',
-  () => import('./inhaler/InhalerChecklistScreen'),
+  () => import('./inhaler/choice/InhalerChecklistScreen'),
 )
 
 /** Inhales through one inhaler after another, until the patient has compared them. */
 export const InhalerAssessmentScreen = definePage<{ inhalers: readonly InhalerDevice[] }>(
   'InhalerAssessmentScreen',
-  () => import('./inhaler/InhalerAssessmentScreen'),
+  () => import('./inhaler/inhalation/InhalerAssessmentScreen'),
 )
 
 export interface MeasurementDetailArgs {
@@ -151,17 +151,17 @@ export interface MeasurementDetailArgs {
  */
 export const InhalerMeasurementDetailScreen = definePage<MeasurementDetailArgs, true | number>(
   'InhalerMeasurementDetailScreen',
-  () => import('./inhaler/InhalerMeasurementDetailScreen'),
+  () => import('./inhaler/results/InhalerMeasurementDetailScreen'),
 )
 
 /** The inhalers of an assessment side by side. It closes with the id of the one whose details are asked for. */
 export const InhalerComparisonScreen = definePage<{ groupKey: string }, number>(
   'InhalerComparisonScreen',
-  () => import('./inhaler/InhalerComparisonScreen'),
+  () => import('./inhaler/results/InhalerComparisonScreen'),
 )
 
 /** Three inhalations to practise with one inhaler. */
 export const InhalerTrainingScreen = definePage<{ inhaler: InhalerDevice }>(
   'InhalerTrainingScreen',
-  () => import('./inhaler/InhalerTrainingScreen'),
+  () => import('./inhaler/inhalation/InhalerTrainingScreen'),
 )

@@ -7,7 +7,7 @@ import {
   AssessmentReport,
   InhalerDeviceRecord,
   MedicationBreathRecord,
-} from '../../src/measure/inhaler/records'
+} from '../../src/measure/inhaler/results/records'
 import { type Fields, text } from '../fields'
 import { sampleReports } from '../sampleReports'
 import type { Person } from '../state'

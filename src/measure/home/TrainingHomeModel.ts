@@ -42,7 +42,7 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
     this.loadBanners()
     this.after(VOICE_COMES_AFTER, async () => {
       reportSpeechCapabilities()
-      const { inhalerPrompts } = await import('../inhaler/instructions')
+      const { inhalerPrompts } = await import('../inhaler/inhalation/instructions')
       textSpeaker().preloadPrompts(inhalerPrompts())
     })
   }

@@ -1,5 +1,6 @@
 /** What reports need to know of inhalations. */
+
 export { FigureName } from './Figure'
-export { assessmentRows } from './figureRows'
 export { NOT_PRESSED } from './InhalerDevice'
-export { AssessmentReport } from './records'
+export { assessmentRows } from './results/figureRows'
+export { AssessmentReport } from './results/records'

@@ -1,0 +1,20 @@
+import { openPage } from '../../../app/navigation/navigator'
+import { PageModel } from '../../../app/navigation/Page'
+import { ensureTrainerConnected, mayUseTrainer } from '../../../device'
+import { checkHaveCacheAndShowDialog } from '../../../store'
+import { showToast } from '../../../ui/overlays/toast'
+import { InhalerAssessmentScreen } from '../../pages'
+import { patientToTrain } from '../../training/startTraining'
+import type { InhalerDevice } from '../InhalerDevice'
+
+export class InhalerChecklistModel extends PageModel<{ inhalers: readonly InhalerDevice[] }> {
+  begin() {
+    return this.once(async () => {
+      const patient = await patientToTrain()
+      if (!patient || (await checkHaveCacheAndShowDialog(patient.id, ['CacheTypeMedicneTraining']))) return
+      if (!(await ensureTrainerConnected({ goesOn: false }))) return
+      const refuse = () => showToast('当前设备不支持评估,请更换设备')
+      if (await mayUseTrainer('medicine_test', refuse)) await openPage(InhalerAssessmentScreen, this.args)
+    })
+  }
+}

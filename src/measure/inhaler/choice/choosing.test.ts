@@ -1,0 +1,110 @@
+import 'fake-indexeddb/auto'
+import '../../../platform/testLocks'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../../standin/testing'
+import { currentPatient, measuredPersons } from '../../../app/measuredPersons'
+import { openPage } from '../../../app/navigation/navigator'
+import { testPage } from '../../../app/navigation/testPage'
+import { beginUserSession } from '../../../app/session'
+import { deviceManager } from '../../../device'
+import { TrainerConnectPage } from '../../../device/pages'
+import { unsentResult, unsentResults } from '../../../store'
+import { hideToast, toasts } from '../../../ui/overlays/toast'
+import { InhalerAssessmentScreen, InhalerChecklistScreen } from '../../pages'
+import { InhalerDevice } from '../InhalerDevice'
+import { InhalerChecklistModel } from './InhalerChecklistModel'
+import { InhalerDeviceChoiceModel } from './InhalerDeviceChoiceModel'
+
+vi.mock(import('../../../app/navigation/navigator'), async (original) => ({
+  ...(await original()),
+  openPage: vi.fn(),
+}))
+
+const LIST = 'partner/medicine/apparatus/list'
+const standIn = serveRequests()
+const { tovu } = deviceManager.connections
+
+beforeEach(async () => {
+  vi.mocked(openPage).mockReset()
+  Object.assign(tovu, { connected: true, permission: { medicine_test: 0 } })
+  await beginUserSession(await standIn.token())
+  hideToast()
+})
+
+async function openChoice() {
+  const page = new InhalerDeviceChoiceModel(testPage())
+  page.start()
+  await vi.waitFor(() => expect(page.list.viewState).toBe('idle'))
+  const search = (text: string) => {
+    page.setSearchText(text)
+    return page.search()
+  }
+  return { page, search, tick: (at: number) => page.toggle(page.list.items[at]!) }
+}
+
+test('up to three inhalers are chosen, over several searches, and go on in the order of their ticks', async () => {
+  const { page, search, tick } = await openChoice()
+  page.goOn()
+  expect(toasts.current()?.text).toBe('至少选择一个装置')
+
+  const [spray, mist, powder] = page.list.items
+  tick(2)
+  await search('沙丁胺醇')
+  expect(page.list.items).toEqual([spray])
+  tick(0)
+  await search('')
+  tick(4)
+  tick(1)
+  expect(page.isFull).toBe(true)
+  tick(4)
+  tick(1)
+  page.goOn()
+  expect(openPage).toHaveBeenCalledExactlyOnceWith(InhalerChecklistScreen, {
+    inhalers: [powder, spray, mist],
+  })
+})
+
+test('a search that fails says why and leaves the list as it was', async () => {
+  const { page, search } = await openChoice()
+  const { items } = page.list
+  await standIn.fail({ kind: 'answer', path: LIST, message: '系统维护中', times: 1 })
+  await search('沙丁胺醇')
+  expect(toasts.current()?.text).toBe('系统维护中')
+  expect(page.list.items).toEqual(items)
+})
+
+test('another person is offered inhalers of their own', async () => {
+  const { page, tick } = await openChoice()
+  tick(0)
+  const other = measuredPersons.list.find((person) => person !== measuredPersons.current)!
+  measuredPersons.choose(other)
+  expect(page.chosen).toEqual([])
+  await vi.waitFor(async () =>
+    expect((await standIn.requests(LIST)).at(-1)).toMatchObject({ data: { jzrid: other.id } }),
+  )
+})
+
+const inhalers = [InhalerDevice.fromJson({ name: '软雾吸入剂' })]
+
+test.each([
+  ['a trainer that may measure inhalers', { permission: { medicine_test: 0 } }, InhalerAssessmentScreen],
+  ['one that may not', { permission: { medicine_test: 1 } }, undefined],
+  ['one of which nothing is known', { permission: null }, undefined],
+  ['no trainer', { connected: false }, TrainerConnectPage],
+])('with %s the checklist leads on as far as possible', async (_, trainer, opened) => {
+  Object.assign(tovu, trainer)
+  await new InhalerChecklistModel(testPage({ inhalers })).begin()
+  expect(vi.mocked(openPage).mock.calls.map(([page]) => page)).toEqual(opened ? [opened] : [])
+  expect(toasts.current()?.text).toBe(opened ? undefined : '当前设备不支持评估,请更换设备')
+})
+
+test('an assessment that waits on the phone comes before the next one', async () => {
+  const result = unsentResult('CacheTypeMedicneTraining', currentPatient()!.id, {})
+  await unsentResults.keep(result)
+  const page = new InhalerChecklistModel(testPage({ inhalers }))
+  await page.begin()
+  expect(openPage).not.toHaveBeenCalled()
+  await unsentResults.remove(result.id)
+  await page.begin()
+  expect(openPage).toHaveBeenCalledExactlyOnceWith(InhalerAssessmentScreen, { inhalers })
+})
