@@ -10,9 +10,11 @@ export function ToastHost() {
   // A sheet may come after the toast, which mustn't cover what there is to choose.
   useSyncExternalStore(layerStack.subscribe, () => layerStack.top)
   useLayoutEffect(() => {
-    if (toast) choosePlace(host.current!)
+    if (!toast) return
+    const place = () => choosePlace(host.current!)
+    place()
+    return pageDrawn.subscribe(place)
   })
-  useLayoutEffect(() => pageDrawn.subscribe(() => choosePlace(host.current!)), [])
   return (
     <div className={styles.host} ref={host} role="status" data-alert={toast?.alert}>
       {toast?.text && <ToastView key={toast.id} {...toast} />}
