@@ -94,7 +94,7 @@ const colourIn = (part: object | undefined, value: unknown) => valueAlertColour(
 
 const decimals = (value: number | undefined) => value?.toFixed(2) ?? '--'
 
-export interface ManeuverFigure {
+interface ManeuverFigure {
   readonly label: string
   readonly value: string
   readonly unit?: string

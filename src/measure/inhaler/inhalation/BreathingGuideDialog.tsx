@@ -14,7 +14,7 @@ const closedByTap: readonly (GuideDialogType | undefined)[] = ['Fen', 'Vertical'
 const closedByBackKey: readonly (GuideDialogType | undefined)[] = ['ApplyMedicine', 'Vertical']
 
 /** Lengths are units of the design. */
-export interface GuideOptions {
+interface GuideOptions {
   title: string
   /** In the same style. */
   title2?: string

@@ -18,7 +18,7 @@ const DRAWN_HOLD = 2
 /** Why an inhalation is over. Only a measured one has figures. */
 export type InhalationEnd = 'measured' | 'deviceLeft' | 'interrupted'
 
-export interface InhalationOptions {
+interface InhalationOptions {
   readonly device: InhalerDevice
   /** Gets the curve, as its next live series. */
   readonly chart: Chart

@@ -1,6 +1,6 @@
 import { type Litres, type LitresPerMinute, type LitresPerSecond, SAMPLE_SECONDS } from '../../breath'
 
-export interface FlowTargets {
+interface FlowTargets {
   readonly aeifMin: LitresPerMinute
   readonly aeifMax: LitresPerMinute
   readonly optimalFlow: LitresPerMinute

@@ -31,7 +31,7 @@ interface Measured {
 
 const share = (part: number, whole: number) => (whole === 0 ? 0 : part / whole)
 
-export interface InhalationContext {
+interface InhalationContext {
   readonly device: InhalerDevice
   readonly patientId: number
   /** The trainer's. */
