@@ -2,7 +2,7 @@ import { apiGet, recordsOf } from '../../api'
 import { UserError } from '../../platform/UserError'
 import { InhalerDevice } from './InhalerDevice'
 
-/** The first 50 inhalers that this person may be offered, or those among them that hold this medicine. */
+/** The inhalers that this person may be offered, with this medicine if one is named: the first 50. */
 export async function fetchInhalers(personId: number, signal: AbortSignal, medicine = '') {
   const query = { page: 1, per_page: 50, jzrid: personId, search_key: medicine }
   const reply = await apiGet('partner/medicine/apparatus/list', query, { signal })
