@@ -18,6 +18,9 @@ const WAVE_INK = 'rgb(0 0 0 / 38%)'
 const CURVE_AXIS = '#b6b9cb'
 const CURVE_BACKDROP = 'rgb(216 216 216 / 12%)'
 
+/** How far the title needs the highest number to stay below the edge, in sizes of the font. */
+const TITLE_ABOVE = 1.8
+
 /** How far a line or a dot reaches beyond its points. */
 const REACH = 4
 
@@ -26,7 +29,7 @@ export function drawChart(surface: Surface, chart: Chart, from: number, to: numb
   const { context, width, height, fontSize } = surface
   // Under the level axis of a wave stand its numbers and then its title.
   const textsBelow = chart.config.look === 'wave' ? 2 * fontSize + 0.015 * width : 0
-  const plot = plotOf(chart.range, width, height, textsBelow)
+  const plot = plotOf(chart.range, width, height, TITLE_ABOVE * fontSize, textsBelow)
   const reach = REACH / (plot.x(1) - plot.x(0))
   const live = chart.live.map((series) => ({
     ...series,

@@ -80,11 +80,17 @@ export interface Plot {
   y(value: number): number
 }
 
-/** Where values lie in a chart of this size, with room for texts below. Values outside the range lie outside the plot. */
-export function plotOf(range: ChartRange, width: number, height: number, textsBelow = 0): Plot {
+/** Where values lie in a chart of this size, beside its texts. Values outside the range lie outside the plot. */
+export function plotOf(
+  range: ChartRange,
+  width: number,
+  height: number,
+  textsAbove = 0,
+  textsBelow = 0,
+): Plot {
   const left = 0.1 * width
   const right = 0.95 * width
-  const top = 0.1 * height
+  const top = Math.max(0.1 * height, textsAbove)
   const bottom = height - Math.max(0.1 * height, textsBelow)
   const perX = (right - left) / range.xEnd
   const perY = (bottom - top) / (range.yMax - range.yMin)
