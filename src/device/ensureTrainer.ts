@@ -1,6 +1,7 @@
 import { openPage } from '../app/navigation/navigator'
 import { showAppDialog } from '../ui/overlays/appDialog'
 import { whileLoading } from '../ui/overlays/loading'
+import { showToast } from '../ui/overlays/toast'
 import { deviceManager } from './DeviceManager'
 import { TrainerConnectPage } from './pages'
 import { loadDevicePermission } from './synchroniseTrainer'
@@ -37,7 +38,9 @@ export async function mayUseTrainer(use: TrainerUse, refuse = showRefusal): Prom
   const { tovu } = deviceManager.connections
   if (tovu.permission === undefined && tovu.link) await whileLoading(loadDevicePermission(tovu.link, 'tovu'))
   if (!isTrainerBarred(use)) return true
-  refuse(use)
+  // Nobody need change a trainer of which the back end couldn't be asked.
+  if (tovu.permission === undefined) showToast('当前网络状态不佳,请检查网络')
+  else refuse(use)
   return false
 }
 

@@ -86,16 +86,19 @@ test('another person is offered inhalers of their own', async () => {
 
 const inhalers = [InhalerDevice.fromJson({ name: '软雾吸入剂' })]
 
+const barred = '当前设备不支持评估,请更换设备'
+
 test.each([
   ['a trainer that may measure inhalers', { permission: { medicine_test: 0 } }, InhalerAssessmentScreen],
-  ['one that may not', { permission: { medicine_test: 1 } }, undefined],
-  ['one of which nothing is known', { permission: null }, undefined],
   ['no trainer', { connected: false }, TrainerConnectPage],
-])('with %s the checklist leads on as far as possible', async (_, trainer, opened) => {
+  ['one that may not', { permission: { medicine_test: 1 } }, barred],
+  ['one of which nothing is known', { permission: null }, barred],
+  ['one of which nobody can be asked', { permission: undefined }, '当前网络状态不佳,请检查网络'],
+])('with %s the checklist leads on, or says why not', async (_, trainer, outcome) => {
   Object.assign(tovu, trainer)
   await new InhalerChecklistModel(testPage({ inhalers })).begin()
-  expect(vi.mocked(openPage).mock.calls.map(([page]) => page)).toEqual(opened ? [opened] : [])
-  expect(toasts.current()?.text).toBe(opened ? undefined : '当前设备不支持评估,请更换设备')
+  const opened = vi.mocked(openPage).mock.calls.map(([page]) => page)
+  expect([...opened, toasts.current()?.text].filter(Boolean)).toEqual([outcome])
 })
 
 test('an assessment that waits on the phone comes before the next one', async () => {
