@@ -68,6 +68,7 @@ test.each<[string, Message[], InhalationEnd[], number]>([
   ['one that the trainer ends', [...inhale([...inhaled, ...held]), wait(2200), end, end], ['measured'], 3],
   ['a breath without a hold', [...inhale(inhaled), end, idle], ['measured'], 0],
   ['a moment without flow', [...inhale([...inhaled, ...held.slice(1), 0.1, ...held.slice(1)])], [], 0],
+  ['a gentle beginning', inhale([...steady(0.05, 30), ...inhaled]), [], 0],
   ['a button without a hold', [...inhale(inhaled), closeHold], [], 0],
 ])('%s', (_, messages, ends, seconds) => {
   const replayed = replay(start, messages)

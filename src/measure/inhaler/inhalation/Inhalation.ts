@@ -51,7 +51,8 @@ export class Inhalation extends BaseModel implements DeviceDataListener {
   /** The trainer has taken up the start. Before that, whatever it reports concerns what it did earlier. */
   private started = false
   private counted = 0
-  private samplesWithoutFlow = 0
+  /** Since there was some: whoever begins gently doesn't hold the breath yet. */
+  private samplesWithoutFlow = -Infinity
   private holdStart = 0
   private firstSampleAt?: number
   private pressedAt?: number
@@ -142,7 +143,7 @@ export class Inhalation extends BaseModel implements DeviceDataListener {
     this.incoming.end()
     this.figures = this.newFigures()
     this.counted = 0
-    this.samplesWithoutFlow = 0
+    this.samplesWithoutFlow = -Infinity
     this.firstSampleAt = undefined
     this.pressedAt = undefined
     this.confirmed = false
