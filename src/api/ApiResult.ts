@@ -59,11 +59,11 @@ export class ApiResult {
     return typeof data === 'object' && Object.keys(data as object).length === 0
   }
 
-  /** The data of a success; a failure is thrown with the text meant for the user. */
-  orThrow(): unknown {
+  /** The data of a success; a failure is thrown with the text meant for the user, or with this one where there is none. */
+  orThrow(otherwise?: string): unknown {
     if (this.ok) return this.data
     const noNetwork = this.networkError === 'receiveTimeout' || this.networkError === 'connectionError'
-    throw new UserError(this.errorMsg, noNetwork)
+    throw new UserError(this.errorMsg || otherwise, noNetwork)
   }
 }
 

@@ -32,8 +32,8 @@ export class InhalerAssessmentReportModel extends ReportModel<AssessmentReport> 
 
   /** An assessment that was made has a report: what is refused then can only have failed. */
   protected override refused(result: ApiResult) {
-    if (this.assessment) result.orThrow()
-    showToast(result.errorMsg ?? '出错了')
+    if (this.assessment) result.orThrow('出错了')
+    showToast(result.errorMsg || '出错了')
   }
 
   private async fetchReport(personId: number, { groupKey, endsAssessment }: AssessmentReportArgs) {

@@ -20,7 +20,7 @@ class InhalerList extends PagedListModel<InhalerDevice> {
   /** What was there before stays, so the list alone doesn't say that something went wrong. */
   override setError(error: unknown) {
     super.setError(error)
-    if (!this.disposed) this.showErrorToast()
+    if (!this.disposed) showToast(this.viewStateError!.message)
   }
 }
 

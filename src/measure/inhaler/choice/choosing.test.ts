@@ -64,12 +64,15 @@ test('up to three inhalers are chosen, over several searches, and go on in the o
   })
 })
 
-test('a search that fails says why and leaves the list as it was', async () => {
+test.each([
+  ['系统维护中', '系统维护中'],
+  ['获取数据失败', ''],
+])('a search that fails says "%s" and leaves the list as it was', async (shown, message) => {
   const { page, search } = await openChoice()
   const { items } = page.list
-  await standIn.fail({ kind: 'answer', path: LIST, message: '系统维护中', times: 1 })
+  await standIn.fail({ kind: 'answer', path: LIST, message, times: 1 })
   await search('沙丁胺醇')
-  expect(toasts.current()?.text).toBe('系统维护中')
+  expect(toasts.current()?.text).toBe(shown)
   expect(page.list.items).toEqual(items)
 })
 

@@ -72,7 +72,8 @@ export class InhalerMeasurementDetailModel extends PageModel<MeasurementDetailAr
       const inhalerId = await openPage(InhalerComparisonScreen, { groupKey })
       if (inhalerId === undefined) return
       const measurements = this.part(new Measurements(groupKey, inhalerId))
-      if (!(await whileLoading(measurements.refresh()))) return measurements.showErrorToast()
+      if (!(await whileLoading(measurements.refresh())))
+        return showToast(measurements.viewStateError!.message)
       this.measurements.dispose()
       this.measurements = measurements
       this.looksAt = undefined

@@ -33,7 +33,7 @@ export class Measurements extends RecordViewModel<readonly MedicationBreathRecor
     const reply = await apiGet('partner/medicine/breath/medication-apparatus-breath', query, {
       signal: this.signal,
     })
-    const records = measurements.read(reply.orThrow(), 'data')
+    const records = measurements.read(reply.orThrow('出错了'), 'data')
     return records?.length ? records : undefined
   }
 }
