@@ -1,10 +1,11 @@
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
+import { compileEarlyPlugin } from './scripts/compileEarlyPlugin'
 import { precachePlugin } from './scripts/precachePlugin'
 import { standInPlugin } from './standin/vitePlugin'
 
 export default defineConfig({
-  plugins: [react(), precachePlugin(), standInPlugin()],
+  plugins: [react(), compileEarlyPlugin(), precachePlugin(), standInPlugin()],
   build: {
     target: 'chrome120',
     modulePreload: { polyfill: false },
