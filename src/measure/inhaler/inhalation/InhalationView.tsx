@@ -86,8 +86,6 @@ export function FigureCard({ icon, value, name, help }: FigureCardProps) {
         {help ? (
           <button type="button" onClick={() => showAppDialog({ message: help, buttonMode: 1 })}>
             <FigureName>{name}</FigureName>
-            {/* It stays beside the last word. */}
-            &#8288;
             <CircleQuestionMark aria-label="说明" />
           </button>
         ) : (
