@@ -21,6 +21,7 @@ export { isBloodPressureName, isOximeterName, isTrainerName, wantedDevices } fro
 export { deviceStatusText, reportDeviceError, SENSOR_FAULT, showDeviceStatusToast } from './deviceStatus'
 export { ensureTrainerConnected, isTrainerBarred, mayUseTrainer } from './ensureTrainer'
 export { linkDevicesToHome } from './homeDevices'
+export { measurePerson, measureShownPerson } from './measurePerson'
 export {
   sendCms50eReadCommand,
   sendCms50kReadCommand,

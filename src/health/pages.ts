@@ -1,4 +1,4 @@
-import { definePage, type PageDefinition } from '../app/navigation/Page'
+import { definePage } from '../app/navigation/Page'
 import type { PersonRecord } from '../user/persons/personMeasured'
 
 /** The latest reports of the person measured; the home shell has them in a tab of its own. */
@@ -70,20 +70,88 @@ export const MedicationIntroPage = definePage<{ initialTab: MedicineClass }>(
   () => import('./medication/MedicationIntroPage'),
 )
 
-/** All persons and how many reports they have. In choose mode it closes with the id of the chosen test. */
-export const PatientReportHistoryPage = definePage<{ chooseMode?: boolean } | undefined, number>(
+/** All persons and how many reports they have. In choose mode it closes with the group key of the chosen test. */
+export const PatientReportHistoryPage = definePage<{ chooseMode?: boolean } | undefined, string>(
   'PatientReportHistoryPage',
   () => import('./history/PatientReportHistoryPage'),
 )
 
-export type ReportListKind = 'tests' | 'trainings'
+/** What a list of reports holds. */
+export type ReportKind = 'tests' | 'trainings' | 'therapies'
 
-export interface ContactReportListArgs {
-  kind: ReportListKind
+export interface ReportListArgs {
+  kind: ReportKind
   person: PersonRecord
-  /** Closes the page with the id of the report that is chosen. */
+  /** Closes the page with what is chosen: the group key of a test, the id of a training. */
+  chooseMode?: boolean
+  /** Only this day's, as "yyyy-MM-dd": what a message is about. */
+  date?: string
+}
+
+/** One person's reports of a kind, day by day. */
+export const ReportListPage = definePage<ReportListArgs, string | number>(
+  'ReportListPage',
+  () => import('./report/lists/ReportListPage'),
+)
+
+export interface DayReportListArgs {
+  kind: ReportKind
+  /** Of trainings: 3 inhaling, 4 exhaling. */
+  trainModel?: number
+  person: PersonRecord
+  /** As the list of all days shows it. */
+  day: string
   chooseMode?: boolean
 }
 
-/** One person's reports, day by day. Not built yet. */
-export const ContactReportListPage: PageDefinition<ContactReportListArgs, number> | undefined = undefined
+/** All reports of a kind that a day has, where the list shows only the first ones. */
+export const DayReportListPage = definePage<DayReportListArgs, string | number>(
+  'DayReportListPage',
+  () => import('./report/lists/DayReportListPage'),
+)
+
+export interface AssessmentArgs {
+  groupKey: string
+  /** Offers the test to the opener, which gets its group key. */
+  chooseMode?: boolean
+}
+
+/** The back end's assessment of a lung-function test. */
+export const ReportDocumentPage = definePage<AssessmentArgs, string>(
+  'ReportDocumentPage',
+  () => import('./report/assessment/ReportDocumentPage'),
+)
+
+export interface ReportCalendarArgs {
+  person: PersonRecord
+  /** What the back end marks the days for: 1 tests, 2 trainings, 3 therapies, 0 everything. */
+  type: number
+  trainModel: number
+}
+
+/** The days on which a person has reports; each leads to what was done on it. */
+export const ReportCalendarPage = definePage<ReportCalendarArgs>(
+  'ReportCalendarPage',
+  () => import('./history/ReportCalendarPage'),
+)
+
+/** All that a person did on a day, given as "yyyy-MM-dd". */
+export const DayHistoryPage = definePage<{ person: PersonRecord; date: string }>(
+  'DayHistoryPage',
+  () => import('./history/DayHistoryPage'),
+)
+
+export interface ContactDataArgs {
+  person: PersonRecord
+  /** Opened from the list of trainings, to which its button for training then leads back. */
+  fromTrainListPage?: boolean
+}
+
+/** What training brought a person: power, lung age, score, and three indicators over time. */
+export const ContactDataPage = definePage<ContactDataArgs>(
+  'ContactDataPage',
+  () => import('./overview/ContactDataPage'),
+)
+
+/** A month of the asthma diary of the person measured, across the whole screen, to show the doctor. */
+export const PefDiaryReportPage = definePage('PefDiaryReportPage', () => import('./diary/PefDiaryReportPage'))

@@ -59,3 +59,18 @@ export const HelpArticlePage = definePage<HelpArticleArgs>(
   'HelpArticlePage',
   () => import('./web/HelpArticlePage'),
 )
+
+/** The trainer's manual, which the phone keeps. */
+export const ProductManualPage = definePage('ProductManualPage', () => import('./manual/ProductManualPage'))
+
+/** Draws on a picture, labels, turns and hides parts of it. Closes with the edited one, a PNG as large as the page. */
+export const ImageEditorPage = definePage<{ image: Blob }, File>(
+  'ImageEditorPage',
+  () => import('./editor/ImageEditorPage'),
+)
+
+/** The cover of a video: a frame of it or a photo. Closes with the path of the uploaded picture. */
+export const CoverEditorPage = definePage<{ video: File | string }, string>(
+  'CoverEditorPage',
+  () => import('./video/CoverEditorPage'),
+)

@@ -1,18 +1,17 @@
 import { looseInteger, record } from '../../api/read'
 import { measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { PageModel } from '../../app/navigation/Page'
 import { UserError } from '../../platform/UserError'
 import { type PersonRecord, readPerson } from '../../user/persons/personMeasured'
-import { ContactReportListPage, type ReportListKind } from '../pages'
+import { type ReportKind, ReportListPage } from '../pages'
 
 const Counts = record({
   test_count: looseInteger.or(0),
   skill_count: looseInteger.or(0),
 })
 
-export class PatientReportHistoryModel extends PageModel<{ chooseMode?: boolean } | undefined, number> {
+export class PatientReportHistoryModel extends PageModel<{ chooseMode?: boolean } | undefined, string> {
   override start() {
     this.load()
   }
@@ -31,12 +30,11 @@ export class PatientReportHistoryModel extends PageModel<{ chooseMode?: boolean 
   }
 
   /** Only a test can be chosen. Who comes back from the tests without one chooses none. */
-  openReports(kind: ReportListKind, person: PersonRecord) {
+  openReports(kind: ReportKind, person: PersonRecord) {
     return this.once(async () => {
-      if (!ContactReportListPage) return showNotAvailable()
       const chooseMode = kind === 'tests' && this.args?.chooseMode
-      const chosen = await openPage(ContactReportListPage, { kind, person, chooseMode })
-      if (chooseMode) this.close(chosen)
+      const chosen = await openPage(ReportListPage, { kind, person, chooseMode })
+      if (chooseMode) this.close(chosen as string | undefined)
     })
   }
 }

@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
-import type * as pages from '../pages'
 import {
   BreathReportPage,
   CoughPeakFlowReportPage,
@@ -17,13 +16,9 @@ vi.mock(import('../../app/navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))
-vi.mock('../pages', async (original) => ({
-  ...(await original<typeof pages>()),
-  ContactReportListPage: { name: 'ContactReportListPage' },
-}))
 
 test.each([
-  ['tests', true, 12, [12]],
+  ['tests', true, 'g', ['g']],
   ['tests', true, undefined, [undefined]],
   ['tests', false, undefined, undefined],
   ['trainings', true, undefined, undefined],

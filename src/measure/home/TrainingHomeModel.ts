@@ -5,7 +5,7 @@ import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { ensureLoggedIn, isLoggedIn } from '../../app/session'
-import { deviceManager, linkDevicesToHome, sendMeasuredPersons, sendPersonMeasured } from '../../device'
+import { deviceManager, linkDevicesToHome, sendMeasuredPersons } from '../../device'
 import { TrainerConnectPage } from '../../device/pages'
 import { GeneralWebPage } from '../../media/pages'
 import { reportSpeechCapabilities, textSpeaker } from '../../media/speech'
@@ -20,7 +20,6 @@ import { BaseModel } from '../../ui/BaseModel'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { AccountInfoPage, PersonalInfoPage } from '../../user/pages'
-import type { PersonRecord } from '../../user/persons/personMeasured'
 import { InhalerDeviceChoiceScreen, RespiratoryTestMenu, TrainingSetupScreen } from '../pages'
 import { type BannerAd, fetchBanners, hadBanners } from './BannerAd'
 
@@ -53,12 +52,6 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
     if (loaded) sendMeasuredPersons()
     if (!loaded && measuredPersons.failure) showToast(measuredPersons.failure)
     if (loaded) await homeState.loadGameProfile()
-  }
-
-  async choosePerson(person: PersonRecord) {
-    measuredPersons.choose(person)
-    sendPersonMeasured()
-    await whileLoading(homeState.loadGameProfile())
   }
 
   addPerson() {

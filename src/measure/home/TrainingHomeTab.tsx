@@ -4,7 +4,7 @@ import { fullImageUrl } from '../../api/imageUrl'
 import { tabModule } from '../../app/home/tabs'
 import { measuredPersons } from '../../app/measuredPersons'
 import { isLoggedIn } from '../../app/session'
-import { deviceManager, shownTrainer } from '../../device'
+import { deviceManager, measurePerson, shownTrainer } from '../../device'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { Inhaler } from '../../ui/images/Inhaler'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
@@ -71,7 +71,7 @@ function PersonMeasured({ model }: { model: TrainingHomeModel }) {
       current: list[measuredPersons.indexOf(current)],
       nameOf: (one) => readPerson(one).name,
     })
-    if (person) model.choosePerson(person)
+    if (person) measurePerson(person)
   }
   return (
     <button type="button" className={styles.person} aria-label={`使用人 ${name}`} onClick={choose}>

@@ -1,4 +1,5 @@
 import styles from './BarChart.module.css'
+import { ChartFrame } from './ChartFrame'
 import { ticks } from './geometry'
 
 export interface ChartBar {
@@ -22,42 +23,23 @@ export function BarChart({ bars, label }: Props) {
   const slot = 100 / bars.length
   const width = Math.min(25, slot / 2)
   return (
-    <div
-      className={styles.chart}
-      role="img"
-      aria-label={[label, ...bars.map((bar) => `${bar.label} ${plain(bar.value)}`)].join(', ')}
+    <ChartFrame
+      label={[label, ...bars.map((bar) => `${bar.label} ${plain(bar.value)}`)].join(', ')}
+      levels={scale.map((value) => ({ at: (100 * value) / top, text: plain(value) }))}
+      names={bars.map((bar, at) => ({ at: (at + 0.5) * slot, text: bar.label }))}
     >
-      <div className={styles.scale}>
-        {scale.map((value) => (
-          <span key={value}>{plain(value)}</span>
-        ))}
-      </div>
-      <svg className={styles.plot} aria-hidden>
-        {scale.map((value) => (
-          <line
-            key={value}
-            x2="100%"
-            y1={`${100 - (100 * value) / top}%`}
-            y2={`${100 - (100 * value) / top}%`}
-          />
-        ))}
-        {bars.map(({ value, colour }, at) => (
-          <rect
-            key={at}
-            x={`${(at + 0.5) * slot - width / 2}%`}
-            width={`${width}%`}
-            height="100%"
-            fill={colour}
-            style={{ transform: `scaleY(${value / top})` }}
-          />
-        ))}
-      </svg>
-      <div className={styles.names}>
-        {bars.map((bar, at) => (
-          <span key={at}>{bar.label}</span>
-        ))}
-      </div>
-    </div>
+      {bars.map(({ value, colour }, at) => (
+        <rect
+          key={at}
+          className={styles.bar}
+          x={`${(at + 0.5) * slot - width / 2}%`}
+          width={`${width}%`}
+          height="100%"
+          fill={colour}
+          style={{ transform: `scaleY(${value / top})` }}
+        />
+      ))}
+    </ChartFrame>
   )
 }
 

@@ -13,4 +13,5 @@ export {
 } from './charts'
 export type { ChartAxisConfig } from './geometry'
 export { LastResultDial } from './LastResultDial'
+export { type LineAxis, LineChart, type LinePoint } from './LineChart'
 export { LiquidGauge } from './LiquidGauge'

@@ -1,0 +1,3 @@
+import { placeholderPage } from '../../app/navigation/placeholder'
+
+export default placeholderPage('呼吸数据')

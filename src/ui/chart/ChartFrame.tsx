@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react'
+import styles from './ChartFrame.module.css'
+
+/** A text at its place along an axis, in percent from the left or from the bottom. */
+export interface Tick {
+  readonly at: number
+  readonly text: string
+}
+
+interface ChartFrameProps {
+  /** What the chart shows, for those who can't see it. */
+  label: string
+  /** Each stands beside its line across the chart. */
+  levels: readonly Tick[]
+  /** They stand below. */
+  names: readonly Tick[]
+  /** What is drawn into the SVG above the lines. Percentages fill it. */
+  children: ReactNode
+}
+
+/** What all charts of a few values share: lines with their numbers beside them, and names below. */
+export function ChartFrame({ label, levels, names, children }: ChartFrameProps) {
+  return (
+    <div className={styles.chart} role="img" aria-label={label}>
+      <div className={styles.levels}>
+        {levels.map(({ at, text }) => (
+          <span key={at} style={{ bottom: `${at}%` }}>
+            {text}
+          </span>
+        ))}
+        {/* Makes the column as wide as its widest number. */}
+        {levels.map(({ at, text }) => (
+          <i key={at}>{text}</i>
+        ))}
+      </div>
+      <svg className={styles.plot} aria-hidden>
+        {levels.map(({ at }) => (
+          <line key={at} className={styles.line} x2="100%" y1={`${100 - at}%`} y2={`${100 - at}%`} />
+        ))}
+        {children}
+      </svg>
+      <div className={styles.names}>
+        {names.map(({ at, text }) => (
+          <span key={at} style={{ left: `${at}%`, width: `${100 / names.length}%` }}>
+            {text}
+          </span>
+        ))}
+        {/* Makes the row as high as its highest name. */}
+        {names.map(({ at, text }) => (
+          <i key={at} style={{ width: `${100 / names.length}%` }}>
+            {text}
+          </i>
+        ))}
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,102 @@
+import { type PointerEvent, useId, useState } from 'react'
+import { ChartFrame } from './ChartFrame'
+import styles from './LineChart.module.css'
+
+export interface LinePoint {
+  readonly x: number
+  readonly y: number
+  /** Whether it has a dot; it has one unless told otherwise. */
+  readonly dot?: boolean
+}
+
+export interface LineAxis {
+  readonly from: number
+  readonly to: number
+  readonly ticks: readonly { readonly at: number; readonly text: string }[]
+}
+
+interface LineChartProps {
+  readonly points: readonly LinePoint[]
+  readonly x: LineAxis
+  readonly y: LineAxis
+  /** A line across the chart to compare with, its label above it. */
+  readonly reference?: { readonly at: number; readonly label?: string }
+  /** What it shows, for those who can't see it. */
+  readonly label: string
+  /** How a value is told: when its point is touched, and to screen readers. */
+  readonly valueText?: (y: number) => string
+}
+
+/** A few values over time. A touch tells the value of the nearest point. */
+export function LineChart({ points, x, y, reference, label, valueText = String }: LineChartProps) {
+  const [touched, setTouched] = useState<LinePoint>()
+  const gradient = useId()
+  const left = (value: number) => share(value, x)
+  const top = (value: number) => 100 - share(value, y)
+  const line = points.map((point) => `${left(point.x)} ${top(point.y)}`).join('L')
+  const shown = touched && points.includes(touched) ? touched : undefined
+
+  const touch = ({ currentTarget, clientX }: PointerEvent<SVGElement>) => {
+    const box = currentTarget.getBoundingClientRect()
+    const at = x.from + ((clientX - box.left) / box.width) * (x.to - x.from)
+    setTouched(nearest(points, at))
+  }
+  return (
+    <ChartFrame
+      label={[label, ...points.map((point) => valueText(point.y))].join(', ')}
+      levels={y.ticks.map(({ at, text }) => ({ at: share(at, y), text }))}
+      names={x.ticks.map(({ at, text }) => ({ at: left(at), text }))}
+    >
+      {reference && (
+        <g className={styles.reference}>
+          <line x2="100%" y1={`${top(reference.at)}%`} y2={`${top(reference.at)}%`} />
+          <text x="100%" y={`${top(reference.at)}%`} dy="-6">
+            {reference.label}
+          </text>
+        </g>
+      )}
+      <svg viewBox="0 0 100 100" preserveAspectRatio="none" className={styles.line} aria-hidden>
+        <linearGradient id={gradient} gradientUnits="userSpaceOnUse" x2="100">
+          <stop stopColor="var(--gradient-blue)" />
+          <stop offset="1" stopColor="var(--title-blue)" />
+        </linearGradient>
+        <path
+          d={`M${left(points[0]?.x ?? x.from)} 100L${line}L${left(points.at(-1)?.x ?? x.from)} 100Z`}
+          fill={`url(#${gradient})`}
+          opacity={0.3}
+        />
+        <path d={`M${line}`} stroke={`url(#${gradient})`} />
+      </svg>
+      {points.map(
+        (point, at) =>
+          point.dot !== false && (
+            <circle
+              key={at}
+              className={styles.dot}
+              cx={`${left(point.x)}%`}
+              cy={`${top(point.y)}%`}
+              r={point === shown ? 6 : 4}
+            />
+          ),
+      )}
+      {shown && (
+        <text className={styles.value} x={`${left(shown.x)}%`} y={`${top(shown.y)}%`} dy="-12">
+          {valueText(shown.y)}
+        </text>
+      )}
+      <rect
+        className={styles.touched}
+        width="100%"
+        height="100%"
+        onPointerDown={touch}
+        onPointerMove={touch}
+      />
+    </ChartFrame>
+  )
+}
+
+const share = (value: number, { from, to }: LineAxis) => (100 * (value - from)) / (to - from)
+
+function nearest(points: readonly LinePoint[], x: number): LinePoint | undefined {
+  return points.toSorted((a, b) => Math.abs(a.x - x) - Math.abs(b.x - x))[0]
+}
