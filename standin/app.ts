@@ -17,18 +17,24 @@ import { Faults } from './faults'
 import { objectStore } from './objectStore'
 import { picture } from './pictures'
 import { accountRoutes } from './routes/account'
+import { assessmentRoutes } from './routes/assessment'
+import { asthmaDiaryRoutes } from './routes/asthmaDiary'
 import { breathReportRoutes } from './routes/breathReports'
+import { communityRoutes } from './routes/community'
 import { firmwareService } from './routes/firmware'
 import { gameRoutes } from './routes/games'
 import { homeRoutes } from './routes/home'
 import { inhalerRoutes } from './routes/inhalers'
 import { messageRoutes } from './routes/messages'
+import { overviewRoutes } from './routes/overview'
 import { personRoutes } from './routes/persons'
 import { postedReportRoutes } from './routes/postedReports'
+import { reportListRoutes } from './routes/reportLists'
 import { speechService } from './routes/speech'
 import { textRoutes } from './routes/texts'
 import { trainingRoutes } from './routes/training'
 import { treeRoutes } from './routes/trees'
+import { trendRoutes } from './routes/trends'
 import { uploadRoutes } from './routes/uploads'
 import { webPageRoutes } from './routes/webPages'
 import { addSampleAccount } from './sampleAccount'
@@ -39,16 +45,22 @@ import { defaultKeyText } from './wire'
 
 const groups: ((api: Api) => void)[] = [
   accountRoutes,
+  assessmentRoutes,
+  asthmaDiaryRoutes,
   breathReportRoutes,
+  communityRoutes,
   gameRoutes,
   homeRoutes,
   inhalerRoutes,
   messageRoutes,
+  overviewRoutes,
   personRoutes,
   postedReportRoutes,
+  reportListRoutes,
   textRoutes,
   trainingRoutes,
   treeRoutes,
+  trendRoutes,
   uploadRoutes,
   webPageRoutes,
 ]

@@ -29,6 +29,9 @@ const isInhalation = (model: number) =>
   model === TrainModel.inhalerAssessment || model === TrainModel.inhalerTraining
 export const figure = (report: BreathReport | undefined, key: string) => Number(report?.body[key] ?? 0)
 
+export const personOf = (state: State, id: unknown) =>
+  state.persons.find((person) => person.id === wholeNumber(id))
+
 /** A report whose answer got lost is sent again as it was: it counts once. */
 export function keepReport(state: State, body: Fields): BreathReport {
   const posted = JSON.stringify(body)

@@ -1,29 +1,18 @@
 import { decompressPointData } from '../../src/api/compressedText'
-import {
-  type CurveRecord,
-  expiratoryGradeText,
-  isTraining,
-  measuredPerson,
-  predictedFev1,
-  predictedFvc,
-  predictedMep,
-  predictedMip,
-  predictedPef,
-  SAMPLE_SECONDS,
-  TrainModel,
-} from '../../src/measure/breath'
+import { type CurveRecord, isTraining, SAMPLE_SECONDS, TrainModel } from '../../src/measure/breath'
 import type { Api } from '../api'
+import { testFigures } from '../assessment'
 import { type Fields, text, wholeNumber } from '../fields'
-import { fail, ok, paged, type Reply } from '../reply'
+import { fail, ok, type Reply } from '../reply'
+import { storedRecord } from '../reportRecords'
 import {
   type BreathReport,
   figure,
   isTest,
-  sessionsOf,
+  personOf as storedPerson,
   reportsOf as storedReports,
   testsOf,
 } from '../reports'
-import type { Person } from '../state'
 
 const noData = () => fail('暂无数据')
 
@@ -31,28 +20,8 @@ const noData = () => fail('暂无数据')
 export function breathReportRoutes(api: Api): void {
   const { state } = api
   const { reports } = state
-  const personOf = (id: unknown) => state.persons.find((person) => person.id === wholeNumber(id))
+  const personOf = (id: unknown) => storedPerson(state, id)
   const reportsOf = (id: unknown) => storedReports(state, personOf(id))
-
-  function asked(data: Fields): Fields[] {
-    const own = reportsOf(data.jzrid).filter(({ time }) => time.startsWith(text(data.date)))
-    if (wholeNumber(data.type) === 1) return testsOf(own).map(testRecord)
-    return own.filter(({ model }) => model === wholeNumber(data.train_model)).map(storedRecord)
-  }
-  api.get('breath/newreportlist', ({ data }) => paged(byDay(asked(data)), data))
-  api.get('breath/newreportday', ({ data }) => ok(byDay(asked(data))))
-  api.get('breath/report/statistical/date', ({ data }) => ok(byDay(asked(data)).map(({ date }) => date)))
-
-  api.get('breath/report/date/list', ({ data }) => {
-    const own = reportsOf(data.jzrid).filter(({ time }) => time.startsWith(text(data.date)))
-    const rows = sessionsOf(own).map(([{ id, model, time, body }]) => ({
-      id,
-      train_model: model,
-      time,
-      group_key: body.group_key,
-    }))
-    return paged(rows, data)
-  })
 
   api.get('breath/record/breath-detail', ({ data }) => {
     const report = reports.find(({ id }) => id === wholeNumber(data.breath_id))
@@ -71,7 +40,7 @@ export function breathReportRoutes(api: Api): void {
     const bmi = (weight / (height / 100) ** 2).toFixed(1)
     return ok({
       wenzhen: { name, sex, height, bmi, age, weight, date: test[0].time },
-      data: indicators(test, person),
+      data: testFigures(test, person),
     })
   }
 
@@ -122,73 +91,6 @@ export function breathReportRoutes(api: Api): void {
       },
     })
   })
-}
-
-function halves(test: BreathReport[]) {
-  return {
-    inhaled: test.find(({ model }) => model === TrainModel.inhaleTest),
-    exhaled: test.find(({ model }) => model === TrainModel.exhaleTest),
-  }
-}
-
-/** A whole test as one entry of the lists, in mL and L/min. */
-function testRecord(test: BreathReport[]): Fields {
-  const { exhaled } = halves(test)
-  const fvc = figure(exhaled, 'PkVol')
-  return {
-    ...storedRecord(test[0]),
-    FVC: (fvc * 1000).toFixed(0),
-    PEF: (figure(exhaled, 'PkFlo') * 60).toFixed(0),
-    MEP: figure(exhaled, 'PkSIn').toFixed(0),
-    FEV1: (figure(exhaled, 'FEV1') * 1000).toFixed(0),
-    FEV1_FVC: fvc ? (figure(exhaled, 'FEV1') / fvc).toFixed(2) : '0',
-    level: exhaled ? (expiratoryGradeText(figure(exhaled, 'QC_result'), exhaled.model) ?? '') : '',
-  }
-}
-
-function indicators(test: BreathReport[], person: Person): Fields[] {
-  const { inhaled, exhaled } = halves(test)
-  const measured = measuredPerson(person)!
-  const row = (field: string, unit: string, value: number, predicted: number) => ({
-    field,
-    unit,
-    test: value.toFixed(0),
-    ref: predicted.toFixed(0),
-    per: value ? (value / predicted).toFixed(3) : '--',
-    is_tab: value && value < 0.8 * predicted ? 1 : 0,
-  })
-  return [
-    row('FVC', 'ml', 1000 * figure(exhaled, 'PkVol'), predictedFvc(measured)),
-    row('FEV1', 'ml', 1000 * figure(exhaled, 'FEV1'), 1000 * predictedFev1(measured)),
-    row('PEF', 'L/min', 60 * figure(exhaled, 'PkFlo'), predictedPef(measured)),
-    row('MIP', 'cmH2O', figure(inhaled, 'PkSIn'), predictedMip(measured)),
-    row('MEP', 'cmH2O', figure(exhaled, 'PkSIn'), predictedMep(measured)),
-  ]
-}
-
-/** Measures go out as texts, everything else as it came. */
-const measures = /^(Pk|Av(?!Op)|To)[A-Z]|^FEV1$|^FEF|^MMEF$|Rate$/
-
-function storedRecord({ id, personId, time, body }: BreathReport): Fields {
-  const fields = Object.entries(body).map(([key, value]) => [key, measures.test(key) ? String(value) : value])
-  return {
-    ...Object.fromEntries(fields),
-    id,
-    jzrid: personId,
-    user_id: body.uid,
-    time,
-    date: text(body.date),
-    health_alarm: 0,
-  }
-}
-
-function byDay(records: Fields[]) {
-  const days = new Map<string, Fields[]>()
-  for (const record of records) {
-    const day = text(record.time).slice(0, 10)
-    days.set(day, [...(days.get(day) ?? []), record])
-  }
-  return [...days].map(([date, data]) => ({ date, time: date, num: data.length, data }))
 }
 
 function curvesOf({ body }: BreathReport): CurveRecord[] {

@@ -1,13 +1,23 @@
 import { readFileSync } from 'node:fs'
-import { isLungTest, TrainModel } from '../../src/measure/breath'
+import { isLungTest, isTraining, TrainModel } from '../../src/measure/breath'
 import { localTime } from '../../src/platform/localTime'
 import type { Api } from '../api'
 import { wholeNumber } from '../fields'
 import { ok } from '../reply'
 import { reportsOf } from '../reports'
+import type { State } from '../state'
 
 /** How much "功力" a training earns. */
 export const fightingValueGain = 12
+
+/** What a person's training of today has added to. */
+export function fightingValueOf(state: State, personId: number): number {
+  const today = localTime(new Date()).slice(0, 10)
+  const trainings = state.reports.filter(
+    (report) => report.personId === personId && isTraining(report.model) && report.time >= today,
+  )
+  return 360 + fightingValueGain * trainings.length
+}
 
 /** How far a person has come in the breath games, and the two skills that grow with each day of training. */
 export function gameRoutes(api: Api): void {
@@ -26,7 +36,7 @@ export function gameRoutes(api: Api): void {
       test_id: reports.findLast(({ model }) => isLungTest(model))?.id ?? 0,
       cfg_skill_id: 1,
       cfg_tree_id: 1,
-      fighting_value: 360 + fightingValueGain * (inhaled + exhaled),
+      fighting_value: fightingValueOf(state, personId),
       tree_last_date: '',
       tree_allow_times: 3,
       tree_op_times: 0,
