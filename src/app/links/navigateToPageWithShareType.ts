@@ -1,12 +1,20 @@
 import type { JsonObject } from '../../api'
 import { addUrlParams, isOwnAddress } from '../../api/webAddress'
-import { BreathReportPage, PatientReportHistoryPage, VibrationReportPage } from '../../health/pages'
+import {
+  BreathReportPage,
+  ContactDataPage,
+  PatientReportHistoryPage,
+  VibrationReportPage,
+} from '../../health/pages'
 import { RespiratoryTestMenu, TrainingMethodChooserPage } from '../../measure/pages'
 import { GeneralWebPage } from '../../media/pages'
 import { log } from '../../platform/log'
 import { fireEvent } from '../../ui/events'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showToast } from '../../ui/overlays/toast'
 import { AccountInfoPage, PersonalInfoPage } from '../../user/pages'
 import { ChangeTabBarToHomePageEvent } from '../events'
+import { measuredPersons } from '../measuredPersons'
 import { openPage, popToFirstRoute } from '../navigation/navigator'
 import { showNotAvailable } from '../navigation/notAvailable'
 import { navigateTo } from '../routes'
@@ -100,7 +108,17 @@ const targets: Record<number, Target> = {
   105: route('/wodetrain_config?for_type=train'),
   106: later('money tree'),
   107: route('/wodetrain_config?for_type=bird'),
-  108: later('dashboard of the person measured'),
+  108: {
+    open: async (info) => {
+      await whileLoading(measuredPersons.loadMissing())
+      const person = measuredPersons.current
+      if (!person) return showToast(measuredPersons.failure ?? '请先选择联系人')
+      return openPage(ContactDataPage, {
+        person,
+        fromTrainListPage: info.text('fromTrainListPage') === 'true',
+      })
+    },
+  },
   109: later('rankings'),
   110: later('assessment report', 'groupKey'),
   111: {

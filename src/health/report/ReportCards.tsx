@@ -26,10 +26,22 @@ export function ReportBody<T>({
   )
 }
 
-export function ReportCard({ title, children }: { title?: string; children: ReactNode }) {
+interface ReportCardProps {
+  title?: string
+  /** Stands at the end of the title's line, as a link to more. */
+  beside?: ReactNode
+  children: ReactNode
+}
+
+export function ReportCard({ title, beside, children }: ReportCardProps) {
   return (
     <section className={styles.card}>
-      {title && <h2>{title}</h2>}
+      {title && (
+        <header>
+          <h2>{title}</h2>
+          {beside}
+        </header>
+      )}
       {children}
     </section>
   )

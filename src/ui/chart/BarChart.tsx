@@ -12,12 +12,16 @@ interface Props {
   readonly bars: readonly ChartBar[]
   /** What they show, for those who can't see it. */
   readonly label: string
+  /** Lets each bar carry its value. */
+  readonly showValues?: boolean
 }
 
 /** Bars side by side that rise from zero, with round numbers beside and names below them. */
-export function BarChart({ bars, label }: Props) {
-  const highest = Math.max(0, ...bars.map(({ value }) => value)) || 1
-  const step = roundStep(highest / 4)
+export function BarChart({ bars, label, showValues }: Props) {
+  const values = bars.map(({ value }) => value)
+  const highest = Math.max(0, ...values) || 1
+  // Between whole numbers there are no steps.
+  const step = Math.max(roundStep(highest / 4), values.every(Number.isInteger) ? 1 : 0)
   const top = step * Math.ceil(highest / step - 1e-6)
   const scale = ticks(0, top, step)
   const slot = 100 / bars.length
@@ -39,6 +43,18 @@ export function BarChart({ bars, label }: Props) {
           style={{ transform: `scaleY(${value / top})` }}
         />
       ))}
+      {showValues &&
+        bars.map(({ value }, at) => (
+          <text
+            key={at}
+            className={styles.value}
+            x={`${(at + 0.5) * slot}%`}
+            y={`${100 - (100 * value) / top}%`}
+            dy="-5"
+          >
+            {plain(value)}
+          </text>
+        ))}
     </ChartFrame>
   )
 }

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { breakable } from '../breakable'
 import styles from './ChartFrame.module.css'
 
 /** A text at its place along an axis, in percent from the left or from the bottom. */
@@ -17,6 +18,9 @@ interface ChartFrameProps {
   /** What is drawn into the SVG above the lines. Percentages fill it. */
   children: ReactNode
 }
+
+/** Where a date such as "12/24" may go on in the next line. */
+const AFTER_SLASH = /(?<=\/)/
 
 /** What all charts of a few values share: lines with their numbers beside them, and names below. */
 export function ChartFrame({ label, levels, names, children }: ChartFrameProps) {
@@ -42,13 +46,13 @@ export function ChartFrame({ label, levels, names, children }: ChartFrameProps) 
       <div className={styles.names}>
         {names.map(({ at, text }) => (
           <span key={at} style={{ left: `${at}%`, width: `${100 / names.length}%` }}>
-            {text}
+            {breakable(text, AFTER_SLASH)}
           </span>
         ))}
         {/* Makes the row as high as its highest name. */}
         {names.map(({ at, text }) => (
           <i key={at} style={{ width: `${100 / names.length}%` }}>
-            {text}
+            {breakable(text, AFTER_SLASH)}
           </i>
         ))}
       </div>

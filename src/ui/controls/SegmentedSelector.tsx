@@ -7,13 +7,15 @@ interface SegmentedSelectorProps {
   onChange: (index: number) => void
   /** What is chosen, for screen readers. */
   label?: string
+  /** As wide as its card and in quiet colours, above what it chooses. */
+  soft?: boolean
   style?: CSSProperties
 }
 
 /** A bar of two or more texts of which one is chosen. */
-export function SegmentedSelector({ items, index, onChange, label, style }: SegmentedSelectorProps) {
+export function SegmentedSelector({ items, index, onChange, label, soft, style }: SegmentedSelectorProps) {
   return (
-    <div className={styles.bar} role="radiogroup" aria-label={label} style={style}>
+    <div className={styles.bar} role="radiogroup" aria-label={label} data-soft={soft} style={style}>
       {items.map((item, at) => (
         // biome-ignore lint/a11y/useSemanticElements: a button is what it looks like and how it is used
         <button

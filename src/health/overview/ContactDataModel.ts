@@ -1,0 +1,111 @@
+import { apiGet } from '../../api'
+import { list } from '../../api/read'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { sendUsageEvent } from '../../app/sendUsageEvent'
+import { measureShownPerson } from '../../device'
+import { RespiratoryTestMenu, TrainingMethodChooserPage } from '../../measure/pages'
+import { GivenUp } from '../../platform/GivenUp'
+import { UserError } from '../../platform/UserError'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showToast } from '../../ui/overlays/toast'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { readPerson } from '../../user/persons/personMeasured'
+import { type ContactDataArgs, type ReportKind, ReportListPage } from '../pages'
+import { TrainingOverview, TrendIndicator } from './records'
+
+/** The times over which indicators can be looked at. */
+export const ranges = [
+  { name: '近1周', type: 'week_latest' },
+  { name: '近1月', type: 'month_latest' },
+  { name: '近1季度', type: 'month_three' },
+] as const
+
+export class ContactDataModel extends PageModel<ContactDataArgs> {
+  private readonly person = readPerson(this.args.person)
+  readonly name = this.person.name
+  readonly overview = this.part(new OverviewModel(this.person.id))
+  readonly indicators = this.part(new IndicatorsModel(this.person.id))
+
+  override start() {
+    this.load()
+    sendUsageEvent('qzvn_00003')
+  }
+
+  load() {
+    this.overview.load()
+    this.indicators.load()
+  }
+
+  goToTest() {
+    return this.measure(() => openPage(RespiratoryTestMenu))
+  }
+
+  goToTraining() {
+    return this.measure(() =>
+      this.args.fromTrainListPage ? this.close() : openPage(TrainingMethodChooserPage),
+    )
+  }
+
+  openReports(kind: ReportKind) {
+    openPage(ReportListPage, { kind, person: this.args.person })
+  }
+
+  /** What is measured from here belongs to the person shown, and shows when the user comes back. */
+  private measure(open: () => unknown) {
+    return this.once(async () => {
+      if (!(await measureShownPerson(this.args.person))) return
+      await open()
+      if (this.disposed) return
+      this.overview.refresh()
+      this.indicators.refresh()
+    })
+  }
+}
+
+class OverviewModel extends RecordViewModel<TrainingOverview> {
+  constructor(private readonly personId: number) {
+    super()
+  }
+
+  protected async loadData() {
+    const query = { member_id: this.personId }
+    const result = await apiGet('breath/dashborad/home-data', query, { signal: this.signal })
+    const data = result.orThrow()
+    return result.isEmpty ? this.record : TrainingOverview.fromJson(data)
+  }
+}
+
+/** The indicators over the time that the user chose. */
+export class IndicatorsModel extends RecordViewModel<readonly TrendIndicator[]> {
+  /** Its place among the `ranges`. */
+  range = 0
+
+  constructor(private readonly personId: number) {
+    super()
+  }
+
+  protected async loadData() {
+    const { range } = this
+    const indicators = await this.request(range)
+    return range === this.range ? indicators : this.record
+  }
+
+  /** Where the new range fails to load the old one stays chosen: its figures would be taken for the new one's. */
+  async chooseRange(range: number) {
+    try {
+      this.record = await whileLoading(this.request(range))
+      this.range = range
+      this.setIdle()
+    } catch (error) {
+      if (error instanceof GivenUp) throw error
+      showToast((error instanceof UserError ? error : new UserError()).message)
+    }
+  }
+
+  private async request(range: number) {
+    const query = { member_id: this.personId, time_range: ranges[range]!.type }
+    const result = await apiGet('breath/dashborad/indicator-data', query, { signal: this.signal })
+    return list(TrendIndicator).read(result.orThrow(), 'data')
+  }
+}
