@@ -14,6 +14,7 @@ import { Hono } from 'hono'
 import { type Api, type Bindings, createApi } from './api'
 import { controlPaths } from './control'
 import { Faults } from './faults'
+import { addFilms } from './films'
 import { objectStore } from './objectStore'
 import { picture } from './pictures'
 import { accountRoutes } from './routes/account'
@@ -79,6 +80,7 @@ export function createStandIn({
   const start = () => {
     const state = createState(print)
     addSampleAccount(state)
+    addFilms(state)
     const { api, app } = createApi(state, faults, keyText)
     for (const addRoutes of groups) addRoutes(api)
     return { state, app }

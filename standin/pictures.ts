@@ -13,13 +13,24 @@ export function picture(context: Context, state: State, path: string) {
   })
 }
 
-/** Anybody can upload a web page or an SVG with a script in it: opened as a page, it must not run as a part of the app. */
+/**
+ * The whole file or the range asked for, without which nobody could seek in a video. Anybody can upload a web page or an
+ * SVG with a script in it: opened as a page, it must not run as a part of the app.
+ */
 export function uploadedFile(context: Context, { type, bytes }: StoredFile) {
-  return context.body(bytes, 200, {
+  const headers = {
+    'accept-ranges': 'bytes',
     'content-type': type,
     'content-security-policy': 'sandbox',
     'x-content-type-options': 'nosniff',
-  })
+  }
+  const range = /^bytes=(\d+)-(\d*)$/.exec(context.req.header('range') ?? '')
+  if (!range) return context.body(bytes, 200, headers)
+  const first = Number(range[1])
+  const part = bytes.subarray(first, range[2] ? Number(range[2]) + 1 : undefined)
+  if (part.length === 0) return context.body(null, 416, { 'content-range': `bytes */${bytes.length}` })
+  const place = `bytes ${first}-${first + part.length - 1}/${bytes.length}`
+  return context.body(part, 206, { ...headers, 'content-range': place })
 }
 
 const head = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 80"><path fill="#cfe6fa" d="M0 0h80v80H0z"/>

@@ -1,4 +1,3 @@
-import { readFileSync } from 'node:fs'
 import { isLungTest, isTraining, TrainModel } from '../../src/measure/breath'
 import { localTime } from '../../src/platform/localTime'
 import type { Api } from '../api'
@@ -94,17 +93,14 @@ export function gameRoutes(api: Api): void {
 
   api.get('game/bird/reportid', () => ok(null))
 
-  state.files.set('films/breathing.webm', { type: 'video/webm', bytes: film })
   api.get('breath/record/getbreathguidesetting', () =>
     ok({
-      breathe_training_guide_video_url: '/img/films/breathing.webm',
+      breathe_training_guide_video_url: '/img/films/breathing.m3u8',
       breathe_in_training_guide_img: 'images/guide/吸气.png',
       breathe_out_training_guide_img: 'images/guide/呼气.png',
     }),
   )
 }
-
-const film = new Uint8Array(readFileSync(new URL('../films/breathing.webm', import.meta.url)))
 
 /** The first one is short, for whoever just wants to see a training through. */
 const skills = [

@@ -47,12 +47,6 @@ export class TrainingMethodChooserModel extends PageModel {
     })
   }
 
-  filmFailed() {
-    this.shownFilm = undefined
-    this.notify()
-    showToast('视频加载失败，请重试')
-  }
-
   chooseTraining() {
     const open = () => this.openSetup('train')
     return this.beginFor(open, () => this.withDevice(open))

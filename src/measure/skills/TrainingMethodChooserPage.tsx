@@ -4,6 +4,7 @@ import { fullImageUrl } from '../../api/imageUrl'
 import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { VideoPlayer } from '../../media/video'
 import { AppButton } from '../../ui/controls/buttons'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { Carousel } from '../../ui/images/Carousel'
@@ -52,18 +53,15 @@ function GuideFilm({ model }: { model: TrainingMethodChooserModel }) {
       </button>
     )
   return (
-    // biome-ignore lint/a11y/useMediaCaption: the films of the back end have none
-    <video
-      ref={(player) => {
-        model.player = player
-      }}
-      className={styles.film}
-      src={model.shownFilm}
-      controls
-      autoPlay
-      playsInline
-      onError={() => model.filmFailed()}
-    />
+    <div className={styles.film}>
+      <VideoPlayer
+        ref={(player) => {
+          model.player = player
+        }}
+        address={model.shownFilm}
+        autoPlay
+      />
+    </div>
   )
 }
 

@@ -1,0 +1,1 @@
+export { M3u8VideoView, VideoPlayer, type VideoPlayerProps } from './VideoPlayer'
