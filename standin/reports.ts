@@ -1,12 +1,5 @@
 import { fromTransport } from '../src/api/compressedText'
-import {
-  hasCoughOrPause,
-  isLungTest,
-  isTraining,
-  readBreathRecord,
-  rebuildTrials,
-  TrainModel,
-} from '../src/measure/breath'
+import { isLungTest, isTraining, TrainModel } from '../src/measure/breath'
 import { localTime } from '../src/platform/localTime'
 import { type Fields, text, wholeNumber } from './fields'
 import { sampleReports } from './sampleReports'
@@ -38,22 +31,16 @@ export function keepReport(state: State, body: Fields): BreathReport {
   const earlier = state.reports.find((report) => report.posted === posted)
   if (earlier) return earlier
   const model = wholeNumber(body.train_model)
-  const stored = isInhalation(model) ? body : { ...body, pointArray: fromTransport(text(body.pointArray)) }
   const report = {
     id: state.nextId(),
     personId: wholeNumber(body.jzrid),
     model,
     time: localTime(new Date(wholeNumber(body.time) * 1000)),
-    body: isTraining(model) ? { ...stored, tones: tonesOf(stored) } : stored,
+    body: isInhalation(model) ? body : { ...body, pointArray: fromTransport(text(body.pointArray)) },
     posted,
   }
   state.reports.push(report)
   return report
-}
-
-/** Marks the breaths that had a cough or a pause. */
-function tonesOf(body: Fields): number[] {
-  return rebuildTrials(readBreathRecord(body), 0).map((breath) => (hasCoughOrPause(breath) ? 1 : 0))
 }
 
 const withSamples = new WeakSet<Person>()

@@ -64,7 +64,7 @@ test('a training of one breath is refused', async () => {
 
 test('each person comes with the number of their tests and trainings', async () => {
   const counts = async () => responseDataList(await apiGet('veridaza/family/contact'))[0]
-  expect(await counts()).toMatchObject({ test_count: 3, skill_count: 6 })
+  const { test_count, skill_count } = (await counts()) as Record<string, number>
   await apiPost('breath/reportnew', { ...training(), time: 2_000_000_000 })
-  expect(await counts()).toMatchObject({ test_count: 3, skill_count: 7 })
+  expect(await counts()).toMatchObject({ test_count, skill_count: skill_count + 1 })
 })

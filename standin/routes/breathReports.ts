@@ -1,5 +1,13 @@
 import { decompressPointData } from '../../src/api/compressedText'
-import { type CurveRecord, isTraining, SAMPLE_SECONDS, TrainModel } from '../../src/measure/breath'
+import {
+  type CurveRecord,
+  hasCoughOrPause,
+  isTraining,
+  readBreathRecord,
+  rebuildTrials,
+  SAMPLE_SECONDS,
+  TrainModel,
+} from '../../src/measure/breath'
 import type { Api } from '../api'
 import { testFigures } from '../assessment'
 import { type Fields, text, wholeNumber } from '../fields'
@@ -25,7 +33,7 @@ export function breathReportRoutes(api: Api): void {
 
   api.get('breath/record/breath-detail', ({ data }) => {
     const report = reports.find(({ id }) => id === wholeNumber(data.breath_id))
-    return report ? ok(storedRecord(report)) : noData()
+    return report ? ok(wholeRecord(report)) : noData()
   })
 
   api.get('breath/report/latest-test-report', ({ data }) => testReport(testsOf(reportsOf(data.jzrid))[0]))
@@ -62,7 +70,7 @@ export function breathReportRoutes(api: Api): void {
   api.get('breath/report/latest-train-report', ({ data }) => {
     const [report] = trainingsOf(data.jzrid)
     if (!report) return noData()
-    return ok({ ...storedRecord(report), ...personalBests(report), wenzhenRecord: personOf(report.personId) })
+    return ok({ ...wholeRecord(report), ...personalBests(report), wenzhenRecord: personOf(report.personId) })
   })
   api.get('breath/training/report', ({ data }) => {
     const report = reports.find(({ id }) => id === wholeNumber(data.id))
@@ -91,6 +99,14 @@ export function breathReportRoutes(api: Api): void {
       },
     })
   })
+}
+
+/** With the breaths marked that had a cough or a pause. */
+function wholeRecord(report: BreathReport): Fields {
+  const record = storedRecord(report)
+  if (!isTraining(report.model)) return record
+  const breaths = rebuildTrials(readBreathRecord(report.body), 0)
+  return { ...record, tones: breaths.map((breath) => (hasCoughOrPause(breath) ? 1 : 0)) }
 }
 
 function curvesOf({ body }: BreathReport): CurveRecord[] {
