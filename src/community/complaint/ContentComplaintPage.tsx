@@ -1,3 +1,57 @@
-import { placeholderPage } from '../../app/navigation/placeholder'
+import { pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { ImageCheckBox } from '../../ui/controls/ImageCheckBox'
+import { useModel } from '../../ui/useModel'
+import type { ComplaintArgs } from '../pages'
+import { ContentComplaintModel } from './ContentComplaintModel'
+import styles from './ContentComplaintPage.module.css'
 
-export default placeholderPage('举报')
+const kinds = { video: '视频', article: '文章', question: '问答', comment: '评论' }
+
+function ContentComplaintPage({ model }: { model: ContentComplaintModel }) {
+  const { args, reasons, description, showOther } = useModel(model)
+  return (
+    <PageFrame
+      title="举报"
+      onBack={() => model.back()}
+      actions={
+        <button type="button" onClick={() => model.send()}>
+          提交
+        </button>
+      }
+    >
+      <div className={styles.page}>
+        <p className={styles.about}>
+          举报投诉 <b>@{authorName(args)}</b>的{kinds[args.what]}
+        </p>
+        <p className={styles.title}>{args.title}</p>
+        <h2>请选择投诉的类型</h2>
+        <div className={styles.reasons}>
+          {reasons.map((reason) => (
+            <ImageCheckBox key={reason.title} checked={reason.sel} onChange={() => model.toggle(reason)}>
+              {reason.title}
+            </ImageCheckBox>
+          ))}
+        </div>
+        {showOther && (
+          <textarea
+            className={styles.description}
+            rows={4}
+            maxLength={500}
+            aria-label="其他原因请描述"
+            placeholder="其他原因请描述"
+            value={description}
+            onChange={(event) => model.describe(event.target.value)}
+          />
+        )}
+      </div>
+    </PageFrame>
+  )
+}
+
+/** Whoever published a video may have deleted the account since. */
+function authorName({ what, author }: ComplaintArgs): string {
+  return what === 'video' && author.cancel === 2 ? '已重置' : author.name
+}
+
+export default pageModule(ContentComplaintModel, ContentComplaintPage)

@@ -1,6 +1,7 @@
 import { openPage } from '../../app/navigation/navigator'
 import { definePage } from '../../app/navigation/Page'
-import { MedicationIntroPage } from '../../health/pages'
+import { ContentComplaintPage } from '../../community/pages'
+import { MedicationIntroPage, PefDiaryReportPage } from '../../health/pages'
 import { BorgResultPage, TreeScoreRecordsPage } from '../../measure/pages'
 import { showPowerExplanationDialog } from '../../measure/power/powerExplanation'
 import { useModel } from '../../ui/useModel'
@@ -24,6 +25,14 @@ const laterPages = {
   'Borg result': () => openPage(BorgResultPage, { score: 5 }),
   'Beans of each tree': () => openPage(TreeScoreRecordsPage, { selectLevel: 1, unLockLevel: 3 }),
   'Inhaled medicines': () => openPage(MedicationIntroPage, { initialTab: 1 }),
+  'Month of the diary': () => openPage(PefDiaryReportPage),
+  Complaint: () =>
+    openPage(ContentComplaintPage, {
+      what: 'article',
+      id: 7,
+      title: '三天根治哮喘，无效退款！',
+      author: { name: '养生堂主' },
+    }),
   功力: showPowerExplanationDialog,
 }
 

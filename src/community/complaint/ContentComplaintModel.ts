@@ -1,0 +1,55 @@
+import { apiPost } from '../../api'
+import { PageModel } from '../../app/navigation/Page'
+import { showToast } from '../../ui/overlays/toast'
+import type { ComplaintArgs } from '../pages'
+
+const OTHER = '其他'
+const titles = [
+  '垃圾广告',
+  '涉黄',
+  '人身攻击',
+  '有害信息',
+  '内容侵权',
+  '违法',
+  '违规广告',
+  '诈骗信息',
+  '误导读者',
+  OTHER,
+]
+
+export interface ComplaintReason {
+  readonly title: string
+  sel: boolean
+}
+
+export class ContentComplaintModel extends PageModel<ComplaintArgs> {
+  readonly reasons: readonly ComplaintReason[] = titles.map((title) => ({ title, sel: false }))
+  description = ''
+  showOther = false
+
+  toggle(reason: ComplaintReason) {
+    reason.sel = !reason.sel
+    this.showOther = reason.title === OTHER && reason.sel
+    this.notify()
+  }
+
+  describe(description: string) {
+    this.description = description
+    this.notify()
+  }
+
+  async send() {
+    const why = this.reasons
+      .filter(({ sel }) => sel)
+      .map(({ title }) => title)
+      .join(',')
+    const content = this.description.trim()
+    if (!why && !content) return showToast('举报原因请描述')
+    const { isComment, id } = this.args
+    const result = await this.sendOnce({ pid: String(id), content, why }, (body) =>
+      apiPost(isComment ? 'social/pinglun/complaint' : 'social/content/complaint', body),
+    )
+    showToast(result.ok ? '已投诉,我们会尽快处理' : result.errorMsg || '失败')
+    if (result.ok) this.close()
+  }
+}

@@ -1,0 +1,34 @@
+import { type SymptomDayEntry, symptomRows } from './diaryMonth'
+import styles from './MedicationSymptomCalendar.module.css'
+
+/** The days of a month on which medication was taken or a symptom occurred. */
+export function MedicationSymptomCalendar({ days }: { days: readonly SymptomDayEntry[] }) {
+  return (
+    <div className={styles.frame}>
+      <table>
+        <thead>
+          <tr>
+            <td />
+            {days.map(({ day }, at) => (
+              <th key={at} scope="col">
+                {day}日
+              </th>
+            ))}
+          </tr>
+        </thead>
+        <tbody>
+          {symptomRows(days).map(({ title, marks }, row) => (
+            <tr key={row}>
+              <th scope="row">{title}</th>
+              {marks.map((colour, at) => (
+                <td key={at}>
+                  {colour && <i role="img" aria-label={title} style={{ background: colour }} />}
+                </td>
+              ))}
+            </tr>
+          ))}
+        </tbody>
+      </table>
+    </div>
+  )
+}

@@ -1,0 +1,83 @@
+import { apiGet, recordsOf } from '../../api'
+import type { RecordField } from '../../api/read'
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { PageModel } from '../../app/navigation/Page'
+import { measuredPerson, predictedPef } from '../../measure/breath'
+import { turnToLandscape } from '../../platform/landscape'
+import { UserError } from '../../platform/UserError'
+import { pickOption } from '../../ui/pickers/pickColumns'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { PefDailyPeak, SymptomDayEntry } from './diaryMonth'
+
+/** One of the two lists that the back end keeps of a month. */
+class DiaryMonth<Day extends object> extends RecordViewModel<readonly Day[]> {
+  private month = ''
+
+  constructor(
+    private readonly path: string,
+    private readonly day: RecordField<Day>,
+  ) {
+    super()
+  }
+
+  /** Written yyyy-MM. Nothing of the month before stays. */
+  show(month: string) {
+    this.month = month
+    this.record = undefined
+    return this.load()
+  }
+
+  protected async loadData() {
+    await measuredPersons.loadMissing()
+    const person = currentPatient()
+    if (!person && !measuredPersons.isLoaded) throw new UserError(measuredPersons.failure)
+    if (!person) return undefined
+    const query = { jzrid: person.id, date: this.month }
+    const result = await apiGet(`dudiraz/asthma-diary/${this.path}`, query, { signal: this.signal })
+    result.orThrow('出错了')
+    return recordsOf(result, this.day)
+  }
+}
+
+export type PefDiaryReportMode = 'PEF' | 'DRUG'
+
+/** A month of this year's asthma diary. */
+export class PefDiaryReportModel extends PageModel {
+  mode: PefDiaryReportMode = 'PEF'
+  year = 0
+  month = 0
+  readonly symptomDays = this.part(new DiaryMonth('symptomstrend', SymptomDayEntry))
+  readonly peaks = this.part(new DiaryMonth('peftrend', PefDailyPeak))
+
+  override start() {
+    this.own(turnToLandscape(() => this.close()))
+    this.follow(measuredPersons)
+    this.show(new Date().getMonth() + 1)
+  }
+
+  /** In L/min; 0 where too little is known of the person. */
+  get expectedPef(): number {
+    const person = measuredPerson(measuredPersons.current)
+    return person ? predictedPef(person) : 0
+  }
+
+  choose(mode: PefDiaryReportMode) {
+    this.mode = mode
+    this.notify()
+  }
+
+  async pickMonth() {
+    const months = Array.from({ length: new Date().getMonth() + 1 }, (_, at) => `${at + 1}月`)
+    const at = await pickOption('月份', months, this.month - 1)
+    if (at !== undefined) this.show(at + 1)
+  }
+
+  private show(month: number) {
+    this.year = new Date().getFullYear()
+    this.month = month
+    const written = `${this.year}-${String(month).padStart(2, '0')}`
+    this.symptomDays.show(written)
+    this.peaks.show(written)
+    this.notify()
+  }
+}
