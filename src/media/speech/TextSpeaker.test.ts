@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import '../../platform/testCaches'
 import { TextSpeaker } from './TextSpeaker'
 
 /** What the speech service was asked to read, and what it answers. */
@@ -16,18 +17,11 @@ beforeEach(() => {
   answer = async (text) => spoken(text)
   playing = undefined
   refused = false
-  const kept = new Map<string, Response>()
   const recordings = new Map<string, Blob>()
   vi.stubGlobal('fetch', async (_: string, request: { body: string }) => {
     const { text } = JSON.parse(request.body)
     asked.push(text)
     return answer(text)
-  })
-  vi.stubGlobal('caches', {
-    open: async () => ({
-      match: async (key: string) => kept.get(key)?.clone(),
-      put: async (key: string, response: Response) => void kept.set(key, response),
-    }),
   })
   vi.spyOn(URL, 'createObjectURL').mockImplementation((blob) => {
     const address = `blob:${recordings.size}`

@@ -1,3 +1,4 @@
+import { keptFiles } from '../../platform/files/keptFiles'
 import { log } from '../../platform/log'
 import { synthesizeSpeech } from './synthesizeSpeech'
 
@@ -27,6 +28,8 @@ const prompts = [
   '您处于高强度运动目标心率范围',
   '您处于中等强度运动目标心率范围',
 ]
+
+const recordings = keptFiles('tts_audio_cache')
 
 /** How speaking a text ended. It's silent where there is no recording, or where the browser or an alarm lets nothing sound. */
 export type SpeechEnd = 'spoken' | 'cutOff' | 'silent'
@@ -83,17 +86,11 @@ export class TextSpeaker {
   }
 
   private async recording(text: string): Promise<Blob | undefined> {
-    const kept = await keptRecordings()
     const address = `/speech/${encodeURIComponent(text)}`
-    try {
-      const found = await kept?.match(address)
-      if (found) return await found.blob()
-    } catch (error) {
-      log('kept recording is unreadable', text, error)
-    }
+    const kept = await recordings.find(address)
+    if (kept) return kept
     const audio = await synthesizeSpeech(text)
-    if (audio)
-      await kept?.put(address, new Response(audio)).catch((error) => log('recording not kept', text, error))
+    if (audio) await recordings.keep(address, audio)
     return audio
   }
 
@@ -120,13 +117,4 @@ export class TextSpeaker {
 /** A lone digit is spoken as its word. */
 function spokenForm(text: string): string {
   return /^\d$/.test(text) ? digitWords[Number(text)]! : text
-}
-
-async function keptRecordings(): Promise<Cache | undefined> {
-  try {
-    return await caches.open('tts_audio_cache')
-  } catch {
-    // The browser refuses to keep anything, as it does when site data is blocked.
-    return undefined
-  }
 }
