@@ -1,0 +1,238 @@
+import { PageModel } from '../../app/navigation/Page'
+import { Listeners } from '../../platform/Listeners'
+import { log } from '../../platform/log'
+import { showToast } from '../../ui/overlays/toast'
+import { DrawingController, type PaintMode, type Stroke } from './DrawingController'
+import { drawEdit } from './drawEdit'
+import { loadPicture, type Picture } from './loadPicture'
+import { Place, type Point } from './Place'
+import { palette } from './palette'
+import { enterText } from './TextEntryPage'
+import { isTouched, type TextItem } from './TextItem'
+
+export type EditorTool = 'non' | 'brush' | 'text' | 'flip' | 'rotated' | 'mosaic'
+
+interface Box extends Point {
+  readonly width: number
+  readonly height: number
+}
+
+/** Where things lie on the page. */
+export interface EditorLayout {
+  readonly width: number
+  readonly height: number
+  readonly picture: Box
+  readonly deleteZone: Box
+}
+
+const NOWHERE: Box = { x: 0, y: 0, width: 0, height: 0 }
+
+/** What the finger on the page does. */
+interface Gesture {
+  move(points: readonly Point[]): void
+  end(lifted: boolean): void
+}
+
+/**
+ * The edited picture is what was done to it: passes of drawing, texts, turns. `drawEdit` draws that. Strokes and texts
+ * count in pixels of the picture from its centre, so they stay on it however it's turned and wherever the page shows it.
+ */
+export class ImageEditorModel extends PageModel<{ image: Blob }, File> {
+  picture?: Picture
+  layout: EditorLayout = { width: 0, height: 0, picture: NOWHERE, deleteZone: NOWHERE }
+  tool: EditorTool = 'non'
+  quarterTurns = 0
+  mirrored = false
+  /** From the lowest to the one that is drawn on. Of those before, the older lie above the newer. */
+  passes: readonly DrawingController[] = [new DrawingController(palette[0].colour)]
+  texts: readonly TextItem[] = []
+  dragged?: TextItem
+  isOverDeleteZone = false
+  isWriting = false
+
+  /** The picture has to be drawn anew, or only what a stroke has got since it had so many points. */
+  readonly drawingChanged = new Listeners<{ stroke: Stroke; from: number } | undefined>()
+  readonly textsChanged = new Listeners()
+
+  private gesture?: Gesture
+  private pointerId?: number
+
+  override async start() {
+    try {
+      this.picture = await loadPicture(this.args.image)
+      this.redraw()
+    } catch (error) {
+      log('picture not read', error)
+      showToast('图片无法打开')
+      this.close()
+    }
+  }
+
+  /** The one that is being drawn on. */
+  get livePass(): DrawingController {
+    return this.passes.at(-1)!
+  }
+
+  /** Whether a finger draws. */
+  get isDrawing(): boolean {
+    return this.tool === 'brush' || this.tool === 'mosaic'
+  }
+
+  /** Where the picture lies on the page: as large as fits, but never enlarged. */
+  get place(): Place {
+    const { x, y, width, height } = this.layout.picture
+    const size = [this.picture?.width ?? 1, this.picture?.height ?? 1]
+    const [across, down] = this.quarterTurns % 2 ? size.reverse() : size
+    const scale = Math.min(1, width / across!, height / down!)
+    return new Place(x + width / 2, y + height / 2, scale, this.quarterTurns)
+  }
+
+  setLayout(layout: EditorLayout) {
+    // The keyboard makes the page lower for a while.
+    if (this.isWriting && layout.width === this.layout.width) return
+    this.layout = layout
+    this.redraw()
+  }
+
+  /** Turning, mirroring and writing happen with every tap. */
+  selectTool(tool: EditorTool) {
+    this.tool = tool
+    if (tool === 'brush') this.setPaintMode('normal')
+    if (tool === 'mosaic') this.setPaintMode('mosaic')
+    if (tool === 'text') this.openTextEntry()
+    if (tool === 'flip') this.toggleFlip()
+    if (tool === 'rotated') this.rotateQuarterTurn()
+    this.notify()
+  }
+
+  selectColour(colour: string) {
+    if (colour !== this.livePass.penColour) this.startDrawingPass(colour)
+  }
+
+  private setPaintMode(mode: PaintMode) {
+    const { penColour, paintMode } = this.livePass
+    if (mode !== paintMode) this.startDrawingPass(penColour, mode)
+  }
+
+  private startDrawingPass(colour: string, mode?: PaintMode) {
+    this.passes = [this.livePass, ...this.passes.slice(0, -1), new DrawingController(colour, mode)]
+    this.redraw()
+  }
+
+  undoStroke() {
+    this.livePass.undoStroke()
+    this.redraw()
+  }
+
+  /** Mirrors the picture alone, not what is drawn on it. */
+  private toggleFlip() {
+    this.mirrored = !this.mirrored
+    this.redraw()
+  }
+
+  private rotateQuarterTurn() {
+    this.quarterTurns++
+    this.redraw()
+  }
+
+  resetRotation() {
+    this.quarterTurns = 0
+    this.redraw()
+  }
+
+  private async openTextEntry() {
+    this.isWriting = true
+    const item = await enterText()
+    this.isWriting = false
+    if (item) this.texts = [...this.texts, { ...item, place: this.place.placeWithin(item.place) }]
+    this.redraw()
+  }
+
+  private redraw() {
+    this.drawingChanged.notify(undefined)
+    this.textsChanged.notify()
+    this.notify()
+  }
+
+  /** A finger touches the page. Others do nothing as long as it's there. */
+  touch(pointerId: number, at: Point) {
+    if (this.gesture || !this.picture) return
+    const text = this.texts.findLast((item) => isTouched(item, this.place.within(at)))
+    if (text) this.gesture = this.dragText(text, at)
+    else if (this.isDrawing && isWithin(this.layout.picture, at)) this.gesture = this.drawStroke(at)
+    this.pointerId = pointerId
+  }
+
+  move(pointerId: number, points: readonly Point[]) {
+    if (pointerId === this.pointerId) this.gesture?.move(points)
+  }
+
+  /** The finger was lifted, or something else has taken the touch away. */
+  release(pointerId: number, lifted: boolean) {
+    if (pointerId !== this.pointerId) return
+    this.gesture?.end(lifted)
+    this.gesture = undefined
+  }
+
+  private drawStroke(start: Point): Gesture {
+    const stroke = this.livePass.beginStroke(1 / this.place.scale)
+    const add = (points: readonly Point[]) => {
+      const from = stroke.points.length
+      stroke.points.push(...points)
+      this.drawingChanged.notify({ stroke, from })
+    }
+    add([this.place.within(start)])
+    return {
+      move: (points) => add(points.map((point) => this.place.within(point))),
+      end: () => {
+        stroke.finished = true
+        add(stroke.points.slice(-1))
+        this.notify()
+      },
+    }
+  }
+
+  private dragText(item: TextItem, start: Point): Gesture {
+    let from = start
+    return {
+      move: (points) => {
+        const to = points.at(-1)!
+        const [before, now] = [from, to].map((point) => this.place.within(point)) as [Point, Point]
+        item.place = item.place.movedBy(now.x - before.x, now.y - before.y)
+        from = to
+        this.setDragged(item, isWithin(this.layout.deleteZone, to))
+        this.textsChanged.notify()
+      },
+      end: (lifted) => {
+        if (lifted && this.isOverDeleteZone) this.texts = this.texts.filter((other) => other !== item)
+        this.setDragged(undefined, false)
+        this.textsChanged.notify()
+      },
+    }
+  }
+
+  private setDragged(item: TextItem | undefined, isOverDeleteZone: boolean) {
+    if (item === this.dragged && isOverDeleteZone === this.isOverDeleteZone) return
+    this.dragged = item
+    this.isOverDeleteZone = isOverDeleteZone
+    this.notify()
+  }
+
+  /** Closes with what the page shows. Where no picture can be made of it, all stays as it is. */
+  readonly exportEditedImage = () =>
+    this.once(async () => {
+      try {
+        const canvas = new OffscreenCanvas(this.layout.width, this.layout.height)
+        drawEdit(canvas.getContext('2d')!, this)
+        const png = await canvas.convertToBlob()
+        // Those who take it know it by this ending, though it's a PNG.
+        this.close(new File([png], `${Date.now()}.jpg`, { type: png.type }))
+      } catch (error) {
+        log('edited picture not made', error)
+        showToast('图片生成失败，请重试')
+      }
+    })
+}
+
+const isWithin = ({ x, y, width, height }: Box, at: Point) =>
+  at.x > x && at.x < x + width && at.y > y && at.y < y + height
