@@ -112,6 +112,8 @@ export const DayReportListPage = definePage<DayReportListArgs, string | number>(
 
 export interface AssessmentArgs {
   groupKey: string
+  /** Who was tested, and is tested again where the assessment asks for it. Without it whoever is measured then. */
+  person?: PersonRecord
   /** Offers the test to the opener, which gets its group key. */
   chooseMode?: boolean
 }

@@ -4,6 +4,9 @@ import {
   BreathReportPage,
   ContactDataPage,
   PatientReportHistoryPage,
+  ReportDocumentPage,
+  type ReportKind,
+  ReportListPage,
   VibrationReportPage,
 } from '../../health/pages'
 import { RespiratoryTestMenu, TrainingMethodChooserPage } from '../../measure/pages'
@@ -87,6 +90,11 @@ const webPage = (title: string): Target => ({
   },
 })
 
+const reportsOfDay = (kind: ReportKind): Target => ({
+  needs: ['date', 'jzrInfo'],
+  open: (info) => openPage(ReportListPage, { kind, person: info.object('jzrInfo'), date: info.text('date') }),
+})
+
 const topic = later('topic')
 
 const question: Target = {
@@ -120,7 +128,14 @@ const targets: Record<number, Target> = {
     },
   },
   109: later('rankings'),
-  110: later('assessment report', 'groupKey'),
+  110: {
+    needs: ['groupKey'],
+    open: (info) =>
+      openPage(ReportDocumentPage, {
+        groupKey: info.text('groupKey'),
+        person: info.has('jzrId') ? { id: info.integer('jzrId') } : undefined,
+      }),
+  },
   111: {
     needs: ['breath_id', 'jzrInfo'],
     open: (info) =>
@@ -136,9 +151,9 @@ const targets: Record<number, Target> = {
       openPage(VibrationReportPage, { recordId: info.integer('breath_id'), person: info.object('jzrInfo') })
     },
   },
-  113: later('lung test reports of a day', 'date', 'jzrInfo'),
-  114: later('training reports of a day', 'date', 'jzrInfo'),
-  115: later('vibration reports of a day', 'date', 'jzrInfo'),
+  113: reportsOfDay('tests'),
+  114: reportsOfDay('trainings'),
+  115: reportsOfDay('therapies'),
   116: { open: () => openPage(PatientReportHistoryPage) },
   117: later('matches'),
   118: route('/wodemyPk'),

@@ -15,6 +15,7 @@ test.each([
   ['the same host without encryption', frame, 'http://h5.example', 'tovu://goto/home'],
   ['something else than a text', frame, 'https://h5.example', { command: 'tovu://goto/home' }],
   ['another scheme', frame, 'https://h5.example', 'javascript:alert(1)'],
+  ['what only begins like one', frame, 'https://h5.example', 'js:/tovuto?type=report'],
 ])('ignores %s', (_, source, origin, data) => {
   expect(readCommand({ source: source as Window, origin, data }, frame)).toBeUndefined()
 })
@@ -24,6 +25,14 @@ test('reads a command of the back end with its parameters', () => {
   const message = readCommand({ source: frame, origin: 'https://api.example', data }, frame)
   expect(message?.command).toBe('tovu://thirdproduct/accept')
   expect(Object.fromEntries(message!.parameters)).toEqual({ invite_code: 'A&B', next: 'a?b' })
+})
+
+test('reads the command of an assessment', () => {
+  const message = readCommand(
+    { source: frame, origin: 'https://h5.example', data: 'js:/tovu?type=report' },
+    frame,
+  )
+  expect(message).toEqual({ command: 'js:/tovu', parameters: new URLSearchParams('type=report') })
 })
 
 test.each([

@@ -1,7 +1,7 @@
 import { isOwnOrigin } from '../../api/webAddress'
 
 export interface WebCommand {
-  /** The command without its parameters, such as "tovu://goto/home". */
+  /** The command without its parameters, such as "tovu://goto/home". Assessments of tests also know "js:/tovu". */
   command: string
   parameters: URLSearchParams
 }
@@ -12,7 +12,7 @@ export function readCommand(
   frame: MessageEventSource | null | undefined,
 ): WebCommand | undefined {
   if (!frame || source !== frame || !isOwnOrigin(origin)) return undefined
-  if (typeof data !== 'string' || !data.startsWith('tovu://')) return undefined
+  if (typeof data !== 'string' || !/^(tovu:\/\/|js:\/tovu\b)/.test(data)) return undefined
   const [command = '', ...query] = data.split('?')
   return { command, parameters: new URLSearchParams(query.join('?')) }
 }

@@ -1,3 +1,75 @@
-import { placeholderPage } from '../../../app/navigation/placeholder'
+import { CloudOff } from 'lucide-react'
+import { userPageAddress } from '../../../api/webAddress'
+import { openPage } from '../../../app/navigation/navigator'
+import { PageModel, pageModule } from '../../../app/navigation/Page'
+import { PageFrame } from '../../../app/navigation/PageFrame'
+import { measureShownPerson } from '../../../device'
+import { RespiratoryTestMenu } from '../../../measure/pages'
+import { WebFrame } from '../../../media/web'
+import { onNetworkChange } from '../../../platform/network'
+import { StateView } from '../../../ui/states/StateViews'
+import { useModel } from '../../../ui/useModel'
+import type { AssessmentArgs } from '../../pages'
 
-export default placeholderPage('岚拓肺功能评估报告')
+const TITLE = '岚拓肺功能评估报告'
+
+class ReportDocumentModel extends PageModel<AssessmentArgs, string> {
+  /** None without a network. */
+  url?: string
+
+  override start() {
+    this.own(onNetworkChange(() => this.load()))
+    this.load()
+  }
+
+  load() {
+    const { groupKey } = this.args
+    this.url = navigator.onLine
+      ? userPageAddress('service/service/record', { group_key: groupKey })
+      : undefined
+    this.notify()
+  }
+
+  readonly onCommand = (command: string, parameters: URLSearchParams) => {
+    if (command === 'js:/tovu' && parameters.get('type') === 'report') this.close()
+    else if (command === 'tovu://report/test') this.testAgain()
+  }
+
+  private testAgain() {
+    const { person } = this.args
+    return this.once(async () => {
+      if (!person || (await measureShownPerson(person))) await openPage(RespiratoryTestMenu)
+    })
+  }
+}
+
+function ReportDocumentPage({ model }: { model: ReportDocumentModel }) {
+  const { url, args } = useModel(model)
+  return (
+    <PageFrame
+      title={TITLE}
+      onBack={() => model.back()}
+      ownScroll
+      actions={
+        args.chooseMode && (
+          <button type="button" onClick={() => model.close(args.groupKey)}>
+            选择
+          </button>
+        )
+      }
+    >
+      {url ? (
+        <WebFrame url={url} title={TITLE} onCommand={model.onCommand} />
+      ) : (
+        <StateView
+          image={<CloudOff size={100} strokeWidth={1} color="#9fc9ec" />}
+          message={'oh~ 这个页面找不到了\n您可以尝试重新加载刷新页面'}
+          buttonText="重新加载"
+          onAction={() => model.load()}
+        />
+      )}
+    </PageFrame>
+  )
+}
+
+export default pageModule(ReportDocumentModel, ReportDocumentPage)

@@ -1,0 +1,94 @@
+import { ChevronRight } from 'lucide-react'
+import { Fragment } from 'react'
+import { PagedList } from '../../../ui/lists/PagedList'
+import { EmptyView, StateButton } from '../../../ui/states/StateViews'
+import type { Report, ReportDay } from '../reportKinds'
+import styles from './ReportDays.module.css'
+import type { ReportListModel } from './ReportListModel'
+
+/** What the list of all days shows of one. */
+const SHOWN_OF_A_DAY = 5
+
+export function ReportDays({ model }: { model: ReportListModel }) {
+  const { empty } = model.reports
+  return (
+    <PagedList
+      model={model}
+      className={styles.days}
+      empty={
+        // That a single day is empty doesn't mean that there is nothing.
+        model.isOfOneDay ? undefined : (
+          <EmptyView
+            message={empty.message}
+            button={<StateButton onClick={() => model.begin()}>{empty.button}</StateButton>}
+          />
+        )
+      }
+    >
+      {(day) => <ReportDaySection key={day.day} model={model} day={day} />}
+    </PagedList>
+  )
+}
+
+function ReportDaySection({ model, day }: { model: ReportListModel; day: ReportDay }) {
+  const { count, reports } = day
+  return (
+    <li>
+      <h2 className={styles.header}>
+        {day.day}
+        <small>共{count}份报告</small>
+      </h2>
+      <div className={styles.cards}>
+        {reports.map((report) => (
+          <ReportCard
+            key={report.id}
+            report={report}
+            valueHeading={model.reports.valueHeading}
+            onClick={() => model.openReport(report)}
+          />
+        ))}
+        {count > Math.max(SHOWN_OF_A_DAY, reports.length) && (
+          <button type="button" className={styles.more} onClick={() => model.openDay(day)}>
+            查看更多报告
+            <ChevronRight />
+          </button>
+        )}
+      </div>
+    </li>
+  )
+}
+
+interface ReportCardProps {
+  report: Report
+  valueHeading: string
+  onClick: () => void
+}
+
+function ReportCard({ report, valueHeading, onClick }: ReportCardProps) {
+  const { hasAlarm, indicators, time } = report
+  const grade = report.grade?.toUpperCase()
+  return (
+    <button type="button" className={styles.card} data-alarm={hasAlarm} onClick={onClick}>
+      {hasAlarm && <span className={styles.badge}>预警</span>}
+      <span className={styles.title}>所有指标</span>
+      <span className={styles.figures}>
+        <small>参考</small>
+        <small>{valueHeading}</small>
+        {indicators.map(({ label, value }) => (
+          <Fragment key={label}>
+            <span>{label}</span>
+            <b>{value}</b>
+          </Fragment>
+        ))}
+      </span>
+      <span className={styles.footer}>
+        {time}
+        {grade && (
+          <span className={styles.grade} data-poor={grade === 'D' || grade === 'F'}>
+            <b>{grade}</b>级
+          </span>
+        )}
+      </span>
+    </button>
+  )
+}

@@ -1,0 +1,95 @@
+import { apiGet, responseDataList } from '../../../api'
+import { measuredPersons } from '../../../app/measuredPersons'
+import { openPage } from '../../../app/navigation/navigator'
+import { measureShownPerson } from '../../../device'
+import { PagedListModel } from '../../../ui/lists/PagedListModel'
+import { readPerson } from '../../../user/persons/personMeasured'
+import { DayReportListPage, type ReportListArgs } from '../../pages'
+import type { Report, ReportDay, ReportList } from '../reportKinds'
+
+const DAYS_A_PAGE = 5
+
+/** The days on which a person has reports of one kind, or only one of them with all that it has. */
+export class ReportListModel extends PagedListModel<ReportDay> {
+  constructor(
+    readonly reports: ReportList,
+    private readonly args: ReportListArgs,
+    /** Takes what was chosen on a page that opened from here. */
+    private readonly close: (chosen: string | number) => void,
+  ) {
+    super()
+  }
+
+  protected loadPage(page: number) {
+    return this.args.date ? this.loadDay(this.args.date) : this.loadDays(page)
+  }
+
+  private async loadDays(page: number) {
+    const { type, trainModel } = this.reports
+    const query = { page, per_page: DAYS_A_PAGE, jzrid: this.personId, type }
+    const reply = await apiGet(
+      'breath/newreportlist',
+      { ...query, ...(trainModel && { train_model: trainModel }) },
+      { signal: this.signal },
+    )
+    return {
+      items: this.reports.readDays(reply),
+      complete: responseDataList(reply).length < DAYS_A_PAGE,
+    }
+  }
+
+  private async loadDay(date: string) {
+    const { type, trainModel } = this.reports
+    const query = { jzrid: String(this.personId), type, date }
+    const reply = await apiGet(
+      'breath/newreportday',
+      { ...query, ...(trainModel && { train_model: trainModel }) },
+      { signal: this.signal },
+    )
+    const reports = this.reports.readDays(reply).flatMap((day) => day.reports)
+    const items = reports.length ? [{ day: date, count: reports.length, reports }] : []
+    return { items, complete: true }
+  }
+
+  get isOfOneDay() {
+    return this.args.date !== undefined
+  }
+
+  private get personId() {
+    return readPerson(this.args.person).id
+  }
+
+  /** As the account knows the person: a link can name anybody. */
+  get personName() {
+    const { person } = this.args
+    return readPerson(measuredPersons.list[measuredPersons.indexOf(person)] ?? person).name
+  }
+
+  openReport(report: Report) {
+    const { person, chooseMode } = this.args
+    return this.once(async () => {
+      const chosen = await this.reports.open(report, { person, chooseMode })
+      if (chosen !== undefined) this.close(chosen)
+      // An assessment leads to a new test. Whoever has scrolled on keeps their place instead.
+      else if (this.args.kind === 'tests' && this.currentPage === 1) this.refresh()
+    })
+  }
+
+  openDay({ day }: ReportDay) {
+    const { kind, person, chooseMode } = this.args
+    const { trainModel } = this.reports
+    return this.once(async () => {
+      const chosen = await openPage(DayReportListPage, { kind, trainModel, person, day, chooseMode })
+      if (chosen !== undefined) this.close(chosen)
+    })
+  }
+
+  /** Measures this person for the first time. */
+  begin() {
+    return this.once(async () => {
+      if (!(await measureShownPerson(this.args.person))) return
+      await this.reports.empty.start()
+      this.refresh()
+    })
+  }
+}

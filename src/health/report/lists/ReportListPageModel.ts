@@ -1,0 +1,44 @@
+import { measuredPersons } from '../../../app/measuredPersons'
+import { openPage } from '../../../app/navigation/navigator'
+import { PageModel } from '../../../app/navigation/Page'
+import { ContactDataPage, ReportCalendarPage, type ReportListArgs } from '../../pages'
+import { reportKinds } from '../reportKinds'
+import { ReportListModel } from './ReportListModel'
+
+export class ReportListPageModel extends PageModel<ReportListArgs, string | number> {
+  private readonly kind = reportKinds[this.args.kind]
+  readonly lists = this.kind.lists.map((reports) =>
+    this.part(new ReportListModel(reports, this.args, this.close)),
+  )
+  /** Which of several lists is shown. */
+  tab = 0
+
+  override start() {
+    this.follow(measuredPersons)
+    for (const list of this.lists) list.initData()
+  }
+
+  get shownList() {
+    return this.lists[this.tab]!
+  }
+
+  get title() {
+    return `${this.shownList.personName}:${this.kind.title}`
+  }
+
+  selectTab(tab: number) {
+    this.tab = tab
+    this.notify()
+  }
+
+  openCalendar() {
+    const { date, person } = this.args
+    // Whoever came for a single day goes back.
+    if (date) return this.close()
+    return this.once(() => openPage(ReportCalendarPage, { person, ...this.shownList.reports.calendar }))
+  }
+
+  openBreathingData() {
+    return this.once(() => openPage(ContactDataPage, { person: this.args.person }))
+  }
+}
