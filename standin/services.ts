@@ -17,6 +17,7 @@ export const services = (state: State): Record<string, [name: string, link: stri
   ],
   报告: [
     ['我的报告', 'type=134'],
+    ['呼吸数据', 'type=108'],
     ['呼气测试报告', reportLink(state, 111, TrainModel.exhaleTest)],
     ['呼气训练报告', reportLink(state, 111, TrainModel.exhaleTraining)],
     ['振动正压通气报告', reportLink(state, 112, TrainModel.vibration)],

@@ -3,6 +3,7 @@ import { addSampleAccount } from '../../../standin/sampleAccount'
 import { services } from '../../../standin/services'
 import { createState } from '../../../standin/state'
 import { toasts } from '../../ui/overlays/toast'
+import { measuredPersons } from '../measuredPersons'
 import { openPage, popToFirstRoute } from '../navigation/navigator'
 import { navigateToPageWithShareType } from './navigateToPageWithShareType'
 
@@ -16,10 +17,13 @@ vi.stubGlobal('location', new URL('https://app.example/'))
 
 const state = createState(() => {})
 addSampleAccount(state)
+measuredPersons.current = state.persons[0]
 
 test.each(Object.values(services(state)).flat())('the service "%s" opens', async (_, link) => {
   vi.clearAllMocks()
-  await navigateToPageWithShareType(Object.fromEntries(new URLSearchParams(link)))
+  const messageInfo = Object.fromEntries(new URLSearchParams(link))
+  // Who waits for the result also waits for what is looked up before the page opens.
+  await navigateToPageWithShareType(messageInfo, { onResult: () => {} })
   expect(vi.mocked(openPage).mock.calls.length + vi.mocked(popToFirstRoute).mock.calls.length).toBe(1)
   expect(toasts.current()).toBeUndefined()
 })

@@ -3,7 +3,7 @@ import { definePage } from '../../app/navigation/Page'
 import { ContentComplaintPage } from '../../community/pages'
 import { MedicationIntroPage, PefDiaryReportPage } from '../../health/pages'
 import { BorgResultPage, TreeScoreRecordsPage } from '../../measure/pages'
-import { showPowerExplanationDialog } from '../../measure/power/powerExplanation'
+import { CoverEditorPage } from '../../media/pages'
 import { useModel } from '../../ui/useModel'
 import { patients } from './breaths'
 import type { SimulatedTrainer } from './SimulatedTrainer'
@@ -33,7 +33,7 @@ const laterPages = {
       title: '三天根治哮喘，无效退款！',
       author: { name: '养生堂主' },
     }),
-  功力: showPowerExplanationDialog,
+  'Video cover': () => openPage(CoverEditorPage, { video: '/img/films/breathing.mp4' }),
 }
 
 const { simulation, central } = simulator
