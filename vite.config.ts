@@ -24,7 +24,7 @@ export default defineConfig({
             {
               name: 'kit',
               minShareCount: 2,
-              test: /src.(ui.(controls(?!.Swipe)|forms|overlays|states)|account.form)|lucide/,
+              test: /src.(ui.(controls(?!.(Swipe|[Cc]alendar))|forms|overlays|states)|account.form)|lucide/,
             },
           ],
         },

@@ -4,14 +4,20 @@ import type { PersonRecord } from '../user/persons/personMeasured'
 /** The latest reports of the person measured; the home shell has them in a tab of its own. */
 export const MyReportsPage = definePage('MyReportsPage', () => import('./report/MyReportsPage'))
 
+/** What reports take that stand among the latest ones too. */
+export interface ReportOwner {
+  /** Whose report it is; without it that of whoever is measured. */
+  person?: PersonRecord
+}
+
 /** The lung-function test whose two halves share this group key. */
-export const TestReportPage = definePage<{ groupKey: string }>(
+export const TestReportPage = definePage<ReportOwner & { groupKey: string }>(
   'TestReportPage',
   () => import('./report/TestReportPage'),
 )
 
-/** One cough test; without an id the latest of the person measured. */
-export const CoughPeakFlowReportPage = definePage<{ recordId?: number }>(
+/** One cough test; without an id the latest one. */
+export const CoughPeakFlowReportPage = definePage<ReportOwner & { recordId?: number }>(
   'CoughPeakFlowReportPage',
   () => import('./report/CoughReportPage'),
 )
@@ -43,7 +49,7 @@ export const VibrationReportPage = definePage<VibrationReportArgs>(
   () => import('./report/VibrationReportPage'),
 )
 
-export interface AssessmentReportArgs {
+export interface AssessmentReportArgs extends ReportOwner {
   groupKey: string
   /** Asking for it ends the assessment: where that fails, the phone goes on with it later. */
   endsAssessment?: boolean
@@ -56,7 +62,7 @@ export const InhalerAssessmentReportScreen = definePage<AssessmentReportArgs>(
 )
 
 /** The inhalations of one training with an inhaler. */
-export const InhalerTrainingResultScreen = definePage<{ groupKey: string }>(
+export const InhalerTrainingResultScreen = definePage<ReportOwner & { groupKey: string }>(
   'InhalerTrainingResultScreen',
   () => import('./report/InhalerTrainingResultPage'),
 )

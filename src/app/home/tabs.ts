@@ -25,7 +25,7 @@ export function tabModule<M extends TabModel>(
 
 export const homeTabs: readonly HomeTab[] = [
   { text: '首页', topColour: BLUE_GRADIENT, load: () => import('../../measure/home/TrainingHomeTab') },
-  { text: '历史', topColour: '#fbfafa', load: () => import('../../health/trend/TrendTab') },
+  { text: '历史', topColour: '#ffffff', load: () => import('../../health/trend/TrendTab') },
   { text: '报告', topColour: '#ffffff', load: () => import('../../health/report/ReportTab') },
   { text: '我的', topColour: '#378eef', load: () => import('../../user/my/MyTab') },
 ]

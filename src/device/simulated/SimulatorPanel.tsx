@@ -1,5 +1,4 @@
 import { openPage } from '../../app/navigation/navigator'
-import { definePage } from '../../app/navigation/Page'
 import { ContentComplaintPage } from '../../community/pages'
 import { MedicationIntroPage, PefDiaryReportPage } from '../../health/pages'
 import { BorgResultPage, TreeScoreRecordsPage } from '../../measure/pages'
@@ -17,11 +16,8 @@ const faults = {
   damaged: 'Damaged frames',
 } as const
 
-const DayRecordsPage = definePage('DayRecordsPage', () => import('./DayRecordsPage'))
-
 /** What nothing in the app leads to yet. */
 const laterPages = {
-  'Records of a day': () => openPage(DayRecordsPage),
   'Borg result': () => openPage(BorgResultPage, { score: 5 }),
   'Beans of each tree': () => openPage(TreeScoreRecordsPage, { selectLevel: 1, unLockLevel: 3 }),
   'Inhaled medicines': () => openPage(MedicationIntroPage, { initialTab: 1 }),

@@ -1,3 +1,23 @@
-import { placeholderPage } from '../../app/navigation/placeholder'
+import { pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { PagedList } from '../../ui/lists/PagedList'
+import { lookupText } from '../../ui/texts'
+import { DayHistoryModel } from './DayHistoryModel'
+import styles from './DayHistoryPage.module.css'
+import { DayRecordEntry } from './DayRecordEntry'
 
-export default placeholderPage('历史记录')
+function DayHistoryPage({ model }: { model: DayHistoryModel }) {
+  return (
+    <PageFrame title={lookupText('historyjilu')} onBack={() => model.back()} ownScroll>
+      <PagedList model={model.records} className={styles.records}>
+        {(record) => (
+          <li key={`${record.train_model} ${record.id}`}>
+            <DayRecordEntry record={record} person={model.args.person} />
+          </li>
+        )}
+      </PagedList>
+    </PageFrame>
+  )
+}
+
+export default pageModule(DayHistoryModel, DayHistoryPage)

@@ -3,6 +3,7 @@ import type { ComponentType } from 'react'
 import { TrainModel } from '../../measure/breath'
 import { Inhalation } from '../../ui/images/Inhalation'
 import { Inhaler } from '../../ui/images/Inhaler'
+import type { PersonRecord } from '../../user/persons/personMeasured'
 import styles from './DayRecordEntry.module.css'
 import { type DayRecord, openDayRecord } from './dayRecords'
 
@@ -29,11 +30,16 @@ const looks: Record<number, Look> = {
 const unknown: Look = ['未知类型', CircleQuestionMark, 'grey']
 
 /** What a person did in a day: a row that leads to its report. */
-export function DayRecordEntry({ record }: { record: DayRecord }) {
+export function DayRecordEntry({ record, person }: { record: DayRecord; person: PersonRecord }) {
   const look = looks[record.train_model]
   const [title, Icon, tone] = look ?? unknown
   return (
-    <button type="button" className={styles.entry} disabled={!look} onClick={() => openDayRecord(record)}>
+    <button
+      type="button"
+      className={styles.entry}
+      disabled={!look}
+      onClick={() => openDayRecord(record, person)}
+    >
       <span className={styles.icon} data-tone={tone}>
         <Icon />
       </span>

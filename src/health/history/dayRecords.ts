@@ -1,6 +1,7 @@
 import { looseInteger, type RecordOf, record, textForm } from '../../api/read'
 import { openPage } from '../../app/navigation/navigator'
 import { TrainModel } from '../../measure/breath'
+import type { PersonRecord } from '../../user/persons/personMeasured'
 import {
   BreathReportPage,
   CoughPeakFlowReportPage,
@@ -14,27 +15,27 @@ import {
 export const DayRecord = record({
   id: looseInteger.or(0),
   train_model: looseInteger.or(0),
-  time: textForm,
+  time: textForm.or('--'),
   group_key: textForm.or(''),
 })
 export type DayRecord = RecordOf<typeof DayRecord>
 
-/** Opens the report of what the person measured now did. */
-export function openDayRecord({ id, train_model, group_key }: DayRecord) {
+/** Opens the report of what a person did. */
+export function openDayRecord({ id, train_model, group_key }: DayRecord, person: PersonRecord) {
   switch (train_model) {
     case TrainModel.inhaleTest:
     case TrainModel.exhaleTest:
-      return openPage(TestReportPage, { groupKey: group_key })
+      return openPage(TestReportPage, { groupKey: group_key, person })
     case TrainModel.inhaleTraining:
     case TrainModel.exhaleTraining:
-      return openPage(BreathReportPage, { recordId: id, trainModel: train_model })
+      return openPage(BreathReportPage, { recordId: id, trainModel: train_model, person })
     case TrainModel.vibration:
-      return openPage(VibrationReportPage, { recordId: id })
+      return openPage(VibrationReportPage, { recordId: id, person })
     case TrainModel.coughPeakFlow:
-      return openPage(CoughPeakFlowReportPage, { recordId: id })
+      return openPage(CoughPeakFlowReportPage, { recordId: id, person })
     case TrainModel.inhalerAssessment:
-      return openPage(InhalerAssessmentReportScreen, { groupKey: group_key })
+      return openPage(InhalerAssessmentReportScreen, { groupKey: group_key, person })
     case TrainModel.inhalerTraining:
-      return openPage(InhalerTrainingResultScreen, { groupKey: group_key })
+      return openPage(InhalerTrainingResultScreen, { groupKey: group_key, person })
   }
 }

@@ -38,7 +38,8 @@ test.each([
   [14, InhalerAssessmentReportScreen, { groupKey: 'g' }],
   [15, InhalerTrainingResultScreen, { groupKey: 'g' }],
   [16, CoughPeakFlowReportPage, { recordId: 7 }],
-])('a record of train model %i opens its report', (train_model, page, args) => {
-  openDayRecord(DayRecord.fromJson({ id: '7', train_model, group_key: 'g' }))
-  expect(openPage).toHaveBeenLastCalledWith(page, args)
+])('a record of train model %i opens its report, of the same person', (train_model, page, args) => {
+  const person = { id: 2 }
+  openDayRecord(DayRecord.fromJson({ id: '7', train_model, group_key: 'g' }), person)
+  expect(openPage).toHaveBeenLastCalledWith(page, { ...args, person })
 })

@@ -2,14 +2,16 @@ import { type ApiResult, LOCAL_FAILURE } from '../../api'
 import { HomeTabSelectedEvent } from '../../app/events'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { type PersonRecord, readPerson } from '../../user/persons/personMeasured'
 
 const REPORTS_TAB = 2
 
 /**
- * One report of the person measured. Another person's begins empty, so that nothing of the one before can be taken
+ * One report of the person that it's opened for, or of whoever is measured. Another person's begins empty, so that nothing of the one before can be taken
  * for theirs; the same person's stays until a newer one has come.
  */
 export abstract class ReportModel<T> extends RecordViewModel<T> {
+  private owner?: PersonRecord
   private personId?: number
 
   protected abstract request(personId: number): Promise<ApiResult>
@@ -17,14 +19,19 @@ export abstract class ReportModel<T> extends RecordViewModel<T> {
   /** Answers nothing where the answer holds no report after all. */
   protected abstract read(data: unknown): T | undefined
 
-  start() {
+  private get ownerId() {
+    return this.owner ? readPerson(this.owner).id : currentPatient()?.id
+  }
+
+  start(owner?: PersonRecord) {
+    this.owner = owner
     this.on(HomeTabSelectedEvent, ({ tab }) => tab === REPORTS_TAB && this.update())
-    this.follow(measuredPersons, () => currentPatient()?.id !== this.personId && this.update())
+    this.follow(measuredPersons, () => this.ownerId !== this.personId && this.update())
     this.update()
   }
 
   async update() {
-    const personId = currentPatient()?.id
+    const personId = this.ownerId
     if (personId !== this.personId) this.record = undefined
     this.personId = personId
     if (this.record) await this.refresh()

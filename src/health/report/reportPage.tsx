@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react'
 import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import type { ReportOwner } from '../pages'
 import type { ReportModel } from './ReportModel'
 
 /** A page that shows nothing but one report. */
@@ -9,11 +10,11 @@ export function reportPage<Args, Report extends ReportModel<unknown>>(
   openReport: (args: Args, leave: () => void) => Report,
   View: ComponentType<{ model: Report }>,
 ) {
-  class ReportPageModel extends PageModel<Args> {
+  class ReportPageModel extends PageModel<Args & ReportOwner> {
     readonly report = this.part(openReport(this.args, () => this.close()))
 
     override start() {
-      this.report.start()
+      this.report.start(this.args.person)
     }
   }
 

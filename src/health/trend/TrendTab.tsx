@@ -1,10 +1,89 @@
 import { tabModule } from '../../app/home/tabs'
-import { notAvailable } from '../../app/navigation/notAvailable'
-import { BaseModel } from '../../ui/BaseModel'
-import { StateView } from '../../ui/states/StateViews'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { LineChart } from '../../ui/chart'
+import { AppButton, ChoiceButton } from '../../ui/controls/buttons'
+import { SwipeTabs } from '../../ui/controls/SwipeTabs'
+import { EmptyView } from '../../ui/states/StateViews'
+import { ViewStateBody } from '../../ui/states/ViewStateBody'
+import { lookupText } from '../../ui/texts'
+import { useModel } from '../../ui/useModel'
+import { TrendModel } from './TrendModel'
+import { type TrendIndicator, type TrendRangeModel, trendIndicators } from './TrendRangeModel'
+import styles from './TrendTab.module.css'
+import { COUNTED_TRAININGS, timeAxis, valueAxis } from './trendFigures'
 
-class NotYetModel extends BaseModel {
-  start() {}
+function TrendTab({ model }: { model: TrendModel }) {
+  const { ranges, range } = useModel(model)
+  return (
+    <PageFrame title={lookupText('datahistory')} ownScroll>
+      <SwipeTabs
+        titles={ranges.map(({ title }) => lookupText(title))}
+        index={range}
+        onChange={model.selectRange}
+      >
+        {ranges.map((range) => (
+          <TrendRange key={range.title} range={range} model={model} />
+        ))}
+      </SwipeTabs>
+    </PageFrame>
+  )
 }
 
-export default tabModule(NotYetModel, () => <StateView message={notAvailable} />)
+function TrendRange({ range, model }: { range: TrendRangeModel; model: TrendModel }) {
+  const { record, viewState } = useModel(range)
+  // Where nobody is measured there is nothing to count; what hasn't come or has failed is no 0.
+  const missing = viewState === 'empty' ? 0 : '--'
+  return (
+    <div className={styles.range}>
+      <dl className={styles.totals}>
+        <Total name={lookupText('allci')} value={record?.totalBreaths ?? missing} unit={lookupText('ci')} />
+        <Total name={lookupText('allday')} value={record?.totalDays ?? missing} unit={lookupText('day')} />
+      </dl>
+      <div className={styles.indicators}>
+        {trendIndicators.map((indicator) => (
+          <ChoiceButton
+            key={indicator.title}
+            chosen={indicator === model.indicator}
+            onClick={() => model.selectIndicator(indicator)}
+          >
+            {indicator.title}
+          </ChoiceButton>
+        ))}
+      </div>
+      <section className={styles.chart}>
+        <ViewStateBody model={range} onRetry={() => range.load()} empty={<EmptyView />}>
+          {() => <TrendChart range={range} indicator={model.indicator} />}
+        </ViewStateBody>
+      </section>
+      <AppButton onClick={() => model.openCalendar()}>{lookupText('lookcalendar')}</AppButton>
+    </div>
+  )
+}
+
+function Total({ name, value, unit }: { name: string; value: number | string; unit: string }) {
+  return (
+    <div>
+      <dt>{name}</dt>
+      <dd>
+        <strong>{value}</strong> {unit}
+      </dd>
+    </div>
+  )
+}
+
+function TrendChart({ range: { record }, indicator }: { range: TrendRangeModel; indicator: TrendIndicator }) {
+  if (!record?.points.length) return <EmptyView />
+  const { rows, points, expect } = record
+  const expected = indicator.trainModel === COUNTED_TRAININGS ? undefined : expect
+  return (
+    <LineChart
+      label={indicator.unit}
+      points={points}
+      x={timeAxis(rows)}
+      y={valueAxis([...points.map(({ y }) => y), expected ?? 0])}
+      reference={expected ? { at: expected, label: `预计值${indicator.unit}: ${expected}` } : undefined}
+    />
+  )
+}
+
+export default tabModule(TrendModel, TrendTab)

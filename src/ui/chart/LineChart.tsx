@@ -90,6 +90,8 @@ export function LineChart({ points, x, y, reference, label, valueText = String }
         height="100%"
         onPointerDown={touch}
         onPointerMove={touch}
+        // Whoever follows the line with a finger doesn't swipe the tab that it's on.
+        onTouchStart={(event) => event.stopPropagation()}
       />
     </ChartFrame>
   )

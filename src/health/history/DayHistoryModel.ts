@@ -1,0 +1,28 @@
+import { apiGet, recordsOf } from '../../api'
+import { PageModel } from '../../app/navigation/Page'
+import { PagedListModel } from '../../ui/lists/PagedListModel'
+import { type PersonRecord, readPerson } from '../../user/persons/personMeasured'
+import { DayRecord } from './dayRecords'
+
+class DayRecordList extends PagedListModel<DayRecord> {
+  constructor(
+    private readonly person: PersonRecord,
+    private readonly date: string,
+  ) {
+    super()
+  }
+
+  protected async loadPage(page: number) {
+    const query = { jzrid: readPerson(this.person).id, page, date: this.date, with_rct: 1 }
+    return recordsOf(await apiGet('breath/report/date/list', query, { signal: this.signal }), DayRecord)
+  }
+}
+
+/** All that a person did on a day. */
+export class DayHistoryModel extends PageModel<{ person: PersonRecord; date: string }> {
+  readonly records = this.part(new DayRecordList(this.args.person, this.args.date))
+
+  override start() {
+    this.records.initData()
+  }
+}

@@ -1,0 +1,65 @@
+import { HomeTabSelectedEvent } from '../../app/events'
+import type { TabModel } from '../../app/home/tabs'
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { openPage } from '../../app/navigation/navigator'
+import { ensureLoggedIn } from '../../app/session'
+import { BaseModel } from '../../ui/BaseModel'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showToast } from '../../ui/overlays/toast'
+import { lookupText } from '../../ui/texts'
+import { ReportCalendarPage } from '../pages'
+import { type TrendIndicator, TrendRangeModel, trendIndicators } from './TrendRangeModel'
+
+const HISTORY_TAB = 1
+
+/** How the person measured has developed. All ranges show the same indicator. */
+export class TrendModel extends BaseModel implements TabModel {
+  readonly ranges = [
+    this.part(new TrendRangeModel('weektrend', 5)),
+    this.part(new TrendRangeModel('monthtrend', 1)),
+    this.part(new TrendRangeModel('seasontrend', 2)),
+  ]
+  /** The place of the one that shows. */
+  range = 0
+  indicator: TrendIndicator = trendIndicators[0]
+  private personId?: number
+  /** Nobody waits for a range that hasn't been looked at. */
+  private readonly opened = new Set([this.ranges[0]])
+
+  start() {
+    this.on(HomeTabSelectedEvent, ({ tab }) => tab === HISTORY_TAB && this.update())
+    this.follow(measuredPersons, () => currentPatient()?.id !== this.personId && this.update())
+    this.update()
+  }
+
+  readonly selectRange = (at: number) => {
+    this.range = at
+    this.notify()
+    const range = this.ranges[at]
+    if (!range || this.opened.has(range)) return
+    this.opened.add(range)
+    range.show(this.personId, this.indicator)
+  }
+
+  selectIndicator(indicator: TrendIndicator) {
+    if (indicator === this.indicator) return
+    this.indicator = indicator
+    this.notify()
+    this.update()
+  }
+
+  openCalendar() {
+    return this.once(async () => {
+      if (!ensureLoggedIn()) return
+      if (!measuredPersons.current) await whileLoading(measuredPersons.loadMissing())
+      const person = measuredPersons.current
+      if (person) await openPage(ReportCalendarPage, { person, type: 0, trainModel: 0 })
+      else showToast(measuredPersons.failure ?? lookupText('nodata'))
+    })
+  }
+
+  private update() {
+    this.personId = currentPatient()?.id
+    for (const range of this.opened) range.show(this.personId, this.indicator)
+  }
+}

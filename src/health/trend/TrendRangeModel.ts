@@ -1,0 +1,62 @@
+import { apiGet } from '../../api'
+import { measuredPersons } from '../../app/measuredPersons'
+import { isLoggedIn } from '../../app/session'
+import { UserError } from '../../platform/UserError'
+import type { ViewState } from '../../ui/BaseModel'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import type { TextKey } from '../../ui/texts'
+import { COUNTED_TRAININGS, TrendReply, trendFigures } from './trendFigures'
+
+/** What a trend can show. */
+export const trendIndicators = [
+  { title: 'MIP', unit: 'MIP(cmH2O)', fieldType: 1, trainModel: '1' },
+  { title: '训练次数', unit: '训练次数', fieldType: 4, trainModel: COUNTED_TRAININGS },
+] as const
+export type TrendIndicator = (typeof trendIndicators)[number]
+
+export type Trend = TrendReply & ReturnType<typeof trendFigures>
+
+/** How an indicator of somebody developed in a range of time. */
+export class TrendRangeModel extends RecordViewModel<Trend> {
+  /** Before it's looked at, a swipe can already uncover a part of it. */
+  override viewState: ViewState = 'busy'
+  private personId?: number
+  private indicator?: TrendIndicator
+
+  constructor(
+    readonly title: TextKey,
+    private readonly dateType: number,
+  ) {
+    super()
+  }
+
+  /** What belongs to another person or indicator goes at once; the same one's figures stay until newer ones have come. */
+  async show(personId: number | undefined, indicator: TrendIndicator) {
+    if (personId !== this.personId || indicator !== this.indicator) this.record = undefined
+    this.personId = personId
+    this.indicator = indicator
+    if (this.record) await this.refresh()
+    else await this.load()
+  }
+
+  protected async loadData(): Promise<Trend | undefined> {
+    const { personId, indicator, signal } = this
+    if (!personId || !indicator) return this.askWhoIsMeasured()
+    const { fieldType, trainModel } = indicator
+    const query = {
+      date_type: this.dateType,
+      jzrid: String(personId),
+      field_type: fieldType,
+      train_model: trainModel,
+    }
+    const reply = TrendReply.fromJson((await apiGet('breath/record/texttrend', query, { signal })).orThrow())
+    return { ...reply, ...trendFigures(reply.rows, reply.total_counts, trainModel) }
+  }
+
+  /** Whoever that is gets figures of their own. That nobody could be asked is no answer. */
+  private async askWhoIsMeasured() {
+    if (isLoggedIn() && !measuredPersons.isLoaded && !(await measuredPersons.load()))
+      throw new UserError(measuredPersons.failure)
+    return undefined
+  }
+}

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import { TrendReply, timeAxis, trendFigures, trendTickLabel } from './trendFigures'
+
+const { rows } = TrendReply.fromJson({
+  data: [
+    { week: 0, start_time: '2026-12-01 00:00:00', total_count: 20, avg: 61.5, day: 2 },
+    { week: 1, start_time: '2026-12-08 00:00:00', total_count: 0, avg: 0, day: 3 },
+    { week: 2, start_time: '2026-12-15 00:00:00', total_count: 10, avg: 0, day: 1 },
+  ],
+})
+
+test.each([
+  ['1', rows, 30, 3, [{ x: 0, y: 61.5 }]],
+  [
+    '3,4',
+    rows,
+    30,
+    3,
+    [
+      { x: 0, y: 20 },
+      { x: 2, y: 10 },
+    ],
+  ],
+  ['1', [], 0, 0, []],
+])(
+  'of train model %s only what was measured has a point, and only its days count',
+  (trainModel, rows, totalBreaths, totalDays, points) => {
+    expect(trendFigures(rows, 30, trainModel)).toEqual({ totalBreaths, totalDays, points })
+  },
+)
+
+test('a row is labelled with the day on which it begins, but not of four', () => {
+  expect([0, 2.9, 3].map((value) => trendTickLabel(value, rows))).toEqual(['2026-12-01', '2026-12-15', ''])
+  expect(trendTickLabel(0, [...rows, rows[0]!])).toBe('')
+})
+
+test('as many days as there is room for stand at their rows', () => {
+  const thirteen = Array.from({ length: 13 }, (_, week) => ({ ...rows[0]!, week }))
+  expect(timeAxis(thirteen).ticks.map(({ at }) => at)).toEqual([0, 4, 8, 12])
+})

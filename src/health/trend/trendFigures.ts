@@ -1,0 +1,63 @@
+import { list, looseInteger, looseNumber, type RecordOf, record, textForm } from '../../api/read'
+import type { LineAxis, LinePoint } from '../../ui/chart'
+import { roundStep } from '../../ui/chart/BarChart'
+import { ticks } from '../../ui/chart/geometry'
+
+/** A day or a week of the range. */
+const TrendRow = record({
+  /** Its place among the rows, from 0. */
+  week: looseInteger.or(0),
+  start_time: textForm.or(''),
+  total_count: looseNumber.or(0),
+  /** The mean of the indicator. */
+  avg: looseNumber.or(0),
+  /** On how many days something was done. */
+  day: looseInteger.or(0),
+})
+type TrendRow = RecordOf<typeof TrendRow>
+
+export const TrendReply = record({
+  rows: list(TrendRow).from('data').or([]),
+  total_counts: looseInteger.or(0),
+  /** Of a healthy person. */
+  expect: looseNumber,
+})
+export type TrendReply = RecordOf<typeof TrendReply>
+
+/** Trainings that are counted, instead of a figure that is measured. */
+export const COUNTED_TRAININGS = '3,4'
+
+/** What a range sums up to, and what its chart shows. Nothing was measured where there is a 0. */
+export function trendFigures(rows: readonly TrendRow[], totalCounts: number, trainModel: string) {
+  const figure = trainModel === COUNTED_TRAININGS ? 'total_count' : 'avg'
+  return {
+    totalBreaths: rows.length ? totalCounts : 0,
+    totalDays: rows.reduce((days, { total_count, day }) => days + (total_count ? day : 0), 0),
+    points: rows.filter((row) => row[figure]).map((row): LinePoint => ({ x: row.week, y: row[figure] })),
+  }
+}
+
+/** The day on which a row begins. Four weeks go without: they are told apart by their place. */
+export function trendTickLabel(value: number, rows: readonly TrendRow[]): string {
+  if (rows.length === 4) return ''
+  return rows[Math.trunc(value)]?.start_time.slice(0, 'yyyy-MM-dd'.length) ?? ''
+}
+
+const MOST_LABELS = 4
+
+/** Each row has its place; as many as there is room for carry their day. */
+export function timeAxis(rows: readonly TrendRow[]): LineAxis {
+  const step = Math.ceil(rows.length / MOST_LABELS)
+  return {
+    from: -0.5,
+    to: rows.length - 0.5,
+    ticks: ticks(0, rows.length - 1, step).map((at) => ({ at, text: trendTickLabel(at, rows) })),
+  }
+}
+
+/** Rises from 0 in round steps. */
+export function valueAxis(values: readonly number[]): LineAxis {
+  const step = roundStep(Math.max(...values) / 4)
+  const to = step * Math.ceil(Math.max(...values) / step)
+  return { from: 0, to, ticks: ticks(0, to, step).map((at) => ({ at, text: String(at) })) }
+}

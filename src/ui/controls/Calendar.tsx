@@ -1,0 +1,130 @@
+import { ChevronDown, ChevronLeft, ChevronRight, ChevronUp } from 'lucide-react'
+import { type CSSProperties, type UIEvent, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { localDate } from '../pickers/dateWheels'
+import { isChineseLocale } from '../texts'
+import styles from './Calendar.module.css'
+import { type CalendarFormat, CalendarPages, type Weekday } from './calendarDays'
+
+interface CalendarProps {
+  format: CalendarFormat
+  /** The month or week that has it shows. All days are written "yyyy-MM-dd". */
+  focusedDay: string
+  selectedDay: string
+  /** Those that have records. */
+  markedDays?: readonly string[]
+  firstWeekday: Weekday
+  /** Before and after these nothing can be chosen. */
+  earliest: string
+  latest: string
+  /** Another month or week has come into view. */
+  onFocus: (day: string) => void
+  onSelect: (day: string) => void
+  onFormat: (format: CalendarFormat) => void
+}
+
+/** A month or one week of days to choose from, with the others a swipe away. */
+export function Calendar(props: CalendarProps) {
+  const { format, focusedDay, selectedDay, firstWeekday, earliest, latest, onFocus, onFormat } = props
+  const pages = useMemo(() => new CalendarPages(format, firstWeekday), [format, firstWeekday])
+  const first = pages.pageOf(earliest)
+  const page = pages.pageOf(focusedDay)
+  const last = pages.pageOf(latest)
+  const count = last - first + 1
+  const strip = useRef<HTMLDivElement>(null)
+  /** Where the finger has got to, while `page` is still the one it came from. */
+  const [reached, setReached] = useState(page)
+
+  useLayoutEffect(() => {
+    const { scrollWidth, scrollLeft } = strip.current!
+    const width = scrollWidth / count
+    const left = (page - first) * width
+    const isNext = Math.abs(left - scrollLeft) < 1.5 * width
+    strip.current!.scrollTo({ left, behavior: isNext ? 'auto' : 'instant' })
+  }, [page, first, count])
+
+  const show = (other: number) =>
+    onFocus(pages.pageOf(selectedDay) === other ? selectedDay : pages.firstDay(other))
+  const position = ({ currentTarget: { scrollLeft, scrollWidth } }: UIEvent) =>
+    first + (count * scrollLeft) / scrollWidth
+  const settle = (event: UIEvent) => {
+    const at = position(event)
+    const nearest = Math.round(at)
+    // Between two pages a movement hasn't ended: another one has taken over.
+    if (nearest !== page && Math.abs(at - nearest) < 0.01) show(nearest)
+  }
+
+  const drawn = new Set([page, reached].flatMap((at) => [at - 1, at, at + 1]))
+  const [otherFormat, formatText, FormatIcon] =
+    format === 'month'
+      ? (['week', '展示周', ChevronUp] as const)
+      : (['month', '展示月', ChevronDown] as const)
+  return (
+    <section className={styles.calendar} aria-label="日历">
+      <header className={styles.header}>
+        <button type="button" aria-label="向前" disabled={page <= first} onClick={() => show(page - 1)}>
+          <ChevronLeft />
+        </button>
+        <h2 aria-live="polite">{nameOf(focusedDay, { year: 'numeric', month: 'long' })}</h2>
+        <button type="button" aria-label="向后" disabled={page >= last} onClick={() => show(page + 1)}>
+          <ChevronRight />
+        </button>
+      </header>
+      <div className={styles.weekdays} aria-hidden>
+        {new CalendarPages('week', firstWeekday).days(0).map((day) => (
+          <span key={day}>{nameOf(day, { weekday: 'narrow' })}</span>
+        ))}
+      </div>
+      <div
+        ref={strip}
+        className={styles.strip}
+        style={{ '--lines': pages.lines(page), '--pages': count } as CSSProperties}
+        onScroll={(event) => setReached(Math.round(position(event)))}
+        onScrollEnd={settle}
+      >
+        <div className={styles.pages}>
+          {[...drawn]
+            .filter((at) => at >= first && at <= last)
+            .map((at) => (
+              <div
+                key={`${format} ${at}`}
+                className={styles.page}
+                style={{ '--at': at - first, '--gap': pages.column(pages.firstDay(at)) + 1 } as CSSProperties}
+                inert={at !== page}
+              >
+                {pages.days(at).map((day) => (
+                  <Day key={day} day={day} {...props} />
+                ))}
+              </div>
+            ))}
+        </div>
+      </div>
+      <button type="button" className={styles.format} onClick={() => onFormat(otherFormat)}>
+        {formatText}
+        <FormatIcon size={18} />
+      </button>
+    </section>
+  )
+}
+
+function Day({ day, selectedDay, markedDays, earliest, latest, onSelect }: CalendarProps & { day: string }) {
+  const isMarked = markedDays?.includes(day)
+  return (
+    <button
+      type="button"
+      className={styles.day}
+      aria-label={nameOf(day, { month: 'long', day: 'numeric' }) + (isMarked ? '，有记录' : '')}
+      aria-pressed={day === selectedDay}
+      aria-current={day === localDate() ? 'date' : undefined}
+      disabled={day < earliest || day > latest}
+      onClick={() => onSelect(day)}
+    >
+      <span>{Number(day.slice(-2))}</span>
+      {isMarked && <i />}
+    </button>
+  )
+}
+
+/** A day, or what the options leave of it, in the user's language. */
+function nameOf(day: string, options: Intl.DateTimeFormatOptions): string {
+  return new Date(day).toLocaleDateString(isChineseLocale() ? 'zh-CN' : 'en', { ...options, timeZone: 'UTC' })
+}
