@@ -11,18 +11,25 @@ export function precachePlugin(): Plugin {
   }
 }
 
+/** Large, and opened by few: phones keep it once they've used it. Everything else is installed with the app. */
+const seldomUsed = /pdf|\.(bcmap|wasm)$/i
+
 /** Phones only take a release whose worker differs from theirs: the version must change with every file's content. */
 export function nameAppFiles(bundle: Rollup.OutputBundle) {
   const worker = bundle['sw.js']
   if (worker?.type !== 'chunk') return
   const version = createHash('sha256')
   const files: string[] = []
+  const laterFiles: string[] = []
   for (const [name, file] of Object.entries(bundle)) {
-    if (!/\.(js|css|html)$/.test(name) || file === worker) continue
-    files.push(name === 'index.html' ? '/' : `/${name}`)
+    const isLater = seldomUsed.test(name)
+    if (!(isLater || /\.(js|css|html)$/.test(name)) || file === worker) continue
+    const list = isLater ? laterFiles : files
+    list.push(name === 'index.html' ? '/' : `/${name}`)
     version.update(name).update(file.type === 'chunk' ? file.code : file.source)
   }
   worker.code = worker.code
     .replace(/__APP_FILES__/g, JSON.stringify(files))
+    .replace(/__LATER_FILES__/g, JSON.stringify(laterFiles))
     .replace(/__APP_VERSION__/g, JSON.stringify(version.digest('hex').slice(0, 12)))
 }

@@ -15,6 +15,7 @@ import { type Api, type Bindings, createApi } from './api'
 import { controlPaths } from './control'
 import { Faults } from './faults'
 import { addFilms } from './films'
+import { addManual } from './manual'
 import { objectStore } from './objectStore'
 import { picture } from './pictures'
 import { accountRoutes } from './routes/account'
@@ -81,6 +82,7 @@ export function createStandIn({
     const state = createState(print)
     addSampleAccount(state)
     addFilms(state)
+    addManual(state)
     const { api, app } = createApi(state, faults, keyText)
     for (const addRoutes of groups) addRoutes(api)
     return { state, app }

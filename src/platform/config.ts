@@ -24,6 +24,8 @@ export const config = {
   backupStatusUrl: import.meta.env.VITE_BACKUP_STATUS_URL ?? '/backup/api_default_data.json',
   /** Web pages of the back end that may act for the user: their addresses begin with this host. */
   webHost: import.meta.env.VITE_WEB_HOST ?? '/h5/',
+  /** The trainer's manual, a PDF. Another host than the app's own has to allow the app to read it (CORS). */
+  manualUrl: import.meta.env.VITE_MANUAL_URL ?? '/img/manual.pdf',
   /** The sixteen characters are the key's sixteen bytes. */
   sm4Key: import.meta.env.VITE_SM4_KEY ?? 'a1c9e07df4b2e816',
   /** Two application keys of the usage statistics; they are used only with a collector's address. */
@@ -58,5 +60,6 @@ export const serviceHosts = [
   config.firmwareHost,
   config.firmwareFileHost,
   config.backupStatusUrl,
+  config.manualUrl,
   config.statisticsUrl,
 ]

@@ -1,3 +1,41 @@
-import { placeholderPage } from '../../app/navigation/placeholder'
+import { pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { LoadingView, StateView } from '../../ui/states/StateViews'
+import { useModel } from '../../ui/useModel'
+import { PdfPages } from './PdfPages'
+import { ProductManualModel } from './ProductManualModel'
+import styles from './ProductManualPage.module.css'
 
-export default placeholderPage('')
+function ProductManualPage({ model }: { model: ProductManualModel }) {
+  const { viewState, viewStateError, progress, pages, shownPage } = useModel(model)
+  const isOpen = viewState === 'idle'
+  return (
+    <PageFrame
+      title=""
+      onBack={() => model.back()}
+      actions={isOpen && <span className={styles.counter}>{`${shownPage + 1} - ${pages.length}`}</span>}
+      ownScroll
+    >
+      {viewState === 'busy' &&
+        (progress === undefined ? <LoadingView /> : <StateView message={`加载中...${progress}%`} />)}
+      {viewState === 'error' && (
+        <StateView message={viewStateError!.message} buttonText="重试" onAction={model.load} />
+      )}
+      {isOpen && (
+        <>
+          <PdfPages pages={pages} shown={shownPage} onShow={(page) => model.setPdfPage(page)} />
+          <div className={styles.turning}>
+            <button type="button" aria-label="上一页" onClick={() => model.setPdfPage(shownPage - 1)}>
+              -
+            </button>
+            <button type="button" aria-label="下一页" onClick={() => model.setPdfPage(shownPage + 1)}>
+              +
+            </button>
+          </div>
+        </>
+      )}
+    </PageFrame>
+  )
+}
+
+export default pageModule(ProductManualModel, ProductManualPage)

@@ -3,12 +3,15 @@
  * to the back end.
  */
 declare const __APP_FILES__: string[]
+declare const __LATER_FILES__: string[]
 declare const __APP_VERSION__: string
 
 const worker = self as unknown as ServiceWorkerGlobalScope
 const PREFIX = 'ombrix-app-'
 const CACHE = PREFIX + __APP_VERSION__
 const files = new Set(__APP_FILES__)
+/** Kept when they're first used. */
+const laterFiles = new Set(__LATER_FILES__)
 
 worker.addEventListener('install', (event) => event.waitUntil(fetchFiles()))
 
@@ -16,10 +19,10 @@ worker.addEventListener('install', (event) => event.waitUntil(fetchFiles()))
 async function fetchFiles() {
   const cache = await caches.open(CACHE)
   const missing: Request[] = []
-  for (const file of files) {
+  for (const file of [...files, ...laterFiles]) {
     const kept = file === '/' ? undefined : await caches.match(file)
     if (kept) await cache.put(file, kept)
-    else missing.push(new Request(file, { cache: 'no-cache' }))
+    else if (files.has(file)) missing.push(new Request(file, { cache: 'no-cache' }))
   }
   await cache.addAll(missing)
 }
@@ -46,6 +49,16 @@ worker.addEventListener('fetch', (event) => {
   if (request.method !== 'GET' || address.origin !== worker.location.origin) return
   // Every start of the app, whatever its query says, begins with the same page.
   const file = request.mode === 'navigate' && address.pathname === '/' ? '/' : address.pathname
-  if (!files.has(file)) return
-  event.respondWith(caches.match(file, { cacheName: CACHE }).then((kept) => kept ?? fetch(request)))
+  if (files.has(file) || laterFiles.has(file)) event.respondWith(answer(file, request))
 })
+
+async function answer(file: string, request: Request): Promise<Response> {
+  const kept = await caches.match(file, { cacheName: CACHE })
+  if (kept) return kept
+  const response = await fetch(request)
+  if (laterFiles.has(file) && response.ok) {
+    const cache = await caches.open(CACHE)
+    await cache.put(file, response.clone())
+  }
+  return response
+}

@@ -1,8 +1,9 @@
 import { ChevronRight } from 'lucide-react'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
+import { openPage } from '../../app/navigation/navigator'
 import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { registration } from '../../app/registration'
+import { ProductManualPage } from '../../media/pages'
 import { config } from '../../platform/config'
 import logo from '../../ui/images/logo.svg'
 import { lookupText } from '../../ui/texts'
@@ -26,7 +27,7 @@ function AboutPage({ model }: { model: PageModel }) {
     <PageFrame title={lookupText('guanyu')} onBack={() => model.back()} bar="blue" background="#fff">
       <img src={logo} alt="" className={styles.logo} />
       {rows().map(([label, value]) => (
-        <button key={label} type="button" className={styles.row} onClick={showNotAvailable}>
+        <button key={label} type="button" className={styles.row} onClick={() => openPage(ProductManualPage)}>
           <span>{label}</span>
           <span className={styles.value}>{value ?? <ChevronRight size={20} aria-hidden />}</span>
         </button>

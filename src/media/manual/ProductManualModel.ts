@@ -1,0 +1,38 @@
+import type { PDFPageProxy } from 'pdfjs-dist'
+import { PageModel } from '../../app/navigation/Page'
+import { fetchManual, forgetManual } from './fetchManual'
+
+export class ProductManualModel extends PageModel {
+  /** In percent, while the manual comes from the network. */
+  progress?: number
+  pages: readonly PDFPageProxy[] = []
+  /** The page that is read, counted from 0. */
+  shownPage = 0
+
+  override start() {
+    this.load()
+  }
+
+  readonly load = () =>
+    this.busyWhile(async () => {
+      const [manual, { openPdf }] = await Promise.all([
+        fetchManual(({ received, total }) => {
+          this.progress = total < received ? 0 : Math.round((received / total) * 100)
+          this.notify()
+        }),
+        import('./openPdf'),
+      ])
+      const { pages, close } = await openPdf(manual).catch(async (error) => {
+        if (error.name === 'InvalidPDFException') await forgetManual()
+        throw error
+      })
+      this.own(close)
+      this.pages = pages
+    })
+
+  setPdfPage(page: number) {
+    if (page === this.shownPage || !this.pages[page]) return
+    this.shownPage = page
+    this.notify()
+  }
+}

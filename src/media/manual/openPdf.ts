@@ -1,0 +1,38 @@
+import { GlobalWorkerOptions, getDocument, type PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import workerUrl from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?worker&url'
+
+GlobalWorkerOptions.workerSrc = workerUrl
+
+/** What some documents need: the encodings of Chinese fonts that they don't bring along, and two kinds of pictures. */
+const extras = import.meta.glob<string>(
+  [
+    '/node_modules/pdfjs-dist/cmaps/{GB-EUC,GBpc-EUC,GBK-EUC,GBKp-EUC,GBK2K,UniGB-UCS2,UniGB-UTF16}-{H,V}.bcmap',
+    '/node_modules/pdfjs-dist/cmaps/Adobe-GB1-UCS2.bcmap',
+    '/node_modules/pdfjs-dist/wasm/{jbig2,openjpeg}.wasm',
+  ],
+  { query: '?url&no-inline', import: 'default', eager: true },
+)
+
+class Extras {
+  async fetch({ filename }: { filename: string }): Promise<Uint8Array> {
+    const [, url] = Object.entries(extras).find(([path]) => path.endsWith(`/${filename}`)) ?? []
+    if (!url) throw new Error(`${filename} isn't part of the app`)
+    return new Uint8Array(await (await fetch(url)).arrayBuffer())
+  }
+}
+
+/** Opens a PDF document and answers its pages. They can be drawn until it's closed. */
+export async function openPdf(file: Blob): Promise<{ pages: PDFPageProxy[]; close: () => void }> {
+  const task = getDocument({
+    data: await file.arrayBuffer(),
+    BinaryDataFactory: Extras,
+    // Nothing in a document becomes code.
+    isEvalSupported: false,
+  })
+  const document = await task.promise
+  const numbers = Array.from({ length: document.numPages }, (_, at) => at + 1)
+  return {
+    pages: await Promise.all(numbers.map((number) => document.getPage(number))),
+    close: () => task.destroy(),
+  }
+}
