@@ -11,9 +11,8 @@ export function turnToLandscape(onLeft: () => void): () => void {
   const { signal } = over
   const end = () => {
     over.abort()
-    if (!document.fullscreenElement) return
     screen.orientation.unlock()
-    document.exitFullscreen()
+    if (document.fullscreenElement) document.exitFullscreen()
   }
 
   const turn = async () => {

@@ -166,7 +166,7 @@ function Peaks({ days, heightOf }: HeightOf & { days: readonly (PefDailyPeak | u
  * Where the value of each point stands: above it, or below where the line rises from it. One that would leave the chart or
  * run into the value before gives way.
  */
-function placeValues(points: readonly { pef: number; y: number }[]): number[] {
+export function placeValues(points: readonly { pef: number; y: number }[]): number[] {
   let before = Number.NaN
   return points.map(({ pef, y }, at) => {
     const [above, below] = [y - 11, y + 12]

@@ -1,0 +1,41 @@
+import { beforeEach, expect, test } from 'vitest'
+import { serveRequests } from '../../standin/testing'
+import { currentPatient, measuredPersons } from '../app/measuredPersons'
+import { beginUserSession } from '../app/session'
+import { toasts } from '../ui/overlays/toast'
+import { measureShownPerson } from './measurePerson'
+
+const standIn = serveRequests()
+
+beforeEach(async () => {
+  await beginUserSession(await standIn.token())
+  measuredPersons.clear()
+})
+
+test('whoever is shown is measured, though the persons had still to be loaded', async () => {
+  await measuredPersons.load()
+  const other = measuredPersons.list.find((person) => person !== measuredPersons.current)!
+  measuredPersons.clear()
+  expect(await measureShownPerson({ id: other.id })).toBe(true)
+  expect(currentPatient()?.name).toBe(other.name)
+})
+
+test('nothing begins for somebody whom the account does not measure', async () => {
+  await measuredPersons.load()
+  const before = currentPatient()
+  expect(await measureShownPerson({ id: 99 })).toBe(false)
+  expect(toasts.current()?.text).toBe('无可用联系人')
+  expect(currentPatient()).toEqual(before)
+})
+
+test('nothing begins while the persons can not be had, which is said as it is', async () => {
+  await standIn.fail({
+    kind: 'answer',
+    path: 'veridaza/family/contact',
+    code: 0,
+    message: '请稍后再试',
+    times: 1,
+  })
+  expect(await measureShownPerson({ id: 1 })).toBe(false)
+  expect(toasts.current()?.text).toBe('请稍后再试')
+})

@@ -1,0 +1,64 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { measuredPersons } from '../../app/measuredPersons'
+import { testPage } from '../../app/navigation/testPage'
+import { beginUserSession } from '../../app/session'
+import { toasts } from '../../ui/overlays/toast'
+import { pickOption } from '../../ui/pickers/pickColumns'
+import { PefDiaryReportModel } from './PefDiaryReportModel'
+
+vi.mock(import('../../platform/landscape'), () => ({ turnToLandscape: () => () => {} }))
+vi.mock(import('../../ui/pickers/pickColumns'), async (original) => ({
+  ...(await original()),
+  pickOption: vi.fn(),
+}))
+
+const standIn = serveRequests()
+const PEF = 'dudiraz/asthma-diary/peftrend'
+let report: PefDiaryReportModel
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 31) })
+  await beginUserSession(await standIn.token())
+  await measuredPersons.load()
+  report = new PefDiaryReportModel(testPage())
+})
+
+afterEach(() => {
+  report.dispose()
+  vi.useRealTimers()
+})
+
+const answered = () =>
+  vi.waitFor(() => expect([report.peaks.viewState, report.symptomDays.viewState]).not.toContain('busy'))
+
+test('offers the months of this year up to now, and drops what comes late of the one before', async () => {
+  await standIn.fail({ kind: 'delay', path: PEF, delay: 100, times: 1 })
+  report.start()
+  expect(report).toMatchObject({ year: 2026, month: 3 })
+
+  vi.mocked(pickOption).mockResolvedValueOnce(1)
+  await report.pickMonth()
+  expect(pickOption).toHaveBeenCalledWith(expect.anything(), ['1月', '2月', '3月'], 2)
+  await answered()
+  const february = report.peaks.record
+  expect(february!.at(-1)!.day).toBe(28)
+  await new Promise((resolve) => setTimeout(resolve, 150))
+  expect(report).toMatchObject({ month: 2, peaks: { record: february } })
+
+  vi.mocked(pickOption).mockResolvedValueOnce(undefined)
+  await report.pickMonth()
+  expect(report).toMatchObject({ month: 2, peaks: { record: february } })
+})
+
+test('what the back end refuses is told and can be asked for again; the rest of the month stands', async () => {
+  await standIn.fail({ kind: 'answer', path: PEF, code: 0, message: '', times: 1 })
+  report.start()
+  await answered()
+  expect(toasts.current()?.text).toBe('出错了')
+  expect(report.peaks).toMatchObject({ viewState: 'error', record: undefined })
+  expect(report.symptomDays.record).not.toHaveLength(0)
+
+  await report.peaks.load()
+  expect(report.peaks.record).not.toHaveLength(0)
+})

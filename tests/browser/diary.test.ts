@@ -1,0 +1,94 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { account, button, heading, serveApp } from './harness'
+
+const app = serveApp()
+const upright = { width: 360, height: 800 }
+const across = { width: 800, height: 360 }
+
+/** No screen here can be turned: its size stands for it. */
+async function letScreenTurn(page: Page) {
+  await page.exposeFunction('turnTo', (size: typeof upright) => page.setViewportSize(size))
+  await page.evaluate(
+    ([upright, across]) => {
+      const { turnTo } = window as unknown as { turnTo: (size: unknown) => Promise<void> }
+      Object.assign(screen.orientation, { lock: () => turnTo(across), unlock: () => turnTo(upright) })
+    },
+    [upright, across],
+  )
+}
+
+async function openDiary(page: Page) {
+  await button(page, '全部服务').waitFor()
+  // The browser asks for a tap before it gives the whole screen away.
+  await page.touchscreen.tap(1, 1)
+  await page.getByText('Month of the diary').dispatchEvent('click')
+}
+
+const isAcross = (page: Page) => page.evaluate(() => !!document.fullscreenElement && innerWidth > innerHeight)
+
+test('the diary lies across the screen, month by month, and every way out turns it back', async () => {
+  const { page } = await app.open(account)
+  const lastJune = new Date(new Date().getFullYear() - 1, 5, 30)
+  await page.clock.setFixedTime(lastJune)
+  await letScreenTurn(page)
+  await openDiary(page)
+  await page.getByRole('img', { name: /^6月 PEF, .*30日 早 \d+\.0 晚 \d+\.0/ }).waitFor()
+  await expect.poll(() => isAcross(page)).toBe(true)
+  const table = page.getByRole('table')
+  await page.getByRole('tab', { name: '用药及症状' }).click()
+  await table.getByRole('columnheader', { name: '30日' }).waitFor()
+  expect((await table.boundingBox())!.width).toBeGreaterThan(700)
+
+  await button(page, '6月').click()
+  await page.getByRole('slider').press('ArrowUp')
+  await button(page, '确定').click()
+  await table.getByRole('columnheader', { name: '31日' }).waitFor()
+  await table.getByRole('row', { name: '咳嗽' }).getByRole('img').first().waitFor()
+
+  await page.goBack()
+  await button(page, '全部服务').waitFor()
+  await expect.poll(() => page.viewportSize()).toEqual(upright)
+
+  await openDiary(page)
+  await expect.poll(() => isAcross(page)).toBe(true)
+  // So does the phone's back key.
+  await page.evaluate(() => document.exitFullscreen())
+  await button(page, '全部服务').waitFor()
+  await expect.poll(() => page.viewportSize()).toEqual(upright)
+})
+
+test('the diary stands upright where the screen can not be turned', async () => {
+  const { page } = await app.open(account)
+  await openDiary(page)
+  const chart = page.getByRole('img', { name: /PEF/ })
+  await chart.waitFor()
+  await expect.poll(() => page.evaluate(() => !document.fullscreenElement)).toBe(true)
+  await button(page, '返回').click()
+  await button(page, '全部服务').waitFor()
+})
+
+test('a complaint that is refused keeps its reasons, and goes out at the next try', async () => {
+  const { page } = await app.open(account)
+  await page.getByText('Complaint').dispatchEvent('click')
+  await heading(page, '举报').waitFor()
+  await page.getByText('有害信息').click()
+  await page.getByText('其他').click()
+  await page.getByPlaceholder('其他原因请描述').fill('没有依据的偏方')
+  await app.standIn('POST', 'faults', {
+    kind: 'answer',
+    path: 'social/content/complaint',
+    code: 0,
+    message: '操作太频繁',
+    times: 1,
+  })
+  await button(page, '提交').click()
+  await page.getByText('操作太频繁').waitFor()
+  expect(await page.getByRole('checkbox', { checked: true }).count()).toBe(2)
+
+  await button(page, '提交').click()
+  await page.getByText('已投诉,我们会尽快处理').waitFor()
+  await button(page, '全部服务').waitFor()
+  const sent = await app.standIn<{ data: object }[]>('GET', 'requests?path=social/content/complaint')
+  expect(sent.at(-1)!.data).toEqual({ pid: '7', content: '没有依据的偏方', why: '有害信息,其他' })
+})
