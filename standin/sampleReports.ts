@@ -59,7 +59,7 @@ export function sampleReports(person: Person, now = Date.now()): Fields[] {
     ]
   }
   const exhaleTraining = (daysAgo: number, hour: number, strength: number) =>
-    report(moment(daysAgo, hour), TrainModel.exhaleTraining, { difficultyLevel: 2 }, strength)
+    report(moment(daysAgo, hour), TrainModel.exhaleTraining, { difficultyLevel: 2 }, 1.2 * strength)
   const hours = (last: number, many: boolean) => Array.from({ length: many ? MANY : 1 }, (_, at) => last - at)
   // Who takes part in a project is thought to need an inhaler.
   const inhaled = person.inProject

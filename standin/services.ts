@@ -21,6 +21,10 @@ export const services = (state: State): Record<string, [name: string, link: stri
     ['呼气测试报告', reportLink(state, 111, TrainModel.exhaleTest)],
     ['呼气训练报告', reportLink(state, 111, TrainModel.exhaleTraining)],
     ['振动正压通气报告', reportLink(state, 112, TrainModel.vibration)],
+    ['肺功能评估报告', reportLink(state, 110, TrainModel.exhaleTest)],
+    ['当天的测试报告', reportLink(state, 113, TrainModel.exhaleTest)],
+    ['当天的训练报告', reportLink(state, 114, TrainModel.exhaleTraining)],
+    ['当天的气道廓清报告', reportLink(state, 115, TrainModel.vibration)],
     ['历史记录', 'type=116'],
   ],
   账户: [
@@ -33,12 +37,19 @@ export const services = (state: State): Record<string, [name: string, link: stri
   ],
 })
 
-/** To the first person's latest report of a kind. */
+/** To the first person's latest report of a kind, its day or its assessment. */
 function reportLink(state: State, type: number, trainModel: number): string {
   const [person] = state.persons
   const report = reportsOf(state, person).find(({ model }) => model === trainModel)
-  const values = { type, breath_id: report?.id, train_model: trainModel, jzrInfo: JSON.stringify(person) }
-  return String(new URLSearchParams(Object.entries(values).map(([name, value]) => [name, String(value)])))
+  const jzrInfo = JSON.stringify(person)
+  const target =
+    type === 110
+      ? { groupKey: report?.body.group_key, jzrId: person?.id }
+      : type >= 113
+        ? { date: report?.time.slice(0, 10), jzrInfo }
+        : { breath_id: report?.id, train_model: trainModel, jzrInfo }
+  const values = Object.entries({ type, ...target })
+  return String(new URLSearchParams(values.map(([name, value]) => [name, String(value)])))
 }
 
 /** The home page's first banner opens it. */

@@ -90,6 +90,8 @@ interface Indicator {
   unit: string
   /** Its value for what was measured on one day. */
   of: (reports: BreathReport[]) => number
+  /** A day without anything counts as 0, too. */
+  isCount?: boolean
 }
 
 const highestPressure = (trainModel: number) => (reports: BreathReport[]) =>
@@ -102,11 +104,17 @@ const indicators: Indicator[] = [
     title: '训练次数',
     unit: '次',
     of: (reports) => reports.filter(({ model }) => isTraining(model)).length,
+    isCount: true,
   },
 ]
 
-/** One value a day, 0 where nothing was measured. Those days don't count for the average. */
-function overTime({ title, unit, of }: Indicator, reports: BreathReport[], days: number, range: string) {
+/** One value a day. The average is that of the days on which there was something. */
+function overTime(
+  { title, unit, of, isCount }: Indicator,
+  reports: BreathReport[],
+  days: number,
+  range: string,
+) {
   const points = lastDays(days).map((day) => ({
     date_ts: seconds(day),
     value: Math.round(10 * of(reports.filter(onDay(day)))) / 10,
@@ -120,7 +128,7 @@ function overTime({ title, unit, of }: Indicator, reports: BreathReport[], days:
     title_latest: '最近一次',
     title_average: `${range}平均`,
     ceiling: 10 * Math.ceil(Math.max(0, ...values) / 10),
-    line_data: points,
+    line_data: isCount ? points : points.filter(({ value }) => value),
   }
 }
 
