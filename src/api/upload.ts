@@ -4,8 +4,10 @@ import type { ApiResult } from './ApiResult'
 import { apiPost } from './request'
 
 /** Sends a picture as it is. The answer's "data" is its path on the image host. */
-export function uploadImage(file: File): Promise<ApiResult> {
-  const extension = file.name.slice(file.name.lastIndexOf('.') + 1)
+export function uploadImage(
+  file: File,
+  extension = file.name.slice(file.name.lastIndexOf('.') + 1),
+): Promise<ApiResult> {
   const form = new FormData()
   form.append('file', new File([file], file.name, { type: `image/${extension}` }))
   return apiPost('appcommon/uploadimg', form, { encrypt: false })
@@ -16,7 +18,12 @@ export async function uploadPickedImage(picked: File): Promise<string> {
   const file = await compressImageFile(picked).catch(() => {
     throw new UserError('无法读取这张图片，请换一张')
   })
-  const path = (await uploadImage(file)).orThrow()
+  return uploadedPath(await uploadImage(file))
+}
+
+/** The path on the image host; what went wrong is thrown with its text. */
+export function uploadedPath(answer: ApiResult): string {
+  const path = answer.orThrow()
   if (typeof path !== 'string' || !path) throw new UserError('图片上传失败，请重试')
   return path
 }

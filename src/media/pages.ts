@@ -74,3 +74,9 @@ export const CoverEditorPage = definePage<{ video: File | string }, string>(
   'CoverEditorPage',
   () => import('./video/CoverEditorPage'),
 )
+
+/** Cuts a cover out of a picture. Closes with it, a JPEG. */
+export const CoverCropPage = definePage<{ picture: Blob }, Blob>(
+  'CoverCropPage',
+  () => import('./video/CoverCropPage'),
+)

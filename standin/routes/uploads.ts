@@ -8,7 +8,8 @@ export function uploadRoutes(api: Api): void {
 
   api.post('appcommon/uploadimg', async ({ data }) => {
     if (!(data.file instanceof File)) return fail('请选择图片')
-    const path = `images/upload/${state.nextId()}${extname(data.file.name)}`
+    const ending = extname(data.file.name) || data.file.type.replace('image/', '.')
+    const path = `images/upload/${state.nextId()}${ending}`
     state.files.set(path, { type: data.file.type, bytes: new Uint8Array(await data.file.arrayBuffer()) })
     // Most pages read the path from "data", the illness description reads it from "path".
     return { ...ok(path, '上传成功'), path }

@@ -1,0 +1,41 @@
+import Cropper from 'react-easy-crop'
+import 'react-easy-crop/react-easy-crop.css'
+import { pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { useModel } from '../../ui/useModel'
+import { CoverCropModel } from './CoverCropModel'
+import styles from './CoverCropPage.module.css'
+
+function CoverCropPage({ model }: { model: CoverCropModel }) {
+  useModel(model)
+  return (
+    <PageFrame
+      title="封面裁剪"
+      bar="blue"
+      background="#000"
+      onBack={() => model.back()}
+      actions={
+        <button type="button" onClick={() => model.confirm()}>
+          确定
+        </button>
+      }
+      ownScroll
+    >
+      <div className={styles.picture}>
+        <Cropper
+          image={model.address}
+          aspect={7 / 4}
+          crop={model.crop}
+          zoom={model.zoom}
+          onCropChange={(crop) => model.move(crop)}
+          onZoomChange={(zoom) => model.setZoom(zoom)}
+          onCropAreaChange={(_, area) => model.setArea(area)}
+          mediaProps={{ onError: () => model.fail('not read') }}
+          disableAutomaticStylesInjection
+        />
+      </div>
+    </PageFrame>
+  )
+}
+
+export default pageModule(CoverCropModel, CoverCropPage)
