@@ -3,6 +3,7 @@ import { ContentComplaintPage } from '../../community/pages'
 import { MedicationIntroPage, PefDiaryReportPage } from '../../health/pages'
 import { BorgResultPage, TreeScoreRecordsPage } from '../../measure/pages'
 import { CoverEditorPage } from '../../media/pages'
+import { showImages } from '../../ui/images/showImages'
 import { useModel } from '../../ui/useModel'
 import { patients } from './breaths'
 import type { SimulatedTrainer } from './SimulatedTrainer'
@@ -29,7 +30,10 @@ const laterPages = {
       title: '三天根治哮喘，无效退款！',
       author: { name: '养生堂主' },
     }),
-  'Video cover': () => openPage(CoverEditorPage, { video: '/img/films/breathing.mp4' }),
+  'Video cover': async () => {
+    const cover = await openPage(CoverEditorPage, { video: '/img/films/breathing.mp4' })
+    if (cover) showImages({ images: [cover] })
+  },
 }
 
 const { simulation, central } = simulator

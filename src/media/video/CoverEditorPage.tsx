@@ -28,7 +28,7 @@ function CoverEditorPage({ model }: { model: CoverEditorModel }) {
           <div className={styles.empty}>{failure ?? <LoadingSpinner />}</div>
         )}
       </div>
-      <div className={styles.strip}>
+      <section className={styles.strip} aria-label="视频截取">
         <div
           className={styles.frames}
           onScroll={({ currentTarget }) =>
@@ -43,7 +43,7 @@ function CoverEditorPage({ model }: { model: CoverEditorModel }) {
           ))}
         </div>
         {chosen && <img className={styles.window} src={chosen.address} alt="" />}
-      </div>
+      </section>
       <div className={styles.sources}>
         <span aria-current="true">
           <Film size={24} strokeWidth={1.5} aria-hidden />
