@@ -35,7 +35,7 @@ function ContactDataPage({ model }: { model: ContactDataModel }) {
         )}
         {viewState === 'empty' && (
           <ReportCard>
-            <EmptyView button={<TestButton model={model} />} />
+            <EmptyView message="暂无数据" button={<TestButton model={model} />} />
           </ReportCard>
         )}
         {overview && <Power model={model} overview={overview} />}
@@ -179,7 +179,9 @@ function AirwayClearance({ model }: { model: ContactDataModel }) {
 function Duration({ seconds, isTotal = false }: { seconds?: number; isTotal?: boolean }) {
   return splitDuration(seconds, isTotal).map(({ value, unit }) =>
     isTotal && value === 0 ? (
-      '小于1小时'
+      <span key={unit} className={styles.underHour}>
+        小于1小时
+      </span>
     ) : (
       <span key={unit}>
         {value}
