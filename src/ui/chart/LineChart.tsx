@@ -5,7 +5,7 @@ import styles from './LineChart.module.css'
 export interface LinePoint {
   readonly x: number
   readonly y: number
-  /** Whether it has a dot; it has one unless told otherwise. */
+  /** Off where nothing was measured. */
   readonly dot?: boolean
 }
 
@@ -34,6 +34,8 @@ export function LineChart({ points, x, y, reference, label, valueText = String }
   const left = (value: number) => share(value, x)
   const top = (value: number) => 100 - share(value, y)
   const line = points.map((point) => `${left(point.x)} ${top(point.y)}`).join('L')
+  const measured = points.filter(({ dot }) => dot !== false)
+  const radius = measured.length > 31 ? 2 : 4
   const shown = touched && points.includes(touched) ? touched : undefined
 
   const touch = ({ currentTarget, clientX }: PointerEvent<SVGElement>) => {
@@ -43,7 +45,7 @@ export function LineChart({ points, x, y, reference, label, valueText = String }
   }
   return (
     <ChartFrame
-      label={[label, ...points.map((point) => valueText(point.y))].join(', ')}
+      label={[label, ...measured.map((point) => valueText(point.y))].join(', ')}
       levels={y.ticks.map(({ at, text }) => ({ at: share(at, y), text }))}
       names={x.ticks.map(({ at, text }) => ({ at: left(at), text }))}
     >
@@ -67,18 +69,15 @@ export function LineChart({ points, x, y, reference, label, valueText = String }
         />
         <path d={`M${line}`} stroke={`url(#${gradient})`} />
       </svg>
-      {points.map(
-        (point, at) =>
-          point.dot !== false && (
-            <circle
-              key={at}
-              className={styles.dot}
-              cx={`${left(point.x)}%`}
-              cy={`${top(point.y)}%`}
-              r={point === shown ? 6 : 4}
-            />
-          ),
-      )}
+      {measured.map((point, at) => (
+        <circle
+          key={at}
+          className={styles.dot}
+          cx={`${left(point.x)}%`}
+          cy={`${top(point.y)}%`}
+          r={point === shown ? 6 : radius}
+        />
+      ))}
       {shown && (
         <text className={styles.value} x={`${left(shown.x)}%`} y={`${top(shown.y)}%`} dy="-12">
           {valueText(shown.y)}
