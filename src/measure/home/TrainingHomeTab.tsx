@@ -1,5 +1,5 @@
 import { ChevronDown, ClipboardList, CloudUpload, UsersRound, Waves, Wind } from 'lucide-react'
-import type { ComponentType } from 'react'
+import type { ComponentType, MouseEvent } from 'react'
 import { fullImageUrl } from '../../api/imageUrl'
 import { tabModule } from '../../app/home/tabs'
 import { measuredPersons } from '../../app/measuredPersons'
@@ -7,10 +7,10 @@ import { isLoggedIn } from '../../app/session'
 import { deviceManager, measurePerson, shownTrainer } from '../../device'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { Inhaler } from '../../ui/images/Inhaler'
-import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
 import { readPerson } from '../../user/persons/personMeasured'
+import { choosePerson } from './choosePerson'
 import { TrainingHomeModel } from './TrainingHomeModel'
 import styles from './TrainingHomeTab.module.css'
 
@@ -65,12 +65,8 @@ function PersonMeasured({ model }: { model: TrainingHomeModel }) {
     )
   }
   const { name } = readPerson(current)
-  const choose = async () => {
-    const person = await chooseFromSheet(list, {
-      title: '使用人',
-      current: list[measuredPersons.indexOf(current)],
-      nameOf: (one) => readPerson(one).name,
-    })
+  const choose = async ({ currentTarget }: MouseEvent) => {
+    const person = await choosePerson(list, list[measuredPersons.indexOf(current)], currentTarget)
     if (person) measurePerson(person)
   }
   return (
