@@ -1,9 +1,10 @@
 import { openPage } from '../../app/navigation/navigator'
 import { ContentComplaintPage } from '../../community/pages'
-import { MedicationIntroPage, PefDiaryReportPage } from '../../health/pages'
+import { MedicationIntroPage, PatientReportHistoryPage, PefDiaryReportPage } from '../../health/pages'
 import { BorgResultPage, TreeScoreRecordsPage } from '../../measure/pages'
 import { CoverEditorPage } from '../../media/pages'
 import { showImages } from '../../ui/images/showImages'
+import { showToast } from '../../ui/overlays/toast'
 import { useModel } from '../../ui/useModel'
 import { patients } from './breaths'
 import type { SimulatedTrainer } from './SimulatedTrainer'
@@ -22,6 +23,8 @@ const laterPages = {
   'Borg result': () => openPage(BorgResultPage, { score: 5 }),
   'Beans of each tree': () => openPage(TreeScoreRecordsPage, { selectLevel: 1, unLockLevel: 3 }),
   'Inhaled medicines': () => openPage(MedicationIntroPage, { initialTab: 1 }),
+  'Test for a chat': async () =>
+    showToast(`Chosen: ${await openPage(PatientReportHistoryPage, { chooseMode: true })}`),
   'Month of the diary': () => openPage(PefDiaryReportPage),
   Complaint: () =>
     openPage(ContentComplaintPage, {

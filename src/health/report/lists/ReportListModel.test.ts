@@ -1,0 +1,91 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../../standin/testing'
+import { saveToken } from '../../../api/session'
+import { measuredPersons } from '../../../app/measuredPersons'
+import { openPage } from '../../../app/navigation/navigator'
+import { RespiratoryTestMenu } from '../../../measure/pages'
+import { ReportDocumentPage, type ReportKind, type ReportListArgs } from '../../pages'
+import { reportKinds } from '../reportKinds'
+import { ReportListModel } from './ReportListModel'
+
+vi.mock(import('../../../app/navigation/navigator'), async (original) => ({
+  ...(await original()),
+  openPage: vi.fn(),
+}))
+
+const backEnd = serveRequests()
+const close = vi.fn()
+
+beforeEach(async () => {
+  vi.resetAllMocks()
+  saveToken(await backEnd.token())
+  await measuredPersons.load()
+})
+
+function listOf(kind: ReportKind, args: Partial<ReportListArgs> = {}) {
+  const person = measuredPersons.list[0]!
+  return new ReportListModel(reportKinds[kind].lists.at(-1)!, { kind, person, ...args }, close)
+}
+
+async function lastQuery(path: string) {
+  const requests = await backEnd.control<{ data: object }[]>('GET', `requests?path=${path}`)
+  return requests.at(-1)!.data
+}
+
+test.each<[ReportKind, object]>([
+  ['tests', { type: 1 }],
+  ['trainings', { type: 2, train_model: 4 }],
+  ['therapies', { type: 2, train_model: 10 }],
+])('%s come five days at a time, a single day with all that it has', async (kind, asked) => {
+  const list = listOf(kind)
+  const jzrid = measuredPersons.list[0]!.id
+  await list.initData()
+  expect(list.items).toHaveLength(5)
+  expect(await lastQuery('breath/newreportlist')).toEqual({ page: 1, per_page: 5, jzrid, ...asked })
+  while (list.footer === 'idle') await list.loadMore()
+  expect(new Set(list.items.map(({ day }) => day)).size).toBe(list.items.length)
+
+  const many = list.items.find(({ count }) => count > 5)!
+  expect(many.reports).toHaveLength(5)
+  const day = listOf(kind, { date: many.day })
+  await day.initData()
+  expect(await lastQuery('breath/newreportday')).toEqual({ jzrid: String(jzrid), date: many.day, ...asked })
+  expect(day).toMatchObject({ footer: 'noMore', items: [{ day: many.day, count: many.count }] })
+  expect(day.items[0]!.reports).toHaveLength(many.count)
+})
+
+test('a refusal is no empty list', async () => {
+  await backEnd.fail({ kind: 'answer', path: 'breath/newreport', code: 0, message: '系统维护中' })
+  for (const list of [listOf('tests'), listOf('tests', { date: '2024-03-05' })]) {
+    await list.initData()
+    expect(list.viewState).toBe('error')
+  }
+})
+
+test('a chosen test closes the list, any other return loads it anew', async () => {
+  const list = listOf('tests', { chooseMode: true })
+  await list.initData()
+  const [report] = list.items[0]!.reports
+  const refresh = vi.spyOn(list, 'refresh')
+  await list.openReport(report!)
+  expect(refresh).toHaveBeenCalledOnce()
+  expect(close).not.toHaveBeenCalled()
+
+  vi.mocked(openPage).mockResolvedValueOnce(report!.groupKey)
+  await list.openReport(report!)
+  expect(close).toHaveBeenCalledExactlyOnceWith(report!.groupKey)
+  expect(openPage).toHaveBeenLastCalledWith(ReportDocumentPage, {
+    groupKey: report!.groupKey,
+    person: measuredPersons.list[0],
+    chooseMode: true,
+  })
+})
+
+test('a first test is made for the person of the list, and for nobody whom the account does not measure', async () => {
+  const person = measuredPersons.list[1]!
+  await listOf('tests', { person: { id: 99 } }).begin()
+  expect(openPage).not.toHaveBeenCalled()
+  await listOf('tests', { person }).begin()
+  expect(openPage).toHaveBeenCalledExactlyOnceWith(RespiratoryTestMenu)
+  expect(measuredPersons.current).toBe(person)
+})
