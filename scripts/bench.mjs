@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import { measureBreathTest } from './bench/breathTest.mjs'
 import { measureDeviceLink } from './bench/deviceLink.mjs'
 import { measureLongList } from './bench/longList.mjs'
+import { measurePictureStroke } from './bench/pictureStroke.mjs'
 import { measureSavedTherapy } from './bench/savedTherapy.mjs'
 import { measureStart } from './bench/start.mjs'
 import { measureVibrationTherapy } from './bench/vibrationTherapy.mjs'
@@ -27,6 +28,7 @@ const figures = {
     ...(await measureDeviceLink(browser, origin)),
     ...(await measureVibrationTherapy(browser, origin)),
     ...(await measureSavedTherapy(browser, origin)),
+    ...(await measurePictureStroke(browser, origin)),
   }))),
   ...(await measureWaveChart(browser)),
 }

@@ -2,7 +2,8 @@ import { openPage } from '../../app/navigation/navigator'
 import { ContentComplaintPage } from '../../community/pages'
 import { MedicationIntroPage, PatientReportHistoryPage, PefDiaryReportPage } from '../../health/pages'
 import { BorgResultPage, TreeScoreRecordsPage } from '../../measure/pages'
-import { CoverEditorPage } from '../../media/pages'
+import { CoverEditorPage, ImageEditorPage } from '../../media/pages'
+import { pickImage } from '../../platform/files/pickFiles'
 import { showImages } from '../../ui/images/showImages'
 import { showToast } from '../../ui/overlays/toast'
 import { useModel } from '../../ui/useModel'
@@ -36,6 +37,11 @@ const laterPages = {
   'Video cover': async () => {
     const cover = await openPage(CoverEditorPage, { video: '/img/films/breathing.mp4' })
     if (cover) showImages({ images: [cover] })
+  },
+  'Picture editor': async () => {
+    const image = await pickImage('gallery')
+    const edited = image && (await openPage(ImageEditorPage, { image }))
+    if (edited) showImages({ images: [edited] })
   },
 }
 

@@ -43,7 +43,9 @@ function TextEntryPage({ overlay }: { overlay: Overlay<TextItem> }) {
       lineHeight: Number.parseFloat(lineHeight),
       colour,
     }
-    overlay.close(createTextItem(text, style, new Place(left - page.left, top - page.top - RISE)))
+    overlay.close(
+      createTextItem(text, style, new Place(left - page.left, Math.max(0, top - page.top - RISE))),
+    )
   }
 
   return (

@@ -1,0 +1,68 @@
+import { countFrames, openPhone, session, slowDown } from './phone.mjs'
+
+const DRAWN = 5000
+
+/** How smoothly a finger draws over a photo of 12 megapixels on a slow phone, where much is drawn already. */
+export async function measurePictureStroke(browser, origin) {
+  const { context, page } = await openPhone(browser, await session(origin))
+  await page.goto(origin, { waitUntil: 'networkidle' })
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByText('Picture editor').evaluate((button) => button.click())
+  const buffer = Buffer.from(await page.evaluate(takePhoto), 'base64')
+  await (await chooser).setFiles({ name: 'photo.jpg', mimeType: 'image/jpeg', buffer })
+  await page.getByRole('button', { name: '涂鸦' }).click()
+  const finger = await touchScreen(page)
+  for (let stroke = 0; stroke < 20; stroke++) await finger.draw(100)
+  await slowDown(page)
+  // What else the machine does meanwhile counts four times as well: the calmest time tells what drawing takes.
+  const times = []
+  while (times.length < 3) {
+    const counted = page.evaluate(countFrames, DRAWN)
+    await finger.draw(DRAWN)
+    times.push(await counted)
+  }
+  await context.close()
+  return {
+    'drawing over a photo on a processor 4 times slower, frames a second': Math.max(
+      ...times.map(({ frames }) => frames),
+    ),
+    'drawing over a photo on a processor 4 times slower, longest task over 50 ms': Math.min(
+      ...times.map(({ longest }) => longest),
+    ),
+  }
+}
+
+async function touchScreen(page) {
+  const devTools = await page.context().newCDPSession(page)
+  const touch = (type, ...touchPoints) => devTools.send('Input.dispatchTouchEvent', { type, touchPoints })
+  return {
+    /** One stroke in curls, for so many milliseconds. */
+    async draw(milliseconds) {
+      const start = performance.now()
+      const at = (passed) => ({
+        x: 180 + 150 * Math.sin(passed / 300),
+        y: 340 + 120 * Math.cos(passed / 470),
+      })
+      await touch('touchStart', at(0))
+      for (let passed = 0; passed < milliseconds; passed = performance.now() - start)
+        await touch('touchMove', at(passed))
+      await touch('touchEnd')
+    },
+  }
+}
+
+/** Runs in the browser: a photo with as much to see as a real one. */
+async function takePhoto() {
+  const canvas = new OffscreenCanvas(4000, 3000)
+  const context = canvas.getContext('2d')
+  for (let i = 0; i < 20_000; i++) {
+    context.fillStyle = `hsl(${(i * 47) % 360} 60% 60%)`
+    context.fillRect((i * 7919) % 4000, (i * 104729) % 3000, 90, 90)
+  }
+  const photo = await canvas.convertToBlob({ type: 'image/jpeg' })
+  return new Promise((resolve) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(reader.result.split(',')[1])
+    reader.readAsDataURL(photo)
+  })
+}
