@@ -12,7 +12,7 @@ import { ImageEditorModel } from './ImageEditorModel'
 import styles from './ImageEditorPage.module.css'
 
 function ImageEditorPage({ model }: { model: ImageEditorModel }) {
-  const { picture, dragged, isOverDeleteZone, isWriting } = useModel(model)
+  const { picture, texts, dragged, isOverDeleteZone, isWriting } = useModel(model)
   const page = useRef<HTMLDivElement>(null)
   const heading = useRef<HTMLHeadingElement>(null)
   const pictureArea = useRef<HTMLDivElement>(null)
@@ -70,7 +70,7 @@ function ImageEditorPage({ model }: { model: ImageEditorModel }) {
         <Trash2 size={32} aria-hidden />
         {isOverDeleteZone ? '释放以删除' : '拖动到这里删除'}
       </div>
-      <Layer model={model} show={showTexts} />
+      {texts.length > 0 && <Layer model={model} show={showTexts} />}
     </div>
   )
 }

@@ -1,0 +1,132 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { account, button, heading, serveApp } from './harness'
+
+const app = serveApp()
+
+const RED = [250, 77, 50, 255]
+const GREEN = [45, 162, 74, 255]
+const PURPLE = [78, 67, 219, 255]
+const WHITE = [255, 255, 255, 255]
+const YELLOW = [255, 238, 0, 255]
+const NOTHING = [0, 0, 0, 0]
+
+/** Opens the editor on a picture of 320 × 160, white on the left and yellow on the right, in the middle of (180, 347). */
+async function openEditor(): Promise<Page> {
+  const { page } = await app.open(account)
+  const buffer = Buffer.from(
+    await page.evaluate(() => {
+      const canvas = Object.assign(document.createElement('canvas'), { width: 320, height: 160 })
+      const context = canvas.getContext('2d')!
+      context.fillStyle = '#fff'
+      context.fillRect(0, 0, 160, 160)
+      context.fillStyle = '#fe0'
+      context.fillRect(160, 0, 160, 160)
+      return canvas.toDataURL().split(',')[1]!
+    }),
+    'base64',
+  )
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByText('Picture editor').evaluate((opener: HTMLElement) => opener.click())
+  await (await chooser).setFiles({ name: 'photo.png', mimeType: 'image/png', buffer })
+  await heading(page, '编辑图片').waitFor()
+  return page
+}
+
+type Spot = [x: number, y: number]
+
+async function swipe(page: Page, from: Spot, to: Spot) {
+  await page.mouse.move(...from)
+  await page.mouse.down()
+  await page.mouse.move(...to, { steps: 12 })
+  await page.mouse.up()
+}
+
+/** Writes a bold text and answers a spot on it. */
+async function write(page: Page, text: string, colour: string): Promise<Spot> {
+  await button(page, '文本').tap()
+  const field = page.getByRole('textbox', { name: '文本' })
+  await field.fill(text)
+  await button(page, '加粗').tap()
+  await page.getByRole('slider', { name: '字号' }).fill('36')
+  await button(page, colour).tap()
+  const { x, y, height } = (await field.boundingBox())!
+  await page.getByRole('dialog').getByRole('button', { name: '完成' }).tap()
+  // The page waits a moment, as after every dialog.
+  await page.waitForTimeout(500)
+  return [x + 20, y - 44 + height / 2]
+}
+
+/** Ends editing and waits for what comes out. */
+async function finish(page: Page): Promise<Locator> {
+  await button(page, '完成').tap()
+  const picture = page.locator('img[src^="blob:"]')
+  await picture.waitFor()
+  return picture
+}
+
+/** How many pixels have a colour in the square that reaches so far from a spot. */
+function count(picture: Locator, colour: number[], [x, y]: Spot, reach: number): Promise<number> {
+  const square = [x - reach, y - reach, 2 * reach + 1, 2 * reach + 1] as const
+  return picture.evaluate(
+    (image: HTMLImageElement, { colour, square }) => {
+      const { naturalWidth: width, naturalHeight: height } = image
+      const context = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d')!
+      context.drawImage(image, 0, 0)
+      const { data } = context.getImageData(...square)
+      return data.filter((_, at) => at % 4 === 0 && colour.every((part, i) => data[at + i] === part)).length
+    },
+    { colour, square },
+  )
+}
+
+test('the picture comes out as the page shows it: drawn on, written on, turned and mirrored', async () => {
+  const page = await openEditor()
+  await button(page, '涂鸦').tap()
+  await swipe(page, [40, 290], [100, 290])
+  await swipe(page, [40, 330], [100, 330])
+  await swipe(page, [40, 400], [100, 400])
+  await button(page, '撤销').tap()
+  await button(page, '马赛克').tap()
+  await swipe(page, [260, 290], [320, 290])
+
+  await swipe(page, await write(page, '散步', '绿色'), [60, 500])
+  await swipe(page, await write(page, '走了三公里', '紫色'), [180, 740])
+
+  await button(page, '翻转').tap()
+  await button(page, '旋转').tap()
+  const picture = await finish(page)
+  expect(
+    await picture.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]),
+  ).toEqual([360, 800])
+  // What lay to the right of the middle now lies below it.
+  const turned = ([x, y]: Spot): Spot => [180 - (y - 347), 347 + (x - 180)]
+  const small: [number[], Spot][] = [
+    [NOTHING, [10, 10]],
+    [YELLOW, turned([70, 310])],
+    [WHITE, turned([300, 400])],
+    [RED, turned([70, 290])],
+    [RED, turned([70, 330])],
+    [YELLOW, turned([70, 400])],
+  ]
+  for (const [colour, spot] of small) expect(await count(picture, colour, spot, 1), `${spot}`).toBe(9)
+  expect(await count(picture, WHITE, turned([290, 295]), 5)).toBeLessThan(60)
+  expect(await count(picture, GREEN, turned([60, 500]), 20)).toBeGreaterThan(100)
+  expect(await count(picture, PURPLE, [180, 400], 400)).toBe(0)
+})
+
+test('where no picture can be made the editor says so and keeps what was drawn', async () => {
+  const page = await openEditor()
+  await button(page, '涂鸦').tap()
+  await swipe(page, [40, 290], [100, 290])
+  await page.evaluate(() => {
+    const { convertToBlob } = OffscreenCanvas.prototype
+    OffscreenCanvas.prototype.convertToBlob = () => {
+      OffscreenCanvas.prototype.convertToBlob = convertToBlob
+      return Promise.reject(new Error('out of memory'))
+    }
+  })
+  await button(page, '完成').tap()
+  await page.getByText('图片生成失败，请重试').waitFor()
+  expect(await count(await finish(page), RED, [70, 290], 1)).toBe(9)
+})
