@@ -53,7 +53,7 @@ test('the range shown stays chosen with its figures when another one fails to lo
 
   await indicators.chooseRange(1)
   expect(indicators.range).toBe(1)
-  expect(indicators.record![0]!.line_data!.length).toBeGreaterThan(7)
+  expect(indicators.record![0]!.line_data!.length).toBeGreaterThan(week![0]!.line_data!.length)
 })
 
 test('figures that come late don’t replace those of the range chosen since', async () => {
