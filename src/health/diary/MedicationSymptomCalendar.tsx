@@ -1,3 +1,4 @@
+import { lookupText } from '../../ui/texts'
 import { type SymptomDayEntry, symptomRows } from './diaryMonth'
 import styles from './MedicationSymptomCalendar.module.css'
 
@@ -29,6 +30,7 @@ export function MedicationSymptomCalendar({ days }: { days: readonly SymptomDayE
           ))}
         </tbody>
       </table>
+      {days.length === 0 && <span className={styles.empty}>{lookupText('zanwushuju')}</span>}
     </div>
   )
 }

@@ -68,7 +68,6 @@ interface HeightOf {
 }
 
 function Axis({ levels, heightOf }: HeightOf & { levels: readonly number[] }) {
-  const shown = levels.map((level) => ({ text: level.toFixed(0), y: heightOf(level) }))
   return (
     <svg className={styles.axis} viewBox={`0 0 ${AXIS_WIDTH} ${CHART_HEIGHT}`} aria-hidden>
       <path
@@ -82,9 +81,10 @@ function Axis({ levels, heightOf }: HeightOf & { levels: readonly number[] }) {
         (日)
       </text>
       <text transform={`translate(13 ${TOP + HEIGHT / 2}) rotate(-90)`}>呼气峰值流速PEF(L/min)</text>
-      {shown.map(({ text, y }, at) => (
-        <text key={at} x="67" y={y} className={styles.end}>
-          {text}
+      {/* Where nothing is expected, the levels of the zones are one and the same. */}
+      {[...new Set(levels)].map((level) => (
+        <text key={level} x="67" y={heightOf(level)} className={styles.end}>
+          {level.toFixed(0)}
         </text>
       ))}
     </svg>
