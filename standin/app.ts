@@ -27,6 +27,7 @@ import { firmwareService } from './routes/firmware'
 import { gameRoutes } from './routes/games'
 import { homeRoutes } from './routes/home'
 import { inhalerRoutes } from './routes/inhalers'
+import { locationService } from './routes/location'
 import { messageRoutes } from './routes/messages'
 import { overviewRoutes } from './routes/overview'
 import { personRoutes } from './routes/persons'
@@ -109,6 +110,7 @@ export function createStandIn({
     picture(context, current.state, context.req.path.replace(/^\/img\//, '')),
   )
   standIn.post('/tts/tts', speechService)
+  standIn.get('/location/reverse_geocoding/v3', locationService)
   const firmware = firmwareService()
   standIn.route('/firmware', firmware.service)
   standIn.route('/firmware-files', firmware.fileHost)

@@ -3,7 +3,7 @@ import { getRequestListener } from '@hono/node-server'
 import type { Connect, Plugin, PreviewServer, ViteDevServer } from 'vite'
 import { createStandIn } from './app'
 
-const ownPaths = /^\/(api|standin|backup|img|h5|oss|tts|firmware|firmware-files)\//
+const ownPaths = /^\/(api|standin|backup|img|h5|oss|tts|location|firmware|firmware-files)\//
 
 /** Serves the stand-in back end under the app's own address, in development and in the preview of a build. */
 export function standInPlugin(): Plugin {

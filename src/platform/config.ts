@@ -24,6 +24,8 @@ export const config = {
   backupStatusUrl: import.meta.env.VITE_BACKUP_STATUS_URL ?? '/backup/api_default_data.json',
   /** Web pages of the back end that may act for the user: their addresses begin with this host. */
   webHost: import.meta.env.VITE_WEB_HOST ?? '/h5/',
+  /** Path of the app's own origin that the deployment forwards, with its key, to the map service. */
+  locationHost: import.meta.env.VITE_LOCATION_HOST ?? '/location/',
   /** The trainer's manual, a PDF. Another host than the app's own has to allow the app to read it (CORS). */
   manualUrl: import.meta.env.VITE_MANUAL_URL ?? '/img/manual.pdf',
   /** The sixteen characters are the key's sixteen bytes. */
@@ -60,6 +62,7 @@ export const serviceHosts = [
   config.firmwareHost,
   config.firmwareFileHost,
   config.backupStatusUrl,
+  config.locationHost,
   config.manualUrl,
   config.statisticsUrl,
 ]

@@ -1,5 +1,6 @@
 import { TextSpeaker } from './TextSpeaker'
 
+export { playingClip } from './playingClip'
 export { isDevicePromptSoundOn, setDevicePromptSound } from './promptSound'
 export { reportSpeechCapabilities } from './reportSpeechCapabilities'
 
