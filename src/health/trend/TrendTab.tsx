@@ -1,6 +1,6 @@
 import { tabModule } from '../../app/home/tabs'
 import { PageFrame } from '../../app/navigation/PageFrame'
-import { LineChart } from '../../ui/chart'
+import { LineChart, risingAxis } from '../../ui/chart'
 import { AppButton, ChoiceButton } from '../../ui/controls/buttons'
 import { SwipeTabs } from '../../ui/controls/SwipeTabs'
 import { EmptyView } from '../../ui/states/StateViews'
@@ -10,7 +10,7 @@ import { useModel } from '../../ui/useModel'
 import { TrendModel } from './TrendModel'
 import { type TrendIndicator, type TrendRangeModel, trendIndicators } from './TrendRangeModel'
 import styles from './TrendTab.module.css'
-import { COUNTED_TRAININGS, timeAxis, valueAxis } from './trendFigures'
+import { COUNTED_TRAININGS, timeAxis } from './trendFigures'
 
 function TrendTab({ model }: { model: TrendModel }) {
   const { ranges, range } = useModel(model)
@@ -80,7 +80,7 @@ function TrendChart({ range: { record }, indicator }: { range: TrendRangeModel; 
       label={indicator.unit}
       points={points}
       x={timeAxis(rows)}
-      y={valueAxis([...points.map(({ y }) => y), expected ?? 0])}
+      y={risingAxis([...points.map(({ y }) => y), expected ?? 0])}
       reference={expected ? { at: expected, label: `预计值${indicator.unit}: ${expected}` } : undefined}
     />
   )

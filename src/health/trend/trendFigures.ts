@@ -1,6 +1,5 @@
 import { list, looseInteger, looseNumber, type RecordOf, record, textForm } from '../../api/read'
 import type { LineAxis, LinePoint } from '../../ui/chart'
-import { roundStep } from '../../ui/chart/BarChart'
 import { ticks } from '../../ui/chart/geometry'
 
 /** A day or a week of the range. */
@@ -53,11 +52,4 @@ export function timeAxis(rows: readonly TrendRow[]): LineAxis {
     to: rows.length - 0.5,
     ticks: ticks(0, rows.length - 1, step).map((at) => ({ at, text: trendTickLabel(at, rows) })),
   }
-}
-
-/** Rises from 0 in round steps. */
-export function valueAxis(values: readonly number[]): LineAxis {
-  const step = roundStep(Math.max(...values) / 4)
-  const to = step * Math.ceil(Math.max(...values) / step)
-  return { from: 0, to, ticks: ticks(0, to, step).map((at) => ({ at, text: String(at) })) }
 }

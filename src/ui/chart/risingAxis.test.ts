@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { roundStep } from './BarChart'
+import { roundStep } from './risingAxis'
 
 test.each([
   [0.3, 0.5],
