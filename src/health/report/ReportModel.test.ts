@@ -54,3 +54,13 @@ test('keeps the report of the same person when a newer one fails to load', async
   await report.answer(1, apiFailureResponse())
   expect(report).toMatchObject({ record: 'report of 1', viewState: 'idle' })
 })
+
+test('keeps to the person that it was opened for, whoever is measured', async () => {
+  const hers = new Report()
+  hers.start(mother)
+  await hers.answer(0, reportOf(mother))
+  measuredPersons.choose(mother)
+  measuredPersons.choose(father)
+  expect(hers).toMatchObject({ record: 'report of 2', answers: { length: 1 } })
+  hers.dispose()
+})

@@ -1,0 +1,61 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { testPage } from '../../app/navigation/testPage'
+import type { ReportCalendarArgs } from '../pages'
+import { ReportCalendarModel } from './ReportCalendarModel'
+
+const PATH = 'breath/report/statistical/date'
+const standIn = serveRequests()
+const answer = (...days: string[]) =>
+  standIn.fail({ kind: 'answer', path: PATH, code: 1, data: days, times: 1 })
+const asked = async () =>
+  ((await standIn.requests(PATH)) as unknown as { data: unknown }[]).map(({ data }) => data)
+
+beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 8, 30) }))
+afterEach(() => vi.useRealTimers())
+
+async function opened(kind: Partial<ReportCalendarArgs> = {}) {
+  const model = new ReportCalendarModel(testPage({ person: { id: 7 }, type: 0, trainModel: 0, ...kind }))
+  await model.loadMarkedDays()
+  return model
+}
+
+test.each([
+  [
+    { type: 0, trainModel: 0 },
+    { type: 0, train_model: 0 },
+  ],
+  [{ type: 1, trainModel: 0 }, { type: 1 }],
+  [
+    { type: 3, trainModel: 3 },
+    { type: 3, train_model: 3 },
+  ],
+])('for %j the back end is asked for the month with %j', async (args, query) => {
+  await opened(args)
+  expect(await asked()).toEqual([{ date: '2026-09', jzrid: 7, ...query }])
+})
+
+test('a week that lies in two months has the marks of both', async () => {
+  const model = await opened()
+  await answer('2026-09-30')
+  await answer('2026-10-01')
+  model.setFormat('week')
+  await vi.waitFor(() => expect(model.markedDays).toEqual(['2026-09-30', '2026-10-01']))
+})
+
+test('a failure keeps the marks and says so; a late answer changes nothing', async () => {
+  await answer('2026-09-01')
+  const model = await opened()
+  await standIn.fail({ kind: 'answer', path: PATH, code: 0, times: 1 })
+  await model.loadMarkedDays()
+  expect(model).toMatchObject({ viewState: 'error', markedDays: ['2026-09-01'] })
+
+  await standIn.fail({ kind: 'delay', path: PATH, delay: 50, times: 1 })
+  await answer('2026-10-02')
+  const late = model.loadMarkedDays()
+  await vi.waitFor(async () => expect(await asked()).toHaveLength(3))
+  await answer('2026-11-03')
+  await model.loadMarkedDays()
+  await late
+  expect(model).toMatchObject({ viewState: 'idle', markedDays: ['2026-11-03'] })
+})
