@@ -7,6 +7,7 @@ import { measureLongList } from './bench/longList.mjs'
 import { measurePictureStroke } from './bench/pictureStroke.mjs'
 import { measureSavedTherapy } from './bench/savedTherapy.mjs'
 import { measureStart } from './bench/start.mjs'
+import { measureTrendTab } from './bench/trendTab.mjs'
 import { measureVibrationTherapy } from './bench/vibrationTherapy.mjs'
 import { measureWaveChart } from './bench/waveChart.mjs'
 import { cache, findChromium, installPackages, run } from './prepare.mjs'
@@ -22,6 +23,7 @@ const figures = {
   ...(await onBuild({}, async (origin) => ({
     ...(await measureStart(browser, origin)),
     ...(await measureLongList(browser, origin)),
+    ...(await measureTrendTab(browser, origin)),
   }))),
   ...(await onBuild(simulated, async (origin) => ({
     ...(await measureBreathTest(browser, origin)),
