@@ -1,4 +1,4 @@
-import { apiGet, responseDataList } from '../../../api'
+import { apiGet, type JsonObject, responseDataList } from '../../../api'
 import { measuredPersons } from '../../../app/measuredPersons'
 import { openPage } from '../../../app/navigation/navigator'
 import { measureShownPerson } from '../../../device'
@@ -25,13 +25,8 @@ export class ReportListModel extends PagedListModel<ReportDay> {
   }
 
   private async loadDays(page: number) {
-    const { type, trainModel } = this.reports
-    const query = { page, per_page: DAYS_A_PAGE, jzrid: this.personId, type }
-    const reply = await apiGet(
-      'breath/newreportlist',
-      { ...query, ...(trainModel && { train_model: trainModel }) },
-      { signal: this.signal },
-    )
+    const query = { page, per_page: DAYS_A_PAGE, jzrid: this.personId }
+    const reply = await this.ask('breath/newreportlist', query)
     return {
       items: this.reports.readDays(reply),
       complete: responseDataList(reply).length < DAYS_A_PAGE,
@@ -39,16 +34,19 @@ export class ReportListModel extends PagedListModel<ReportDay> {
   }
 
   private async loadDay(date: string) {
-    const { type, trainModel } = this.reports
-    const query = { jzrid: String(this.personId), type, date }
-    const reply = await apiGet(
-      'breath/newreportday',
-      { ...query, ...(trainModel && { train_model: trainModel }) },
-      { signal: this.signal },
-    )
+    const reply = await this.ask('breath/newreportday', { jzrid: String(this.personId), date })
     const reports = this.reports.readDays(reply).flatMap((day) => day.reports)
     const items = reports.length ? [{ day: date, count: reports.length, reports }] : []
     return { items, complete: true }
+  }
+
+  private ask(path: string, query: JsonObject) {
+    const { type, trainModel } = this.reports
+    return apiGet(
+      path,
+      { ...query, type, ...(trainModel && { train_model: trainModel }) },
+      { signal: this.signal },
+    )
   }
 
   get isOfOneDay() {
