@@ -5,8 +5,8 @@ export async function session(origin) {
   return (await fetch(`${origin}/standin/session/13800000000`, { method: 'POST' })).json()
 }
 
-export async function openPhone(browser, user) {
-  const context = await browser.newContext({ ...phone, serviceWorkers: 'block' })
+export async function openPhone(browser, user, deviceScaleFactor = 1) {
+  const context = await browser.newContext({ ...phone, deviceScaleFactor, serviceWorkers: 'block' })
   await context.addInitScript((user) => {
     localStorage.setItem('loginAgree', 'true')
     if (!user) return

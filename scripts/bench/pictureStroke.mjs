@@ -4,7 +4,7 @@ const DRAWN = 5000
 
 /** How smoothly a finger draws over a photo of 12 megapixels on a slow phone, where much is drawn already. */
 export async function measurePictureStroke(browser, origin) {
-  const { context, page } = await openPhone(browser, await session(origin))
+  const { context, page } = await openPhone(browser, await session(origin), 3)
   await page.goto(origin, { waitUntil: 'networkidle' })
   const chooser = page.waitForEvent('filechooser')
   await page.getByText('Picture editor').evaluate((button) => button.click())
