@@ -27,8 +27,8 @@ async function opened() {
   return model
 }
 const settled = (model: TrendModel) =>
-  vi.waitFor(() => expect(model.ranges[model.range]?.viewState).not.toBe('busy'))
-const total = (model: TrendModel) => model.ranges[model.range]?.record?.totalBreaths
+  vi.waitFor(() => expect(model.ranges[model.shown]?.viewState).not.toBe('busy'))
+const total = (model: TrendModel) => model.ranges[model.shown]?.record?.totalBreaths
 
 test('each range loads when it is first looked at, and again with all others for another indicator or on return', async () => {
   await answer(5, 99)

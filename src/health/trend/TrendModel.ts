@@ -20,7 +20,7 @@ export class TrendModel extends BaseModel implements TabModel {
     this.part(new TrendRangeModel('seasontrend', 2)),
   ]
   /** The place of the one that shows. */
-  range = 0
+  shown = 0
   indicator: TrendIndicator = trendIndicators[0]
   private personId?: number
   /** Nobody waits for a range that hasn't been looked at. */
@@ -33,7 +33,7 @@ export class TrendModel extends BaseModel implements TabModel {
   }
 
   readonly selectRange = (at: number) => {
-    this.range = at
+    this.shown = at
     this.notify()
     const range = this.ranges[at]
     if (!range || this.opened.has(range)) return

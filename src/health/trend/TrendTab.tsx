@@ -1,3 +1,4 @@
+import { toNumber } from '../../api/read'
 import { tabModule } from '../../app/home/tabs'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { LineChart, risingAxis } from '../../ui/chart'
@@ -13,12 +14,12 @@ import styles from './TrendTab.module.css'
 import { COUNTED_TRAININGS, timeAxis } from './trendFigures'
 
 function TrendTab({ model }: { model: TrendModel }) {
-  const { ranges, range } = useModel(model)
+  const { ranges, shown } = useModel(model)
   return (
     <PageFrame title={lookupText('datahistory')} ownScroll>
       <SwipeTabs
         titles={ranges.map(({ title }) => lookupText(title))}
-        index={range}
+        index={shown}
         onChange={model.selectRange}
       >
         {ranges.map((range) => (
@@ -74,14 +75,14 @@ function Total({ name, value, unit }: { name: string; value: number | string; un
 function TrendChart({ range: { record }, indicator }: { range: TrendRangeModel; indicator: TrendIndicator }) {
   if (!record?.points.length) return <EmptyView />
   const { rows, points, expect } = record
-  const expected = indicator.trainModel === COUNTED_TRAININGS ? undefined : expect
+  const expected = indicator.trainModel === COUNTED_TRAININGS ? undefined : toNumber(expect)
   return (
     <LineChart
       label={indicator.unit}
       points={points}
       x={timeAxis(rows)}
       y={risingAxis([...points.map(({ y }) => y), expected ?? 0])}
-      reference={expected ? { at: expected, label: `预计值${indicator.unit}: ${expected}` } : undefined}
+      reference={expected ? { at: expected, label: `预计值${indicator.unit}: ${expect}` } : undefined}
     />
   )
 }

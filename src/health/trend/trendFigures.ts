@@ -1,6 +1,5 @@
 import { list, looseInteger, looseNumber, type RecordOf, record, textForm } from '../../api/read'
 import type { LineAxis, LinePoint } from '../../ui/chart'
-import { ticks } from '../../ui/chart/geometry'
 
 /** A day or a week of the range. */
 const TrendRow = record({
@@ -18,8 +17,8 @@ type TrendRow = RecordOf<typeof TrendRow>
 export const TrendReply = record({
   rows: list(TrendRow).from('data').or([]),
   total_counts: looseInteger.or(0),
-  /** Of a healthy person. */
-  expect: looseNumber,
+  /** What a healthy person would reach. */
+  expect: textForm.or(''),
 })
 export type TrendReply = RecordOf<typeof TrendReply>
 
@@ -47,9 +46,10 @@ const MOST_LABELS = 4
 /** Each row has its place; as many as there is room for carry their day. */
 export function timeAxis(rows: readonly TrendRow[]): LineAxis {
   const step = Math.ceil(rows.length / MOST_LABELS)
+  const labelled = [...rows.keys()].filter((at) => at % step === 0)
   return {
     from: -0.5,
     to: rows.length - 0.5,
-    ticks: ticks(0, rows.length - 1, step).map((at) => ({ at, text: trendTickLabel(at, rows) })),
+    ticks: labelled.map((at) => ({ at, text: trendTickLabel(at, rows) })),
   }
 }

@@ -42,8 +42,11 @@ export function Calendar(props: CalendarProps) {
     strip.current!.scrollTo({ left, behavior: isNext ? 'auto' : 'instant' })
   }, [page, first, count])
 
-  const show = (other: number) =>
-    onFocus(pages.pageOf(selectedDay) === other ? selectedDay : pages.firstDay(other))
+  const show = (other: number) => {
+    if (pages.pageOf(selectedDay) === other) onFocus(selectedDay)
+    // The first week may begin before it.
+    else onFocus(other === first ? earliest : pages.firstDay(other))
+  }
   const position = ({ currentTarget: { scrollLeft, scrollWidth } }: UIEvent) =>
     first + (count * scrollLeft) / scrollWidth
   const settle = (event: UIEvent) => {
