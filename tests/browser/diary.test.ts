@@ -52,10 +52,35 @@ test('the diary lies across the screen, month by month, and every way out turns 
 
   await openDiary(page)
   await expect.poll(() => isAcross(page)).toBe(true)
-  // So does the phone's back key.
-  await page.evaluate(() => document.exitFullscreen())
+  await pressBackAcross(page)
   await button(page, '全部服务').waitFor()
   await expect.poll(() => page.viewportSize()).toEqual(upright)
+})
+
+/** The phone's back key then does no more than this. */
+const pressBackAcross = (page: Page) => page.evaluate(() => document.exitFullscreen())
+
+test('a call or the back key above a sheet leaves the diary open, and the next tap turns it again', async () => {
+  const { page } = await app.open(account)
+  await letScreenTurn(page)
+  await openDiary(page)
+  await expect.poll(() => isAcross(page)).toBe(true)
+  const setHidden = (hidden: boolean) =>
+    page.evaluate((hidden) => {
+      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, hidden)
+  await setHidden(true)
+  await expect.poll(() => page.viewportSize()).toEqual(upright)
+  await setHidden(false)
+
+  const month = page.getByRole('button', { name: /^\d+月$/ })
+  await month.tap()
+  await expect.poll(() => isAcross(page)).toBe(true)
+  await pressBackAcross(page)
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  await month.tap()
+  await expect.poll(() => isAcross(page)).toBe(true)
 })
 
 test('the diary stands upright where the screen can not be turned', async () => {

@@ -51,8 +51,11 @@ let askedBeforeLeaving = false
 let leaving = false
 let backKey: BackKey | undefined
 
+/** What the phone's back key does. */
+export const goBack = () => layerStack.top?.back()
+
 export function startNavigation() {
-  backKey = new BackKey(() => layerStack.top?.back())
+  backKey = new BackKey(goBack)
   layerStack.subscribe(updateDepth)
 }
 

@@ -1,6 +1,7 @@
 import { apiGet, recordsOf } from '../../api'
 import type { RecordField } from '../../api/read'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { goBack } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { measuredPerson, predictedPef } from '../../measure/breath'
 import { turnToLandscape } from '../../platform/landscape'
@@ -49,10 +50,21 @@ export class PefDiaryReportModel extends PageModel {
   readonly symptomDays = this.part(new DiaryMonth('symptomstrend', SymptomDayEntry))
   readonly peaks = this.part(new DiaryMonth('peftrend', PefDailyPeak))
 
+  private turnBack = () => {}
+
   override start() {
-    this.own(turnToLandscape(() => this.close()))
+    this.uncovered()
     this.follow(measuredPersons)
     this.show(new Date().getMonth() + 1)
+  }
+
+  /** What opens above it is made for an upright screen. */
+  override covered() {
+    this.turnBack()
+  }
+
+  override uncovered() {
+    this.turnBack = this.own(turnToLandscape(goBack))
   }
 
   /** In L/min; 0 where too little is known of the person. */
