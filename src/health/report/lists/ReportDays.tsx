@@ -1,5 +1,4 @@
 import { ChevronRight } from 'lucide-react'
-import { Fragment } from 'react'
 import { PagedList } from '../../../ui/lists/PagedList'
 import { EmptyView, StateButton } from '../../../ui/states/StateViews'
 import type { Report, ReportDay } from '../reportKinds'
@@ -72,13 +71,15 @@ function ReportCard({ report, valueHeading, onClick }: ReportCardProps) {
       {hasAlarm && <span className={styles.badge}>预警</span>}
       <span className={styles.title}>所有指标</span>
       <span className={styles.figures}>
-        <small>参考</small>
-        <small>{valueHeading}</small>
+        <span className={styles.headings}>
+          <span>参考</span>
+          {valueHeading}
+        </span>
         {indicators.map(({ label, value }) => (
-          <Fragment key={label}>
+          <span key={label} className={styles.figure}>
             <span>{label}</span>
             <b>{value}</b>
-          </Fragment>
+          </span>
         ))}
       </span>
       <span className={styles.footer}>
