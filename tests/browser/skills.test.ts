@@ -18,7 +18,7 @@ test('from the guide film to a skill, a training, and its progress', async () =>
 
   await button(page, '呼气功法').click()
   const plan = page.getByRole('region', { name: '呼气功法' })
-  await plan.getByText('3/14').waitFor()
+  await plan.getByText('11/14').waitFor()
   await button(page, '开始训练').click()
   await page.getByRole('button', { name: 'WC01230001' }).click()
   await heading(page, '设备绑定').waitFor({ state: 'detached' })
@@ -27,7 +27,7 @@ test('from the guide film to a skill, a training, and its progress', async () =>
   // Whoever breathes at once has a faulty sensor.
   await page.evaluate(() => void setInterval(() => window.simulator!.trainers.WC.breathe(), 1500))
   await button(page, '确定').click({ timeout: 60_000 })
-  await plan.getByText('4/14').waitFor()
+  await plan.getByText('12/14').waitFor()
   await page.getByText('372', { exact: true }).waitFor()
 
   await page.goBack()
