@@ -24,16 +24,20 @@ async function today() {
   return { trend, overview, indicators }
 }
 
-test('a training made now shows in the trend, the overview and the indicators', async () => {
+test('a test and a training made now show in the trend, the overview and the indicators', async () => {
   const before = await today()
-  const training = sampleReports(person).find(({ train_model }) => train_model === TrainModel.exhaleTraining)!
-  await apiPost('breath/reportnew', { ...training, time: Math.floor(Date.now() / 1000), PkSIn: 150 })
+  for (const model of [TrainModel.exhaleTest, TrainModel.exhaleTraining]) {
+    const report = sampleReports(person).find(({ train_model }) => train_model === model)!
+    const PkSIn = model === TrainModel.exhaleTest ? 150 : 170
+    await apiPost('breath/reportnew', { ...report, time: Math.floor(Date.now() / 1000), PkSIn })
+  }
   const after = await today()
 
   const breaths = ({ trend }: typeof after) => Number(trend.data.at(-1)?.total_count)
   expect(breaths(after) - breaths(before)).toBe(10)
   const trained = ({ overview }: typeof after) => Number((overview.train_data as Fields).total_times_today)
   expect(trained(after) - trained(before)).toBe(1)
+  // As the trend, the assessment and the lists of tests have it: what a training reaches isn't a person's strength.
   expect(after.indicators[1]).toMatchObject({
     title_indicator: '最大呼气压',
     value_latest: 150,

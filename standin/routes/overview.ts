@@ -98,8 +98,8 @@ const highestPressure = (trainModel: number) => (reports: BreathReport[]) =>
   Math.max(0, ...reports.filter(({ model }) => model === trainModel).map((report) => figure(report, 'PkSIn')))
 
 const indicators: Indicator[] = [
-  { title: '最大吸气压', unit: 'cmH2O', of: highestPressure(TrainModel.inhaleTraining) },
-  { title: '最大呼气压', unit: 'cmH2O', of: highestPressure(TrainModel.exhaleTraining) },
+  { title: '最大吸气压', unit: 'cmH2O', of: highestPressure(TrainModel.inhaleTest) },
+  { title: '最大呼气压', unit: 'cmH2O', of: highestPressure(TrainModel.exhaleTest) },
   {
     title: '训练次数',
     unit: '次',

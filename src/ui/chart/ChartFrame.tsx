@@ -24,6 +24,8 @@ const AFTER_SLASH = /(?<=\/)/
 
 /** What all charts of a few values share: lines with their numbers beside them, and names below. */
 export function ChartFrame({ label, levels, names, children }: ChartFrameProps) {
+  // A name may be as wide as the way to the next one.
+  const width = `${Math.min(100, ...names.slice(1).map(({ at }, before) => at - names[before]!.at))}%`
   return (
     <div className={styles.chart} role="img" aria-label={label}>
       <div className={styles.levels}>
@@ -45,13 +47,13 @@ export function ChartFrame({ label, levels, names, children }: ChartFrameProps) 
       </svg>
       <div className={styles.names}>
         {names.map(({ at, text }) => (
-          <span key={at} style={{ left: `${at}%`, width: `${100 / names.length}%` }}>
+          <span key={at} style={{ left: `${at}%`, width }}>
             {breakable(text, AFTER_SLASH)}
           </span>
         ))}
         {/* Makes the row as high as its highest name. */}
         {names.map(({ at, text }) => (
-          <i key={at} style={{ width: `${100 / names.length}%` }}>
+          <i key={at} style={{ width }}>
             {breakable(text, AFTER_SLASH)}
           </i>
         ))}
