@@ -35,10 +35,10 @@ async function openEditor(): Promise<Page> {
 
 type Spot = [x: number, y: number]
 
-async function swipe(page: Page, from: Spot, to: Spot) {
+async function swipe(page: Page, from: Spot, to: Spot, steps = 12) {
   await page.mouse.move(...from)
   await page.mouse.down()
-  await page.mouse.move(...to, { steps: 12 })
+  await page.mouse.move(...to, { steps })
   await page.mouse.up()
 }
 
@@ -88,7 +88,7 @@ test('the picture comes out as the page shows it: drawn on, written on, turned a
   await swipe(page, [40, 400], [100, 400])
   await button(page, '撤销').tap()
   await button(page, '马赛克').tap()
-  await swipe(page, [260, 290], [320, 290])
+  await swipe(page, [230, 290], [320, 290], 2)
 
   await swipe(page, await write(page, '散步', '绿色'), [60, 500])
   await swipe(page, await write(page, '走了三公里', '紫色'), [180, 740])
@@ -110,7 +110,7 @@ test('the picture comes out as the page shows it: drawn on, written on, turned a
     [YELLOW, turned([70, 400])],
   ]
   for (const [colour, spot] of small) expect(await count(picture, colour, spot, 1), `${spot}`).toBe(9)
-  expect(await count(picture, WHITE, turned([290, 295]), 5)).toBeLessThan(60)
+  for (const x of [240, 275, 310]) expect(await count(picture, WHITE, turned([x, 295]), 4)).toBe(0)
   expect(await count(picture, GREEN, turned([60, 500]), 20)).toBeGreaterThan(100)
   expect(await count(picture, PURPLE, [180, 400], 400)).toBe(0)
 })

@@ -7,8 +7,6 @@ export interface Stroke {
   readonly points: Point[]
   /** How long a pixel of the page was on the picture: the pen is as thick on the page however large the picture. */
   readonly pixel: number
-  /** How many points the pass had before. */
-  readonly earlier: number
   finished: boolean
 }
 
@@ -22,9 +20,7 @@ export class DrawingController {
   ) {}
 
   beginStroke(pixel: number): Stroke {
-    const last = this.strokes.at(-1)
-    const earlier = last ? last.earlier + last.points.length : 0
-    const stroke = { points: [], pixel, earlier, finished: false }
+    const stroke = { points: [], pixel, finished: false }
     this.strokes.push(stroke)
     return stroke
   }

@@ -1,16 +1,16 @@
 import type { DrawingController, Stroke } from './DrawingController'
 import type { ImageEditorModel } from './ImageEditorModel'
-import type { DrawingContext } from './Place'
+import type { DrawingContext, Point } from './Place'
 import { TEXT_MARGIN } from './TextItem'
 
 const PEN = 5
 /** Up to so many points are a dot. */
 const DOT = 3
-/** The squares of one touch of the mosaic, column by column. */
+/** The squares of the mosaic, column by column. Nothing shines through: it's there to hide names and faces. */
 const MOSAIC = [
-  ['#00000042', '#9e9e9e80', '#00000061'],
-  ['#0000001f', '#00000042', '#00000073'],
-  ['#9e9e9e80', '#0000001f', '#00000042'],
+  ['#bdbdbd', '#cfcfcf', '#9e9e9e'],
+  ['#e0e0e0', '#bdbdbd', '#8c8c8c'],
+  ['#cfcfcf', '#e0e0e0', '#bdbdbd'],
 ]
 
 /** Draws the whole page as it's edited: the same for the screen, in two layers, and for the picture that comes out. */
@@ -59,15 +59,15 @@ function onPicture(context: DrawingContext, { layout, place }: ImageEditorModel,
 function paintStroke(
   context: DrawingContext,
   { penColour, paintMode }: DrawingController,
-  { points, pixel, earlier, finished }: Stroke,
+  { points, pixel, finished }: Stroke,
   from = 0,
 ) {
   const [first] = points
   if (!first) return
   if (paintMode === 'mosaic') {
-    points.forEach(({ x, y }, at) => {
-      if (at >= from && (earlier + at) % 2 === 0) paintMosaic(context, x, y, PEN * pixel)
-    })
+    for (const [at, point] of points.entries()) {
+      if (at >= from) paintMosaic(context, points[at - 1] ?? point, point, PEN * pixel)
+    }
     return
   }
   context.beginPath()
@@ -85,13 +85,24 @@ function paintStroke(
   }
 }
 
-function paintMosaic(context: DrawingContext, x: number, y: number, side: number) {
-  MOSAIC.forEach((colours, column) => {
-    colours.forEach((colour, row) => {
-      context.fillStyle = colour
-      context.fillRect(x + (column - 0.5) * side, y + (row - 0.5) * side, side, side)
-    })
-  })
+/** Covers the way between two points without a gap, however quick the finger was. */
+function paintMosaic(context: DrawingContext, start: Point, end: Point, side: number) {
+  const [right, down] = [end.x - start.x, end.y - start.y]
+  const steps = Math.max(1, Math.ceil(Math.hypot(right, down) / side))
+  for (let step = 1; step <= steps; step++) {
+    const column = Math.round((start.x + (right * step) / steps) / side)
+    const row = Math.round((start.y + (down * step) / steps) / side)
+    for (let square = 0; square < 9; square++) {
+      paintSquare(context, column + (square % 3), row + Math.floor(square / 3), side)
+    }
+  }
+}
+
+/** Each square has its place and colour on the picture, so that strokes which cross make one pattern. */
+function paintSquare(context: DrawingContext, column: number, row: number, side: number) {
+  const colours = MOSAIC.at(column % 3)!
+  context.fillStyle = colours.at(row % 3)!
+  context.fillRect((column - 0.5) * side, (row - 0.5) * side, side, side)
 }
 
 /** The texts, which may lie anywhere on the page. The one that is being moved has a frame. */
