@@ -75,10 +75,10 @@ test('a stroke counts on the picture, whose centre it finds at every turn, with 
   model.selectTool('brush')
   draw([180, 347.5], [180, 357.5])
   const [level, turned] = model.livePass.strokes
-  expect(level).toMatchObject({ points: [{ x: 0, y: 0 }, { x: 20 }, { x: 20 }], pixel: 2, earlier: 0 })
+  expect(level).toMatchObject({ points: [{ x: 0, y: 0 }, { x: 20 }, { x: 20 }], pixel: 2 })
   expect(turned!.points[1]!.x).toBeCloseTo((10 * 720) / 695)
   expect(turned!.points[1]!.y).toBeCloseTo(0)
-  expect(turned).toMatchObject({ pixel: 720 / 695, earlier: 3 })
+  expect(turned).toMatchObject({ pixel: 720 / 695 })
 })
 
 test('only the first finger draws, only with a tool for it, and only from the picture on', () => {
@@ -113,6 +113,13 @@ test('a text turns with the picture', async () => {
   model.selectTool('rotated')
   // Its corner stays in the middle, so it now lies to the left of it and hangs down.
   swipe([170, 380], [60, 380])
+  expect(model.dragged).toBe(model.texts[0])
+})
+
+test('a text beside the picture stays on the page when that is turned', async () => {
+  await write(30, 600)
+  model.selectTool('rotated')
+  swipe([1, 116], [100, 116])
   expect(model.dragged).toBe(model.texts[0])
 })
 

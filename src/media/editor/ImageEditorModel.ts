@@ -131,13 +131,32 @@ export class ImageEditorModel extends PageModel<{ image: Blob }, File> {
   }
 
   private rotateQuarterTurn() {
-    this.quarterTurns++
-    this.redraw()
+    this.turn(this.quarterTurns + 1)
   }
 
   resetRotation() {
-    this.quarterTurns = 0
+    this.turn(0)
+  }
+
+  private turn(quarterTurns: number) {
+    this.quarterTurns = quarterTurns
+    for (const text of this.texts) this.keepInSight(text)
     this.redraw()
+  }
+
+  /** A text that lay beside the picture may be beyond the page once that is turned. */
+  private keepInSight(item: TextItem) {
+    const { x, y, width, height } = this.layout.picture
+    const centre = this.place.outside(item.place.outside({ x: item.width / 2, y: item.height / 2 }))
+    this.moveText(item, centre, {
+      x: Math.min(Math.max(centre.x, x), x + width),
+      y: Math.min(Math.max(centre.y, y), y + height),
+    })
+  }
+
+  private moveText(item: TextItem, from: Point, to: Point) {
+    const [before, now] = [this.place.within(from), this.place.within(to)]
+    item.place = item.place.movedBy(now.x - before.x, now.y - before.y)
   }
 
   private async openTextEntry() {
@@ -197,8 +216,7 @@ export class ImageEditorModel extends PageModel<{ image: Blob }, File> {
     return {
       move: (points) => {
         const to = points.at(-1)!
-        const [before, now] = [from, to].map((point) => this.place.within(point)) as [Point, Point]
-        item.place = item.place.movedBy(now.x - before.x, now.y - before.y)
+        this.moveText(item, from, to)
         from = to
         this.setDragged(item, isWithin(this.layout.deleteZone, to))
         this.textsChanged.notify()

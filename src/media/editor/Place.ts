@@ -28,6 +28,12 @@ export class Place {
     return { x: cos * right + sin * down, y: cos * down - sin * right }
   }
 
+  /** The opposite of `within`. */
+  outside({ x, y }: Point): Point {
+    const [cos, sin] = this.direction
+    return { x: this.x + this.scale * (cos * x - sin * y), y: this.y + this.scale * (sin * x + cos * y) }
+  }
+
   /** Draws from now on as the thing itself counts. */
   enter(context: DrawingContext) {
     const [cos, sin] = this.direction.map((part) => part * this.scale) as [number, number]
