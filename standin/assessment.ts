@@ -6,7 +6,7 @@ import {
   predictedMip,
   predictedPef,
 } from '../src/measure/breath'
-import { halves } from './reportRecords'
+import { halves, hasNarrowAirways } from './reportRecords'
 import { type BreathReport, figure } from './reports'
 import type { Person } from './state'
 
@@ -41,10 +41,13 @@ export function assess(test: BreathReport[], person: Person) {
   }
   const scores = [part('FEV1', '通气能力'), part('MIP', '吸气力量'), part('MEP', '呼气力量')]
   const score = Math.min(99, Math.round((10 * scores.reduce((sum, { value }) => sum + value, 0)) / 3))
-  return { scores, score, words: words.find(([least]) => score >= least)![1], lungAge: lungAge(test, person) }
+  const words = hasNarrowAirways(test)
+    ? '您的气道可能变窄，请把报告带给医生看'
+    : verdicts.find(([least]) => score >= least)![1]
+  return { scores, score, words, lungAge: lungAge(test, person) }
 }
 
-const words = [
+const verdicts = [
   [75, '您的肺功能很好，请保持规律的训练'],
   [50, '您的肺功能正常，坚持训练会更有力'],
   [24, '您的肺功能偏弱，建议每天训练并定期测试'],

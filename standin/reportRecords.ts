@@ -9,21 +9,25 @@ export function halves(test: BreathReport[]) {
   }
 }
 
+/** Who gets out less than 70 % in the first second. */
+export function hasNarrowAirways(test: BreathReport[]): boolean {
+  const { exhaled } = halves(test)
+  return figure(exhaled, 'FEV1') < 0.7 * figure(exhaled, 'PkVol')
+}
+
 /** A whole test as one entry of the lists, in mL and L/min. */
 export function testRecord(test: BreathReport[]): Fields {
   const { exhaled } = halves(test)
   const fvc = figure(exhaled, 'PkVol')
-  const ratio = fvc ? figure(exhaled, 'FEV1') / fvc : 0
   return {
     ...storedRecord(test[0]),
     FVC: (fvc * 1000).toFixed(0),
     PEF: (figure(exhaled, 'PkFlo') * 60).toFixed(0),
     MEP: figure(exhaled, 'PkSIn').toFixed(0),
     FEV1: (figure(exhaled, 'FEV1') * 1000).toFixed(0),
-    FEV1_FVC: ratio.toFixed(2),
+    FEV1_FVC: fvc ? (figure(exhaled, 'FEV1') / fvc).toFixed(2) : '0',
     level: exhaled ? (expiratoryGradeText(figure(exhaled, 'QC_result'), exhaled.model) ?? '') : '',
-    // Who gets out less than that in the first second has narrow airways.
-    health_alarm: ratio && ratio < 0.7 ? 1 : 0,
+    health_alarm: hasNarrowAirways(test) ? 1 : 0,
   }
 }
 
