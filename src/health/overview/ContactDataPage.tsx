@@ -80,7 +80,7 @@ function Power({ model, overview }: { model: ContactDataModel; overview: Trainin
         </div>
         <TestButton model={model} />
       </section>
-      <HealthScoreCard test={test} />
+      <HealthScoreCard test={test} person={model.args.person} />
     </>
   )
 }

@@ -2,6 +2,7 @@ import { Frown, Laugh, Meh, Smile } from 'lucide-react'
 import { openPage } from '../../app/navigation/navigator'
 import { ScorePie } from '../../ui/chart'
 import { OutlinePillButton } from '../../ui/controls/buttons'
+import type { PersonRecord } from '../../user/persons/personMeasured'
 import { ReportDocumentPage } from '../pages'
 import { ReportCard } from '../report/ReportCards'
 import { type ScoreGrade, scoreGrade } from './figures'
@@ -12,7 +13,7 @@ const colours = ['#777df0', '#4adadb', '#44d38c']
 const faces = { great: Laugh, fine: Smile, not_good: Meh, bad: Frown }
 
 /** The health score of a lung-function test: its three parts, what they mean, and the way to the whole assessment. */
-export function HealthScoreCard({ test }: { test?: LungTestSummary }) {
+export function HealthScoreCard({ test, person }: { test?: LungTestSummary; person: PersonRecord }) {
   const { pie_data: parts = [], group_key: groupKey } = test ?? {}
   if (!parts.length) return null
   return (
@@ -34,7 +35,7 @@ export function HealthScoreCard({ test }: { test?: LungTestSummary }) {
           }))}
         />
         {groupKey && (
-          <OutlinePillButton onClick={() => openPage(ReportDocumentPage, { groupKey })}>
+          <OutlinePillButton onClick={() => openPage(ReportDocumentPage, { groupKey, person })}>
             详细报告
           </OutlinePillButton>
         )}
