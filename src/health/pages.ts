@@ -90,7 +90,7 @@ export interface ReportListArgs {
   person: PersonRecord
   /** Closes the page with what is chosen: the group key of a test, the id of a training. */
   chooseMode?: boolean
-  /** Only this day's, as "yyyy-MM-dd": what a message is about. */
+  /** Only this day's, as a message names it. */
   date?: string
 }
 

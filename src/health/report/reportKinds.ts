@@ -133,8 +133,7 @@ function daysOf<T extends Stored>(
 ) {
   return (reply: ApiResult): ReportDay[] =>
     recordsOf(reply, Day).map(({ time = '', num = 0, data }) => ({
-      // Some come with the time of their first report.
-      day: time.slice(0, 'yyyy-MM-dd'.length),
+      day: dayOf(time),
       count: num,
       reports: data.map((stored) => ({
         id: toInteger(stored.id) ?? 0,
@@ -145,6 +144,9 @@ function daysOf<T extends Stored>(
       })),
     }))
 }
+
+/** Replies and messages may name a day by the time of its first report. */
+export const dayOf = (moment: string) => moment.slice(0, 'yyyy-MM-dd'.length)
 
 function timeOfDay(moment = ''): string {
   return /^\d{4}-\d\d-\d\d[ T](\d\d:\d\d:\d\d)/.exec(moment)?.[1] ?? '--'

@@ -5,7 +5,7 @@ import { measureShownPerson } from '../../../device'
 import { PagedListModel } from '../../../ui/lists/PagedListModel'
 import { readPerson } from '../../../user/persons/personMeasured'
 import { DayReportListPage, type ReportListArgs } from '../../pages'
-import type { Report, ReportDay, ReportList } from '../reportKinds'
+import { dayOf, type Report, type ReportDay, type ReportList } from '../reportKinds'
 
 const DAYS_A_PAGE = 5
 
@@ -36,7 +36,7 @@ export class ReportListModel extends PagedListModel<ReportDay> {
   private async loadDay(date: string) {
     const reply = await this.ask('breath/newreportday', { jzrid: String(this.personId), date })
     const reports = this.reports.readDays(reply).flatMap((day) => day.reports)
-    const items = reports.length ? [{ day: date, count: reports.length, reports }] : []
+    const items = reports.length ? [{ day: dayOf(date), count: reports.length, reports }] : []
     return { items, complete: true }
   }
 
