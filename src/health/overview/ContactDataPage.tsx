@@ -5,7 +5,8 @@ import { PageFrame } from '../../app/navigation/PageFrame'
 import { showPowerExplanationDialog } from '../../measure/power/powerExplanation'
 import { BarChart } from '../../ui/chart'
 import { AppButton, OutlinePillButton } from '../../ui/controls/buttons'
-import { EmptyView, LoadingView, NetworkErrorView } from '../../ui/states/StateViews'
+import { EmptyView } from '../../ui/states/StateViews'
+import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import { ReportCard } from '../report/ReportCards'
 import { ContactDataModel } from './ContactDataModel'
@@ -17,38 +18,33 @@ import { ComparedValues, NotedChart, PartTitle, Value, Values } from './parts'
 import type { TrainingOverview, TrainingStatsSummary } from './records'
 
 function ContactDataPage({ model }: { model: ContactDataModel }) {
-  const { viewState, viewStateError, record: overview } = useModel(model.overview)
+  const { viewState, record: overview } = useModel(model.overview)
   const { viewState: indicatorState } = useModel(model.indicators)
-  const failed = viewState === 'error'
-  const retry = () => model.overview.load()
-  const content = () => {
-    if (viewState === 'busy') return <LoadingView />
-    if (failed && indicatorState === 'error') {
-      return <NetworkErrorView error={viewStateError} onRetry={() => model.load()} />
-    }
-    return (
-      <div className={styles.page}>
-        {failed && (
-          <ReportCard>
-            <NetworkErrorView error={viewStateError} onRetry={retry} />
-          </ReportCard>
-        )}
-        {viewState === 'empty' && (
-          <ReportCard>
-            <EmptyView message="暂无数据" button={<TestButton model={model} />} />
-          </ReportCard>
-        )}
-        {overview && <Power model={model} overview={overview} />}
-        {overview && <Training model={model} training={overview.train_data} />}
-        <IndicatorCard model={model.indicators} />
-        <AirwayClearance model={model} />
-        {overview && <Glossary note={overview.train_data?.note_data} />}
-      </div>
-    )
-  }
+  // While both load, or where both have failed, one says so for the whole page.
+  const isAlike = !overview && viewState === indicatorState
+  const loadingOrFailed = (
+    <ViewStateBody
+      model={model.overview}
+      onRetry={() => (isAlike ? model.load() : model.overview.load())}
+      empty={<EmptyView message="暂无数据" button={<TestButton model={model} />} />}
+    >
+      {() => null}
+    </ViewStateBody>
+  )
   return (
     <PageFrame title={model.name} onBack={() => model.back()}>
-      {content()}
+      {isAlike ? (
+        loadingOrFailed
+      ) : (
+        <div className={styles.page}>
+          {!overview && <ReportCard>{loadingOrFailed}</ReportCard>}
+          {overview && <Power model={model} overview={overview} />}
+          {overview && <Training model={model} training={overview.train_data} />}
+          <IndicatorCard model={model.indicators} />
+          <AirwayClearance model={model} />
+          {overview && <Glossary note={overview.train_data?.note_data} />}
+        </div>
+      )}
     </PageFrame>
   )
 }
@@ -152,7 +148,7 @@ function useScrolledTo() {
   return target
 }
 
-/** Without an overview it tells of no time at all, but never while it isn't known. */
+/** An empty overview tells of no time at all; one that isn't there yet tells nothing. */
 function AirwayClearance({ model }: { model: ContactDataModel }) {
   const { viewState, record } = model.overview
   const nothing = { duration_today_value: 0, duration_all_value: 0 }
@@ -162,7 +158,7 @@ function AirwayClearance({ model }: { model: ContactDataModel }) {
       title="气道廓清"
       beside={<MoreButton onClick={() => model.openReports('therapies')}>廓清报告</MoreButton>}
     >
-      {viewState !== 'error' && (
+      {(record || viewState === 'empty') && (
         <Values>
           <Value name="今日气道廓清时长" main>
             <Duration seconds={spent?.duration_today_value} />
