@@ -27,7 +27,10 @@ interface LineChartProps {
   readonly valueText?: (y: number) => string
 }
 
-/** A few values over time. A touch tells the value of the nearest point. */
+/**
+ * A few values over time. A touch tells the value of the nearest point. Above the end of the axis the line leaves the
+ * chart.
+ */
 export function LineChart({ points, x, y, reference, label, valueText = String }: LineChartProps) {
   const [touched, setTouched] = useState<LinePoint>()
   const gradient = useId()
@@ -69,17 +72,19 @@ export function LineChart({ points, x, y, reference, label, valueText = String }
         />
         <path d={`M${line}`} stroke={`url(#${gradient})`} />
       </svg>
-      {measured.map((point, at) => (
-        <circle
-          key={at}
-          className={styles.dot}
-          cx={`${left(point.x)}%`}
-          cy={`${top(point.y)}%`}
-          r={point === shown ? 6 : radius}
-        />
-      ))}
+      {measured
+        .filter((point) => top(point.y) > -1)
+        .map((point, at) => (
+          <circle
+            key={at}
+            className={styles.dot}
+            cx={`${left(point.x)}%`}
+            cy={`${top(point.y)}%`}
+            r={point === shown ? 6 : radius}
+          />
+        ))}
       {shown && (
-        <text className={styles.value} x={`${left(shown.x)}%`} y={`${top(shown.y)}%`} dy="-12">
+        <text className={styles.value} x={`${left(shown.x)}%`} y={`${Math.max(0, top(shown.y))}%`} dy="-12">
           {valueText(shown.y)}
         </text>
       )}
