@@ -1,20 +1,30 @@
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { account, button, heading, serveApp } from './harness'
 
 const app = serveApp()
 
+async function openManual(page: Page) {
+  await page.getByRole('navigation').getByRole('button', { name: '我的' }).click()
+  await button(page, '关于').click()
+  await heading(page, '关于').waitFor()
+  await page.getByRole('button', { name: /使用说明书/ }).click()
+  await page.getByText('1 - 6').waitFor()
+  await page.getByRole('img', { name: '第1页' }).locator('canvas').waitFor()
+}
+
+/** Whether the phone keeps a file whose name contains this. */
+const isKept = (page: Page, name: string) =>
+  page.evaluate(async (part) => {
+    const shelves = await Promise.all((await caches.keys()).map((shelf) => caches.open(shelf)))
+    const files = await Promise.all(shelves.map((shelf) => shelf.keys()))
+    return files.flat().some(({ url }) => url.includes(part))
+  }, name)
+
 test('the manual is leafed through, and opens again without a network', async () => {
   const { page, context } = await app.open(account)
   await page.waitForFunction(() => navigator.serviceWorker.controller)
-  const open = async () => {
-    await page.getByRole('navigation').getByRole('button', { name: '我的' }).click()
-    await button(page, '关于').click()
-    await heading(page, '关于').waitFor()
-    await page.getByRole('button', { name: /使用说明书/ }).click()
-    await page.getByText('1 - 6').waitFor()
-    await page.getByRole('img', { name: '第1页' }).locator('canvas').waitFor()
-  }
-  await open()
+  await openManual(page)
   await button(page, '上一页').click()
   for (const shown of ['2 - 6', '3 - 6', '4 - 6', '5 - 6', '6 - 6', '6 - 6']) {
     await button(page, '下一页').click()
@@ -25,7 +35,17 @@ test('the manual is leafed through, and opens again without a network', async ()
   // Each page takes megabytes: those far away aren't drawn.
   expect(await page.getByRole('img', { name: '第6页' }).locator('canvas').count()).toBe(0)
 
+  // Any page may need these, also one that is first read without a network.
+  for (const name of ['openjpeg', 'GBK-EUC-H']) await expect.poll(() => isKept(page, name)).toBe(true)
   await context.setOffline(true)
   await page.reload()
-  await open()
+  await openManual(page)
+})
+
+test('a phone without room for the manual still shows it', async () => {
+  const { page, context } = await app.open(account)
+  await page.waitForFunction(() => navigator.serviceWorker.controller)
+  const storage = await context.newCDPSession(page)
+  await storage.send('Storage.overrideQuotaForOrigin', { origin: app.origin(), quotaSize: 1000 })
+  await openManual(page)
 })

@@ -21,6 +21,11 @@ class Extras {
   }
 }
 
+/** Someone may read a page first where there is no network: the service worker keeps what has been asked for once. */
+function keepExtras() {
+  for (const url of Object.values(extras)) fetch(url, { priority: 'low' }).catch(() => {})
+}
+
 /** Opens a PDF document and answers its pages. They can be drawn until it's closed. */
 export async function openPdf(file: Blob): Promise<{ pages: PDFPageProxy[]; close: () => void }> {
   const task = getDocument({
@@ -30,6 +35,7 @@ export async function openPdf(file: Blob): Promise<{ pages: PDFPageProxy[]; clos
     isEvalSupported: false,
   })
   const document = await task.promise
+  keepExtras()
   const numbers = Array.from({ length: document.numPages }, (_, at) => at + 1)
   return {
     pages: await Promise.all(numbers.map((number) => document.getPage(number))),

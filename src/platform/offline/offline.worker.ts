@@ -58,7 +58,8 @@ async function answer(file: string, request: Request): Promise<Response> {
   const response = await fetch(request)
   if (laterFiles.has(file) && response.ok) {
     const cache = await caches.open(CACHE)
-    await cache.put(file, response.clone())
+    // A full phone keeps nothing more; the file serves all the same.
+    await cache.put(file, response.clone()).catch(() => {})
   }
   return response
 }
