@@ -1,5 +1,7 @@
 import type { PDFPageProxy } from 'pdfjs-dist'
 import { PageModel } from '../../app/navigation/Page'
+import { UserError } from '../../platform/UserError'
+import { lookupText } from '../../ui/texts'
 import { fetchManual, forgetManual } from './fetchManual'
 
 export class ProductManualModel extends PageModel {
@@ -16,11 +18,13 @@ export class ProductManualModel extends PageModel {
   readonly load = () =>
     this.busyWhile(async () => {
       const [manual, { openPdf }] = await Promise.all([
-        fetchManual(({ received, total }) => {
-          this.progress = total < received ? 0 : Math.round((received / total) * 100)
+        fetchManual((percent) => {
+          this.progress = percent
           this.notify()
         }),
-        import('./openPdf'),
+        import('./openPdf').catch(() => {
+          throw new UserError(lookupText('wangluoqingqiucuowu'))
+        }),
       ])
       const { pages, close } = await openPdf(manual).catch(async (error) => {
         if (error.name === 'InvalidPDFException') await forgetManual()

@@ -6,6 +6,8 @@ export interface FetchOptions {
   /** What the file must have, where that's known: its size in bytes, its MD5 in hexadecimal. */
   size?: number
   md5?: string
+  /** Fails for a file that is of no use. */
+  check?: (file: Blob) => Promise<void>
   onProgress?: (progress: DownloadProgress) => void
 }
 
@@ -55,7 +57,7 @@ export function keptFiles(shelf: string) {
       const receive = async () => {
         try {
           const file = await download(request, progress.notify)
-          await check(file, expected)
+          await checkFile(file, expected)
           await keep(address, file)
           return file
         } finally {
@@ -72,9 +74,10 @@ export function keptFiles(shelf: string) {
   return { find, keep, fetch, empty: () => caches.delete(shelf) }
 }
 
-async function check(file: Blob, { size = file.size, md5 }: FetchOptions) {
+async function checkFile(file: Blob, { size = file.size, md5, check }: FetchOptions) {
   if (file.size !== size) throw new Error(`${file.size} bytes came instead of ${size}`)
   if (md5 && (await md5Of(file)) !== md5.toLowerCase()) throw new Error('the file is damaged')
+  await check?.(file)
 }
 
 async function md5Of(file: Blob): Promise<string> {
