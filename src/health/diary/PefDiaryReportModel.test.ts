@@ -62,3 +62,14 @@ test('what the back end refuses is told and can be asked for again; the rest of 
   await report.peaks.load()
   expect(report.peaks.record).not.toHaveLength(0)
 })
+
+test('whoever is measured meanwhile has a diary of their own', async () => {
+  report.start()
+  await answered()
+  const other = measuredPersons.list.at(-1)!
+  expect(other).not.toBe(measuredPersons.current)
+  measuredPersons.choose(other)
+  expect(report).toMatchObject({ peaks: { record: undefined }, symptomDays: { record: undefined } })
+  await answered()
+  expect((await standIn.requests(PEF)).at(-1)).toMatchObject({ data: { jzrid: other.id, date: '2026-03' } })
+})

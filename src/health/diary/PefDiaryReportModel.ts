@@ -13,15 +13,20 @@ import { PefDailyPeak, SymptomDayEntry } from './diaryMonth'
 /** One of the two lists that the back end keeps of a month. */
 class DiaryMonth<Day extends object> extends RecordViewModel<readonly Day[]> {
   private month = ''
+  private personId?: number
 
   constructor(
     private readonly path: string,
     private readonly day: RecordField<Day>,
   ) {
     super()
+    this.follow(measuredPersons, () => {
+      const person = currentPatient()
+      if (person && this.personId && person.id !== this.personId) this.show(this.month)
+    })
   }
 
-  /** Written yyyy-MM. Nothing of the month before stays. */
+  /** Written yyyy-MM. Nothing of another month or another person stays. */
   show(month: string) {
     this.month = month
     this.record = undefined
@@ -33,6 +38,7 @@ class DiaryMonth<Day extends object> extends RecordViewModel<readonly Day[]> {
     const person = currentPatient()
     if (!person && !measuredPersons.isLoaded) throw new UserError(measuredPersons.failure)
     if (!person) return undefined
+    this.personId = person.id
     const query = { jzrid: person.id, date: this.month }
     const result = await apiGet(`dudiraz/asthma-diary/${this.path}`, query, { signal: this.signal })
     result.orThrow('出错了')
