@@ -23,8 +23,10 @@ export function turnToLandscape(onBack: () => void): () => void {
       await screen.orientation.lock('landscape')
     } catch (error) {
       log('the screen is not turned', error)
+      // There was no tap before, or another app came to the front while the screen was turning.
+      if (!isAcross) turnAtNextTap()
       // A screen that lies across anyway, as a computer's does, can't be locked and needn't be.
-      if (!screen.orientation.type.startsWith('landscape')) end()
+      else if (!screen.orientation.type.startsWith('landscape')) end()
     }
   }
   const turnAtNextTap = () => {
@@ -51,8 +53,7 @@ export function turnToLandscape(onBack: () => void): () => void {
   document.addEventListener('fullscreenchange', changed, { signal })
   document.addEventListener('visibilitychange', hidden, { signal })
 
-  if (navigator.userActivation.isActive) turn()
-  else turnAtNextTap()
+  turn()
   return end
 }
 
