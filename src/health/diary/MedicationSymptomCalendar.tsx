@@ -12,7 +12,7 @@ export function MedicationSymptomCalendar({ days }: { days: readonly SymptomDayE
             <td />
             {days.map(({ day }, at) => (
               <th key={at} scope="col">
-                {day}日
+                <span>{day}日</span>
               </th>
             ))}
           </tr>
