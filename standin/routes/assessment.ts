@@ -27,7 +27,7 @@ export function assessmentRoutes(api: Api): void {
         html`<tr><th>${field}<small>${unit}</small></th><td>${test}</td><td>${ref}</td></tr>`,
     )
     const body = html`
-<p>${person.name} · ${test[0].time}</p>
+<p>${person.name} · ${test.at(-1)?.time}</p>
 <h2>${words}</h2>
 <p>优于${score}%的参与者，肺年龄${lungAge}岁。</p>
 <table><tr><th>指标</th><th>实测值</th><th>预计值</th></tr>${rows}</table>`
