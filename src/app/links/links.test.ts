@@ -71,6 +71,14 @@ test.each([{ name: '陈玉兰', sex: 2 }, '{"name":"陈玉兰","sex":2}'])(
   },
 )
 
+test.each([{ date: '2026-03-05' }, {}])(
+  'a message with %j opens the reports of that day or of all',
+  async (date) => {
+    await navigateToPageWithShareType({ type: 113, jzrInfo: { id: 4 }, ...date })
+    expect(vi.mocked(openPage).mock.lastCall?.[1]).toEqual({ kind: 'tests', person: { id: 4 }, ...date })
+  },
+)
+
 test('values of a message cannot add to the address of a route', async () => {
   await navigateToPageWithShareType({ type: 151, question_id: '7&admin=1' })
   expect(navigateTo).toHaveBeenCalledWith('/clan/questionDetail?questionId=7%26admin%3D1')

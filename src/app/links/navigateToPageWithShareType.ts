@@ -90,9 +90,15 @@ const webPage = (title: string): Target => ({
   },
 })
 
+/** Without a day the reports of all days. */
 const reportsOfDay = (kind: ReportKind): Target => ({
-  needs: ['date', 'jzrInfo'],
-  open: (info) => openPage(ReportListPage, { kind, person: info.object('jzrInfo'), date: info.text('date') }),
+  needs: ['jzrInfo'],
+  open: (info) =>
+    openPage(ReportListPage, {
+      kind,
+      person: info.object('jzrInfo'),
+      date: info.text('date') || undefined,
+    }),
 })
 
 const topic = later('topic')
@@ -129,7 +135,6 @@ const targets: Record<number, Target> = {
   },
   109: later('rankings'),
   110: {
-    needs: ['groupKey'],
     open: (info) =>
       openPage(ReportDocumentPage, {
         groupKey: info.text('groupKey'),
