@@ -52,6 +52,18 @@ test('a failed refresh keeps the items and their place', async () => {
   expect(new Set(list.items).size).toBe(30)
 })
 
+test('a refresh of all that is shown goes on behind it', async () => {
+  const list = new Numbers()
+  await list.run('initData', 10)
+  await list.run('loadMore', 10)
+  const refreshed = list.refresh(list.currentPage)
+  list.asked.at(-1)!.answer([11, 12, 13, 14, 15, 16, 17, 18, 19, 20])
+  list.asked.at(-2)!.answer([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])
+  await refreshed
+  expect(list.items).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20])
+  expect(await list.run('loadMore', 3)).toBe(3)
+})
+
 test('an answer older than the last refresh is dropped', async () => {
   const list = new Numbers()
   await list.run('initData', 10)

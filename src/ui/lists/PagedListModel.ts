@@ -30,20 +30,24 @@ export abstract class PagedListModel<T> extends BaseModel {
     await this.refresh()
   }
 
-  /** Loads the first page anew. When that fails the items stay; the answer says whether it worked. */
-  async refresh(): Promise<boolean> {
+  /**
+   * Loads the first page anew, or as many as keep the user's place. When that fails the items stay; the answer says
+   * whether it worked.
+   */
+  async refresh(pages = 1): Promise<boolean> {
     const load = ++this.loads
     const footer = this.footer === 'loading' ? 'idle' : this.footer
     // The next page has to wait for the first one.
     this.footer = 'loading'
     this.notify()
     try {
-      const page = contentOf(await this.loadPage(1))
+      const loading = Array.from({ length: pages }, (_, at) => this.loadPage(at + 1))
+      const loaded = (await Promise.all(loading)).map(contentOf)
       if (load !== this.loads) return true
-      this.items = page.items
-      this.currentPage = 1
-      this.footer = page.complete ? 'noMore' : 'idle'
-      if (page.items.length === 0) this.setEmpty()
+      this.items = loaded.flatMap(({ items }) => items)
+      this.currentPage = pages
+      this.footer = loaded.at(-1)!.complete ? 'noMore' : 'idle'
+      if (this.items.length === 0) this.setEmpty()
       else this.setIdle()
       return true
     } catch (error) {

@@ -47,7 +47,7 @@ test.each<[ReportKind, object]>([
 
   const many = list.items.find(({ count }) => count > 5)!
   expect(many.reports).toHaveLength(5)
-  const day = listOf(kind, { date: many.day })
+  const day = listOf(kind, { date: `${many.day} 08:05:00` })
   await day.initData()
   expect(await lastQuery('breath/newreportday')).toEqual({ jzrid: String(jzrid), date: many.day, ...asked })
   expect(day).toMatchObject({ footer: 'noMore', items: [{ day: many.day, count: many.count }] })

@@ -21,7 +21,7 @@ export class ReportListModel extends PagedListModel<ReportDay> {
   }
 
   protected loadPage(page: number) {
-    return this.args.date ? this.loadDay(this.args.date) : this.loadDays(page)
+    return this.args.date ? this.loadDay(dayOf(this.args.date)) : this.loadDays(page)
   }
 
   private async loadDays(page: number) {
@@ -33,10 +33,10 @@ export class ReportListModel extends PagedListModel<ReportDay> {
     }
   }
 
-  private async loadDay(date: string) {
-    const reply = await this.ask('breath/newreportday', { jzrid: String(this.personId), date })
-    const reports = this.reports.readDays(reply).flatMap((day) => day.reports)
-    const items = reports.length ? [{ day: dayOf(date), count: reports.length, reports }] : []
+  private async loadDay(day: string) {
+    const reply = await this.ask('breath/newreportday', { jzrid: String(this.personId), date: day })
+    const reports = this.reports.readDays(reply).flatMap((part) => part.reports)
+    const items = reports.length ? [{ day, count: reports.length, reports }] : []
     return { items, complete: true }
   }
 
@@ -68,8 +68,8 @@ export class ReportListModel extends PagedListModel<ReportDay> {
     return this.once(async () => {
       const chosen = await this.reports.open(report, { person, chooseMode })
       if (chosen !== undefined) this.close(chosen)
-      // An assessment leads to a new test. Whoever has scrolled on keeps their place instead.
-      else if (this.args.kind === 'tests' && this.currentPage === 1) this.refresh()
+      // An assessment leads to a new test.
+      else if (this.args.kind === 'tests') this.refresh(this.currentPage)
     })
   }
 
