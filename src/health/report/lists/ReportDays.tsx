@@ -46,7 +46,7 @@ function ReportDaySection({ model, day }: { model: ReportListModel; day: ReportD
             onClick={() => model.openReport(report)}
           />
         ))}
-        {count > Math.max(SHOWN_OF_A_DAY, reports.length) && (
+        {!model.isOfOneDay && count > SHOWN_OF_A_DAY && (
           <button type="button" className={styles.more} onClick={() => model.openDay(day)}>
             查看更多报告
             <ChevronRight />
