@@ -72,7 +72,8 @@ test('the assessment of a test leads to a new one, and waits for the network', a
   const { page, context } = await app.open(account)
   await openReports(page, '测试报告')
   await cards(page).first().click()
-  await assessment(page).getByRole('button', { name: '重新测试' }).click()
+  // A click by its place would miss the button while the page slides in.
+  await assessment(page).getByRole('button', { name: '重新测试' }).dispatchEvent('click')
   await heading(page, '呼吸检测').waitFor()
   await button(page, '返回').click()
 
