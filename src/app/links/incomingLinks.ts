@@ -19,19 +19,24 @@ interface LaunchQueue {
 
 let startAddress = ''
 
+/** Has to come before the history moves: its older entries may carry the link of an earlier start. */
+export function noteStartAddress() {
+  startAddress = location.href
+}
+
 /** The home shell takes the link that the app was opened with, and those that come later. */
 export function startLinkListening() {
-  startAddress = location.href
+  const address = startAddress
   const { launchQueue } = window as { launchQueue?: LaunchQueue }
   launchQueue?.setConsumer(({ targetURL = '' }) => {
     const isStart = targetURL === startAddress
     startAddress = ''
     if (targetURL && !isStart) handleIncomingLink(targetURL)
   })
-  if (!location.search) return
+  if (!new URL(address).search) return
   // A reload must not open it again.
   history.replaceState(history.state, '', location.pathname)
-  handleIncomingLink(startAddress)
+  handleIncomingLink(address)
 }
 
 export function handleIncomingLink(address: string) {

@@ -5,7 +5,7 @@ import { ChangeTabBarToHomePageEvent } from '../events'
 import { isMeasuring, openPage } from '../navigation/navigator'
 import { navigateTo } from '../routes'
 import { ensureLoggedIn } from '../session'
-import { handleIncomingLink, openPushMessage } from './incomingLinks'
+import { handleIncomingLink, noteStartAddress, openPushMessage, startLinkListening } from './incomingLinks'
 import { navigateToPageWithShareType } from './navigateToPageWithShareType'
 import { readLink, readPush } from './readLink'
 
@@ -119,6 +119,21 @@ test('no link and no message interrupts a measurement', () => {
 
   vi.mocked(isMeasuring).mockReturnValue(false)
   handleIncomingLink(link)
+  expect(openPage).toHaveBeenCalledOnce()
+})
+
+test('an older entry of the history does not open its link again', () => {
+  vi.stubGlobal('window', {})
+  vi.stubGlobal('history', { replaceState: vi.fn() })
+  const opened = new URL('https://app.example/')
+  vi.stubGlobal('location', opened)
+  noteStartAddress()
+  opened.search = message({ type: 156 })
+  startLinkListening()
+  expect(openPage).not.toHaveBeenCalled()
+
+  noteStartAddress()
+  startLinkListening()
   expect(openPage).toHaveBeenCalledOnce()
 })
 

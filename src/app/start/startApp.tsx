@@ -4,6 +4,7 @@ import { painted } from '../../platform/painted'
 import { LayerHost } from '../../ui/layers/LayerHost'
 import { chooseTexts } from '../../ui/texts'
 import '../../ui/theme.css'
+import { noteStartAddress } from '../links/incomingLinks'
 import { startNavigation } from '../navigation/navigator'
 import { followOtherWindows } from '../session'
 import { reactToApi } from './apiReactions'
@@ -20,6 +21,7 @@ export async function startApp() {
   if (import.meta.env.VITE_SIMULATED_DEVICES === '1') await showSimulator()
   reactToApi()
   followOtherWindows()
+  noteStartAddress()
   startNavigation()
   openFirstPage()
   createRoot(document.getElementById('app')!).render(<LayerHost />)
