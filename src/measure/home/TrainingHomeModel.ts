@@ -5,7 +5,7 @@ import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { ensureLoggedIn, isLoggedIn } from '../../app/session'
-import { deviceManager, linkDevicesToHome, sendMeasuredPersons } from '../../device'
+import { deviceManager, linkDevicesToHome, measurePerson, sendMeasuredPersons } from '../../device'
 import { TrainerConnectPage } from '../../device/pages'
 import { GeneralWebPage } from '../../media/pages'
 import { reportSpeechCapabilities, textSpeaker } from '../../media/speech'
@@ -22,6 +22,7 @@ import { showToast } from '../../ui/overlays/toast'
 import { AccountInfoPage, PersonalInfoPage } from '../../user/pages'
 import { InhalerDeviceChoiceScreen, RespiratoryTestMenu, TrainingSetupScreen } from '../pages'
 import { type BannerAd, fetchBanners, hadBanners } from './BannerAd'
+import { choosePerson } from './choosePerson'
 
 /** Nothing is spoken before a test, and the start needs the phone for itself. */
 const VOICE_COMES_AFTER = 3_000
@@ -56,6 +57,16 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
 
   addPerson() {
     return this.withPerson(() => {})
+  }
+
+  /** Offers all persons below the name of the one measured, who may have been chosen on a page that knew them earlier. */
+  async choosePerson(name: Element) {
+    if (!measuredPersons.isLoaded) await whileLoading(() => this.loadPersons())
+    const { current, list } = measuredPersons
+    // The load has said why it failed.
+    if (!current || list.length === 0) return
+    const person = await choosePerson(list, list[measuredPersons.indexOf(current)], name)
+    if (person) await measurePerson(person)
   }
 
   async managePersons() {

@@ -1,16 +1,15 @@
 import { ChevronDown, ClipboardList, CloudUpload, UsersRound, Waves, Wind } from 'lucide-react'
-import type { ComponentType, MouseEvent } from 'react'
+import type { ComponentType } from 'react'
 import { fullImageUrl } from '../../api/imageUrl'
 import { tabModule } from '../../app/home/tabs'
 import { measuredPersons } from '../../app/measuredPersons'
 import { isLoggedIn } from '../../app/session'
-import { deviceManager, measurePerson, shownTrainer } from '../../device'
+import { deviceManager, shownTrainer } from '../../device'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { Inhaler } from '../../ui/images/Inhaler'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
 import { readPerson } from '../../user/persons/personMeasured'
-import { choosePerson } from './choosePerson'
 import { TrainingHomeModel } from './TrainingHomeModel'
 import styles from './TrainingHomeTab.module.css'
 
@@ -50,7 +49,7 @@ function TrainingHomeTab({ model }: { model: TrainingHomeModel }) {
 }
 
 function PersonMeasured({ model }: { model: TrainingHomeModel }) {
-  const { current, list, isLoaded, failure } = measuredPersons
+  const { current, isLoaded, failure } = measuredPersons
   if (!current) {
     if (isLoggedIn() && !isLoaded && !failure) return <span className={styles.person} />
     const canAdd = isLoaded || !failure
@@ -65,12 +64,13 @@ function PersonMeasured({ model }: { model: TrainingHomeModel }) {
     )
   }
   const { name } = readPerson(current)
-  const choose = async ({ currentTarget }: MouseEvent) => {
-    const person = await choosePerson(list, list[measuredPersons.indexOf(current)], currentTarget)
-    if (person) measurePerson(person)
-  }
   return (
-    <button type="button" className={styles.person} aria-label={`使用人 ${name}`} onClick={choose}>
+    <button
+      type="button"
+      className={styles.person}
+      aria-label={`使用人 ${name}`}
+      onClick={({ currentTarget }) => model.choosePerson(currentTarget)}
+    >
       {shortened(name)}
       <ChevronDown size={20} />
     </button>
