@@ -24,7 +24,10 @@ export const config = {
   backupStatusUrl: import.meta.env.VITE_BACKUP_STATUS_URL ?? '/backup/api_default_data.json',
   /** Web pages of the back end that may act for the user: their addresses begin with this host. */
   webHost: import.meta.env.VITE_WEB_HOST ?? '/h5/',
-  /** Path of the app's own origin that the deployment forwards, with its key, to the map service. */
+  /**
+   * Path of the app's own origin that the deployment forwards to the map service "https://api.map.baidu.com/", adding its
+   * key as "ak".
+   */
   locationHost: import.meta.env.VITE_LOCATION_HOST ?? '/location/',
   /** The trainer's manual, a PDF. Another host than the app's own has to allow the app to read it (CORS). */
   manualUrl: import.meta.env.VITE_MANUAL_URL ?? '/img/manual.pdf',
