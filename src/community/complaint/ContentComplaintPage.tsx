@@ -35,6 +35,7 @@ function ContentComplaintPage({ model }: { model: ContentComplaintModel }) {
         </div>
         {showOther && (
           <textarea
+            ref={bringIntoView}
             className={styles.description}
             rows={4}
             maxLength={500}
@@ -47,6 +48,11 @@ function ContentComplaintPage({ model }: { model: ContentComplaintModel }) {
       </div>
     </PageFrame>
   )
+}
+
+/** It appears below the list, which can reach to the end of the screen. */
+function bringIntoView(field: HTMLElement | null) {
+  field?.scrollIntoView({ behavior: 'smooth', block: 'nearest' })
 }
 
 /** Whoever published a video may have deleted the account since. */
