@@ -44,7 +44,7 @@ function CoverEditorPage({ model }: { model: CoverEditorModel }) {
         </div>
         {chosen && <img className={styles.window} src={chosen.address} alt="" />}
       </section>
-      <div className={styles.sources}>
+      <footer className={styles.sources}>
         <span aria-current="true">
           <Film size={24} strokeWidth={1.5} aria-hidden />
           视频截取
@@ -53,7 +53,7 @@ function CoverEditorPage({ model }: { model: CoverEditorModel }) {
           <Images size={24} strokeWidth={1.5} aria-hidden />
           相册选择
         </button>
-      </div>
+      </footer>
     </PageFrame>
   )
 }
