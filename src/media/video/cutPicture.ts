@@ -1,3 +1,5 @@
+import { shareOnScreen } from '../editor/loadPicture'
+
 export interface Area {
   readonly x: number
   readonly y: number
@@ -5,11 +7,14 @@ export interface Area {
   readonly height: number
 }
 
-/** A part of a picture as a picture of its own. */
-export async function cutPicture(picture: Blob, area: Area, type: string): Promise<Blob> {
+/** A part of a picture as a picture of its own, no larger than the screen can show it. */
+export async function cutPicture(picture: Blob, { x, y, width, height }: Area, type: string): Promise<Blob> {
   const whole = await createImageBitmap(picture)
-  const canvas = new OffscreenCanvas(area.width, area.height)
-  canvas.getContext('2d')!.drawImage(whole, -area.x, -area.y)
+  const share = shareOnScreen(width, height)
+  const canvas = new OffscreenCanvas(Math.round(width * share), Math.round(height * share))
+  const context = canvas.getContext('2d')!
+  context.imageSmoothingQuality = 'high'
+  context.drawImage(whole, x, y, width, height, 0, 0, canvas.width, canvas.height)
   whole.close()
   return canvas.convertToBlob({ type, quality: 1 })
 }
