@@ -116,6 +116,14 @@ test('a text turns with the picture', async () => {
   expect(model.dragged).toBe(model.texts[0])
 })
 
+test('a text that has shrunk with the picture can still be hit', async () => {
+  model.selectTool('rotated')
+  await write(150, 320)
+  model.resetRotation()
+  swipe([180, 327], [180, 300])
+  expect(model.dragged).toBe(model.texts[0])
+})
+
 test('a text beside the picture stays on the page when that is turned', async () => {
   await write(30, 600)
   model.selectTool('rotated')

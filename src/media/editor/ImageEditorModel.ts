@@ -62,6 +62,7 @@ export class ImageEditorModel extends PageModel<{ image: Blob }, File> {
       this.picture = await loadPicture(this.args.image)
       this.redraw()
     } catch (error) {
+      if (this.disposed) return
       log('picture not read', error)
       showToast('图片无法打开')
       this.close()
@@ -176,7 +177,8 @@ export class ImageEditorModel extends PageModel<{ image: Blob }, File> {
   /** A finger touches the page. Others do nothing as long as it's there. */
   touch(pointerId: number, at: Point) {
     if (this.gesture || !this.picture) return
-    const text = this.texts.findLast((item) => isTouched(item, this.place.within(at)))
+    const { place } = this
+    const text = this.texts.findLast((item) => isTouched(item, place.within(at), 1 / place.scale))
     if (text) this.gesture = this.dragText(text, at)
     else if (this.isDrawing && isWithin(this.layout.picture, at)) this.gesture = this.drawStroke(at)
     this.pointerId = pointerId

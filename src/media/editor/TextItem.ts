@@ -33,9 +33,10 @@ export function createTextItem(text: string, style: TextStyle, place: Place): Te
   return { text, style, place, width, height: lines.length * style.lineHeight + 2 * TEXT_MARGIN }
 }
 
-/** Whether a finger at this point of the picture touches the text. */
-export function isTouched({ place, width, height }: TextItem, point: Point): boolean {
+/** Whether a finger at this point of the picture touches the text. A pixel of the page is so long on the picture. */
+export function isTouched({ place, width, height }: TextItem, point: Point, pixel: number): boolean {
   const { x, y } = place.within(point)
-  const isNear = (distance: number, length: number) => Math.abs(distance) < Math.max(length, TOUCH) / 2
+  const least = (TOUCH * pixel) / place.scale
+  const isNear = (distance: number, length: number) => Math.abs(distance) < Math.max(length, least) / 2
   return isNear(x - width / 2, width) && isNear(y - height / 2, height)
 }

@@ -92,6 +92,9 @@ function paintMosaic(context: DrawingContext, start: Point, end: Point, side: nu
   for (let step = 1; step <= steps; step++) {
     const column = Math.round((start.x + (right * step) / steps) / side)
     const row = Math.round((start.y + (down * step) / steps) / side)
+    // Between two squares whose edges lie within a pixel the picture would shine through.
+    context.fillStyle = MOSAIC[0]![0]!
+    context.fillRect((column - 0.5) * side, (row - 0.5) * side, 3 * side, 3 * side)
     for (let square = 0; square < 9; square++) {
       paintSquare(context, column + (square % 3), row + Math.floor(square / 3), side)
     }
