@@ -26,6 +26,7 @@ interface CalendarProps {
 export function Calendar(props: CalendarProps) {
   const { format, focusedDay, selectedDay, firstWeekday, earliest, latest, onFocus, onFormat } = props
   const pages = useMemo(() => new CalendarPages(format, firstWeekday), [format, firstWeekday])
+  const names = useMemo(dayNames, [])
   const first = pages.pageOf(earliest)
   const page = pages.pageOf(focusedDay)
   const last = pages.pageOf(latest)
@@ -34,12 +35,9 @@ export function Calendar(props: CalendarProps) {
   /** Where the finger has got to, while `page` is still the one it came from. */
   const [reached, setReached] = useState(page)
 
+  // At once: a scroll of its own that ends after the next tap would pass for a swipe.
   useLayoutEffect(() => {
-    const { scrollWidth, scrollLeft } = strip.current!
-    const width = scrollWidth / count
-    const left = (page - first) * width
-    const isNext = Math.abs(left - scrollLeft) < 1.5 * width
-    strip.current!.scrollTo({ left, behavior: isNext ? 'auto' : 'instant' })
+    strip.current!.scrollLeft = ((page - first) * strip.current!.scrollWidth) / count
   }, [page, first, count])
 
   const show = (other: number) => {
@@ -67,14 +65,14 @@ export function Calendar(props: CalendarProps) {
         <button type="button" aria-label="向前" disabled={page <= first} onClick={() => show(page - 1)}>
           <ChevronLeft />
         </button>
-        <h2 aria-live="polite">{nameOf(focusedDay, { year: 'numeric', month: 'long' })}</h2>
+        <h2 aria-live="polite">{names.month(focusedDay)}</h2>
         <button type="button" aria-label="向后" disabled={page >= last} onClick={() => show(page + 1)}>
           <ChevronRight />
         </button>
       </header>
       <div className={styles.weekdays} aria-hidden>
         {new CalendarPages('week', firstWeekday).days(0).map((day) => (
-          <span key={day}>{nameOf(day, { weekday: 'narrow' })}</span>
+          <span key={day}>{names.weekday(day)}</span>
         ))}
       </div>
       <div
@@ -95,7 +93,7 @@ export function Calendar(props: CalendarProps) {
                 inert={at !== page}
               >
                 {pages.days(at).map((day) => (
-                  <Day key={day} day={day} {...props} />
+                  <Day key={day} day={day} name={names.day(day)} {...props} />
                 ))}
               </div>
             ))}
@@ -109,13 +107,18 @@ export function Calendar(props: CalendarProps) {
   )
 }
 
-function Day({ day, selectedDay, markedDays, earliest, latest, onSelect }: CalendarProps & { day: string }) {
+interface DayProps extends CalendarProps {
+  day: string
+  name: string
+}
+
+function Day({ day, name, selectedDay, markedDays, earliest, latest, onSelect }: DayProps) {
   const isMarked = markedDays?.includes(day)
   return (
     <button
       type="button"
       className={styles.day}
-      aria-label={nameOf(day, { month: 'long', day: 'numeric' }) + (isMarked ? '，有记录' : '')}
+      aria-label={name + (isMarked ? '，有记录' : '')}
       aria-pressed={day === selectedDay}
       aria-current={day === localDate() ? 'date' : undefined}
       disabled={day < earliest || day > latest}
@@ -127,7 +130,18 @@ function Day({ day, selectedDay, markedDays, earliest, latest, onSelect }: Calen
   )
 }
 
-/** A day, or what the options leave of it, in the user's language. */
-function nameOf(day: string, options: Intl.DateTimeFormatOptions): string {
-  return new Date(day).toLocaleDateString(isChineseLocale() ? 'zh-CN' : 'en', { ...options, timeZone: 'UTC' })
+/** How days are named in the user's language. Made once for all of them, for that takes longest. */
+function dayNames() {
+  const by = (options: Intl.DateTimeFormatOptions) => {
+    const format = new Intl.DateTimeFormat(isChineseLocale() ? 'zh-CN' : 'en', {
+      ...options,
+      timeZone: 'UTC',
+    })
+    return (day: string) => format.format(new Date(day))
+  }
+  return {
+    month: by({ year: 'numeric', month: 'long' }),
+    weekday: by({ weekday: 'narrow' }),
+    day: by({ month: 'long', day: 'numeric' }),
+  }
 }
