@@ -43,17 +43,20 @@ test('a week that lies in two months has the marks of both', async () => {
   await vi.waitFor(() => expect(model.markedDays).toEqual(['2026-09-30', '2026-10-01']))
 })
 
-test('a failure keeps the marks and says so; a late answer changes nothing', async () => {
+test('a failure keeps the marks and says so, an answer without days too; a late one changes nothing', async () => {
   await answer('2026-09-01')
   const model = await opened()
   await standIn.fail({ kind: 'answer', path: PATH, code: 0, times: 1 })
   await model.loadMarkedDays()
   expect(model).toMatchObject({ viewState: 'error', markedDays: ['2026-09-01'] })
+  await standIn.fail({ kind: 'answer', path: PATH, code: 1, data: null, times: 1 })
+  await model.loadMarkedDays()
+  expect(model).toMatchObject({ viewState: 'idle', markedDays: ['2026-09-01'] })
 
   await standIn.fail({ kind: 'delay', path: PATH, delay: 50, times: 1 })
   await answer('2026-10-02')
   const late = model.loadMarkedDays()
-  await vi.waitFor(async () => expect(await asked()).toHaveLength(3))
+  await vi.waitFor(async () => expect(await asked()).toHaveLength(4))
   await answer('2026-11-03')
   await model.loadMarkedDays()
   await late

@@ -59,12 +59,12 @@ export class ReportCalendarModel extends PageModel<ReportCalendarArgs> {
     return [...new Set(days.map((day) => day.slice(0, 'yyyy-MM'.length)))]
   }
 
-  /** The days of a month that have reports. */
+  /** The days of a month that have reports; those known before where the answer names none. */
   private async fetchReportDates(date: string): Promise<string[]> {
     const { person, type, trainModel } = this.args
     const kind = { type, ...(type !== TESTS && { train_model: trainModel }) }
     const query = { date, jzrid: readPerson(person).id, ...kind }
     const data = (await apiGet('breath/report/statistical/date', query, { signal: this.signal })).orThrow()
-    return Array.isArray(data) ? data : []
+    return Array.isArray(data) ? data : this.markedDays.filter((day) => day.startsWith(date))
   }
 }
