@@ -34,7 +34,11 @@ test('a row is labelled with the day on which it begins, but not of four', () =>
   expect(trendTickLabel(0, [...rows, rows[0]!])).toBe('')
 })
 
-test('as many days as there is room for stand at their rows', () => {
-  const thirteen = Array.from({ length: 13 }, (_, week) => ({ ...rows[0]!, week }))
-  expect(timeAxis(thirteen).ticks.map(({ at }) => at)).toEqual([0, 4, 8, 12])
+test.each([
+  [0, [0, 4, 8, 12]],
+  [1, [1, 5, 9, 13]],
+])('of thirteen rows counted from %i all have room, and every fourth carries its day', (first, labelled) => {
+  const thirteen = Array.from({ length: 13 }, (_, at) => ({ ...rows[0]!, week: first + at }))
+  const { from, to, ticks } = timeAxis(thirteen)
+  expect([from, to, ticks.map(({ at }) => at)]).toEqual([first - 0.5, first + 12.5, labelled])
 })

@@ -1,5 +1,5 @@
 import { list, looseInteger, looseNumber, type RecordOf, record, textForm } from '../../api/read'
-import type { LineAxis, LinePoint } from '../../ui/chart'
+import { type LineAxis, type LinePoint, ticks } from '../../ui/chart'
 
 /** A day or a week of the range. */
 const TrendRow = record({
@@ -43,13 +43,15 @@ export function trendTickLabel(value: number, rows: readonly TrendRow[]): string
 
 const MOST_LABELS = 4
 
-/** Each row has its place; as many as there is room for carry their day. */
+/** Reaches over all rows, wherever their places begin; as many as there is room for carry their day. */
 export function timeAxis(rows: readonly TrendRow[]): LineAxis {
-  const step = Math.ceil(rows.length / MOST_LABELS)
-  const labelled = [...rows.keys()].filter((at) => at % step === 0)
+  const places = rows.map(({ week }) => week)
+  const first = Math.min(...places)
+  const last = Math.max(...places)
+  const step = Math.ceil((last - first + 1) / MOST_LABELS)
   return {
-    from: -0.5,
-    to: rows.length - 0.5,
-    ticks: labelled.map((at) => ({ at, text: trendTickLabel(at, rows) })),
+    from: first - 0.5,
+    to: last + 0.5,
+    ticks: ticks(first, last, step).map((at) => ({ at, text: trendTickLabel(at, rows) })),
   }
 }

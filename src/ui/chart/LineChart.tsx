@@ -62,7 +62,7 @@ export function LineChart({ points, x, y, reference, label, valueText = String }
       )}
       <svg viewBox="0 0 100 100" preserveAspectRatio="none" className={styles.line} aria-hidden>
         <linearGradient id={gradient} gradientUnits="userSpaceOnUse" x2="100">
-          <stop stopColor="var(--gradient-blue)" />
+          <stop stopColor="var(--line-colour, var(--gradient-blue))" />
           <stop offset="1" stopColor="var(--title-blue)" />
         </linearGradient>
         <path

@@ -11,7 +11,7 @@ export {
   pressureWaveChart,
   targetPressureBand,
 } from './charts'
-export type { ChartAxisConfig } from './geometry'
+export { type ChartAxisConfig, ticks } from './geometry'
 export { LastResultDial } from './LastResultDial'
 export { type LineAxis, LineChart, type LinePoint } from './LineChart'
 export { LiquidGauge } from './LiquidGauge'
