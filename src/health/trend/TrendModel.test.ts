@@ -63,8 +63,11 @@ test('another person begins without the figures of the one before, whose late an
   expect(total(model)).toBe(7)
 })
 
-test('what could not be loaded is a failure, not a range without data', async () => {
+test('what could not be loaded is a failure, not a range without data; an empty answer is one', async () => {
   await standIn.fail({ kind: 'answer', path: PATH, code: 0, message: '服务繁忙', times: 1 })
   const model = await opened()
   expect(model.ranges[0]).toMatchObject({ viewState: 'error', viewStateError: { message: '服务繁忙' } })
+  await standIn.fail({ kind: 'answer', path: PATH, code: 1, data: [], times: 1 })
+  await model.ranges[0]?.load()
+  expect(total(model)).toBe(0)
 })

@@ -1,4 +1,4 @@
-import { apiGet } from '../../api'
+import { apiGet, asObject } from '../../api'
 import { measuredPersons } from '../../app/measuredPersons'
 import { isLoggedIn } from '../../app/session'
 import { UserError } from '../../platform/UserError'
@@ -49,7 +49,8 @@ export class TrendRangeModel extends RecordViewModel<Trend> {
       field_type: fieldType,
       train_model: trainModel,
     }
-    const reply = TrendReply.fromJson((await apiGet('breath/record/texttrend', query, { signal })).orThrow())
+    const data = (await apiGet('breath/record/texttrend', query, { signal })).orThrow()
+    const reply = TrendReply.fromJson(asObject(data) ?? {})
     return { ...reply, ...trendFigures(reply.rows, reply.total_counts, trainModel) }
   }
 
