@@ -19,7 +19,7 @@ interface LineChartProps {
   readonly points: readonly LinePoint[]
   readonly x: LineAxis
   readonly y: LineAxis
-  /** A line across the chart to compare with, its label above it. */
+  /** A line across the chart to compare with; its label stands on the side where fewer points are. */
   readonly reference?: { readonly at: number; readonly label?: string }
   /** What it shows, for those who can't see it. */
   readonly label: string
@@ -53,12 +53,12 @@ export function LineChart({ points, x, y, reference, label, valueText = String }
       names={x.ticks.map(({ at, text }) => ({ at: left(at), text }))}
     >
       {reference && (
-        <g className={styles.reference}>
-          <line x2="100%" y1={`${top(reference.at)}%`} y2={`${top(reference.at)}%`} />
-          <text x="100%" y={`${top(reference.at)}%`} dy="-6">
-            {reference.label}
-          </text>
-        </g>
+        <line
+          className={styles.reference}
+          x2="100%"
+          y1={`${top(reference.at)}%`}
+          y2={`${top(reference.at)}%`}
+        />
       )}
       <svg viewBox="0 0 100 100" preserveAspectRatio="none" className={styles.line} aria-hidden>
         <linearGradient id={gradient} gradientUnits="userSpaceOnUse" x2="100">
@@ -83,6 +83,16 @@ export function LineChart({ points, x, y, reference, label, valueText = String }
             r={point === shown ? 6 : radius}
           />
         ))}
+      {reference && (
+        <text
+          className={styles.referenceLabel}
+          x="100%"
+          y={`${top(reference.at)}%`}
+          dy={isMostlyAbove(points, reference.at) ? '1.3em' : '-0.5em'}
+        >
+          {reference.label}
+        </text>
+      )}
       {shown && (
         <text className={styles.value} x={`${left(shown.x)}%`} y={`${Math.max(0, top(shown.y))}%`} dy="-12">
           {valueText(shown.y)}
@@ -106,3 +116,6 @@ const share = (value: number, { from, to }: LineAxis) => (100 * (value - from)) 
 function nearest(points: readonly LinePoint[], x: number): LinePoint | undefined {
   return points.toSorted((a, b) => Math.abs(a.x - x) - Math.abs(b.x - x))[0]
 }
+
+const isMostlyAbove = (points: readonly LinePoint[], level: number) =>
+  2 * points.filter(({ y }) => y > level).length > points.length
