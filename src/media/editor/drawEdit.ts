@@ -65,9 +65,7 @@ function paintStroke(
   const [first] = points
   if (!first) return
   if (paintMode === 'mosaic') {
-    for (const [at, point] of points.entries()) {
-      if (at >= from) paintMosaic(context, points[at - 1] ?? point, point, PEN * pixel)
-    }
+    paintMosaic(context, points, from, PEN * pixel)
     return
   }
   context.beginPath()
@@ -85,27 +83,38 @@ function paintStroke(
   }
 }
 
-/** Covers the way between two points without a gap, however quick the finger was. */
-function paintMosaic(context: DrawingContext, start: Point, end: Point, side: number) {
+/** Covers the way along the points without a gap, however quick the finger was. */
+function paintMosaic(context: DrawingContext, points: readonly Point[], from: number, side: number) {
+  const squares = new Map<string, Square>()
+  for (let at = from; at < points.length; at++) {
+    for (const square of squaresBetween(points[at - 1] ?? points[at]!, points[at]!, side)) {
+      squares.set(square.join(), square)
+    }
+  }
+  // Between two squares whose edges lie within a pixel the picture would shine through.
+  const ground = new Path2D()
+  for (const [column, row] of squares.values()) {
+    ground.rect((column - 0.5) * side, (row - 0.5) * side, side, side)
+  }
+  context.fillStyle = MOSAIC[0]![0]!
+  context.fill(ground)
+  for (const [column, row] of squares.values()) {
+    // Each has its colour from its place on the picture, so that strokes which cross make one pattern.
+    context.fillStyle = MOSAIC.at(column % 3)!.at(row % 3)!
+    context.fillRect((column - 0.5) * side, (row - 0.5) * side, side, side)
+  }
+}
+
+type Square = readonly [column: number, row: number]
+
+function* squaresBetween(start: Point, end: Point, side: number): Generator<Square> {
   const [right, down] = [end.x - start.x, end.y - start.y]
   const steps = Math.max(1, Math.ceil(Math.hypot(right, down) / side))
   for (let step = 1; step <= steps; step++) {
     const column = Math.round((start.x + (right * step) / steps) / side)
     const row = Math.round((start.y + (down * step) / steps) / side)
-    // Between two squares whose edges lie within a pixel the picture would shine through.
-    context.fillStyle = MOSAIC[0]![0]!
-    context.fillRect((column - 0.5) * side, (row - 0.5) * side, 3 * side, 3 * side)
-    for (let square = 0; square < 9; square++) {
-      paintSquare(context, column + (square % 3), row + Math.floor(square / 3), side)
-    }
+    for (let square = 0; square < 9; square++) yield [column + (square % 3), row + Math.floor(square / 3)]
   }
-}
-
-/** Each square has its place and colour on the picture, so that strokes which cross make one pattern. */
-function paintSquare(context: DrawingContext, column: number, row: number, side: number) {
-  const colours = MOSAIC.at(column % 3)!
-  context.fillStyle = colours.at(row % 3)!
-  context.fillRect((column - 0.5) * side, (row - 0.5) * side, side, side)
 }
 
 /** The texts, which may lie anywhere on the page. The one that is being moved has a frame. */
