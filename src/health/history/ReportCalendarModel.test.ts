@@ -32,7 +32,7 @@ test.each([
   ],
 ])('for %j the back end is asked for the month with %j', async (args, query) => {
   await opened(args)
-  expect(await asked()).toEqual([{ date: '2026-09', jzrid: 7, ...query }])
+  expect(await asked()).toEqual([{ date: '2026-09', jzrid: '7', ...query }])
 })
 
 test('a week that lies in two months has the marks of both', async () => {

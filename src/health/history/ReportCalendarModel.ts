@@ -63,7 +63,7 @@ export class ReportCalendarModel extends PageModel<ReportCalendarArgs> {
   private async fetchReportDates(date: string): Promise<string[]> {
     const { person, type, trainModel } = this.args
     const kind = { type, ...(type !== TESTS && { train_model: trainModel }) }
-    const query = { date, jzrid: readPerson(person).id, ...kind }
+    const query = { date, jzrid: String(readPerson(person).id), ...kind }
     const data = (await apiGet('breath/report/statistical/date', query, { signal: this.signal })).orThrow()
     return Array.isArray(data) ? data : this.markedDays.filter((day) => day.startsWith(date))
   }
