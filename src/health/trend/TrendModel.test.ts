@@ -70,4 +70,7 @@ test('what could not be loaded is a failure, not a range without data; an empty 
   await standIn.fail({ kind: 'answer', path: PATH, code: 1, data: [], times: 1 })
   await model.ranges[0]?.load()
   expect(total(model)).toBe(0)
+  await standIn.fail({ kind: 'answer', path: PATH, code: 0, times: 1 })
+  fireEvent(new HomeTabSelectedEvent(1))
+  await vi.waitFor(() => expect(model.ranges[0]?.viewState).toBe('error'))
 })

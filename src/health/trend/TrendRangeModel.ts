@@ -30,9 +30,13 @@ export class TrendRangeModel extends RecordViewModel<Trend> {
     super()
   }
 
-  /** What belongs to another person or indicator goes at once; the same one's figures stay until newer ones have come. */
+  /**
+   * What belongs to another person or indicator goes at once; the same one's figures stay until newer ones have come. That
+   * there were none must not hide a failure.
+   */
   async show(personId: number | undefined, indicator: TrendIndicator) {
-    if (personId !== this.personId || indicator !== this.indicator) this.record = undefined
+    const isSame = personId === this.personId && indicator === this.indicator
+    if (!isSame || !this.record?.points.length) this.record = undefined
     this.personId = personId
     this.indicator = indicator
     if (this.record) await this.refresh()
