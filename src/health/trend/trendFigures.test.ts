@@ -38,7 +38,12 @@ test.each([
   [0, [0, 4, 8, 12]],
   [1, [1, 5, 9, 13]],
 ])('of thirteen rows counted from %i all have room, and every fourth carries its day', (first, labelled) => {
-  const thirteen = Array.from({ length: 13 }, (_, at) => ({ ...rows[0]!, week: first + at }))
+  const thirteen = Array.from({ length: 13 }, (_, at) => ({
+    ...rows[0]!,
+    week: first + at,
+    start_time: `day ${at}`,
+  }))
   const { from, to, ticks } = timeAxis(thirteen)
   expect([from, to, ticks.map(({ at }) => at)]).toEqual([first - 0.5, first + 12.5, labelled])
+  expect(ticks.map(({ text }) => text)).toEqual(['day 0', 'day 4', 'day 8', 'day 12'])
 })

@@ -52,6 +52,6 @@ export function timeAxis(rows: readonly TrendRow[]): LineAxis {
   return {
     from: first - 0.5,
     to: last + 0.5,
-    ticks: ticks(first, last, step).map((at) => ({ at, text: trendTickLabel(at, rows) })),
+    ticks: ticks(first, last, step).map((at) => ({ at, text: trendTickLabel(places.indexOf(at), rows) })),
   }
 }

@@ -1,6 +1,7 @@
 import { type PointerEvent, useId, useState } from 'react'
 import { ChartFrame } from './ChartFrame'
 import styles from './LineChart.module.css'
+import { plain } from './risingAxis'
 
 export interface LinePoint {
   readonly x: number
@@ -31,7 +32,7 @@ interface LineChartProps {
  * A few values over time. A touch tells the value of the nearest point. Above the end of the axis the line leaves the
  * chart.
  */
-export function LineChart({ points, x, y, reference, label, valueText = String }: LineChartProps) {
+export function LineChart({ points, x, y, reference, label, valueText = plain }: LineChartProps) {
   const [touched, setTouched] = useState<LinePoint>()
   const gradient = useId()
   const left = (value: number) => share(value, x)
