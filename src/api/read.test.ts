@@ -46,7 +46,7 @@ test('a record takes its values, defaults and the first key that holds something
   })
 })
 
-test('a written record has every key, and reads back the same', () => {
+test('a written record has the keys of all plain values, and reads back the same', () => {
   const post = Post.fromJson({ id: 1, plan_type: 6, forward_count: 2, best: { id: 5 } })
   const json = Post.toJson(post)
 
@@ -60,6 +60,7 @@ test('a written record has every key, and reads back the same', () => {
     extra: null,
   })
   expect(Post.fromJson(json)).toEqual(post)
+  expect(Post.toJson({ id: 2 })).not.toHaveProperty('best')
 })
 
 test('records never share a default list', () => {

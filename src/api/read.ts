@@ -17,12 +17,14 @@ export class RecordError extends Error {
 type Read<T> = (value: unknown, path: string) => T | undefined
 type Write<T> = (value: T) => unknown
 
+const asItIs = (value: unknown) => value
+
 /** What a key holds. `Missing` is the type of the value that stands for a missing key. */
 export class Field<T, Missing = undefined> {
   constructor(
     /** Never called for null. What it answers with undefined counts as missing. */
     readonly read: Read<T>,
-    readonly write: Write<T> = (value) => value,
+    readonly write: Write<T> = asItIs,
     readonly keys: readonly string[] = [],
     readonly missing: (path: string) => Missing = () => undefined as Missing,
   ) {}
@@ -57,7 +59,7 @@ export class RecordField<T extends object> extends Field<T> {
 
   readonly fromJson = (json: unknown): T => this.read(json, '')
 
-  /** The JSON object with every key of the record; a value that isn't there is written as null. */
+  /** The JSON object. A plain value that isn't there is written as null, a record or a list not at all. */
   readonly toJson = (value: Partial<T>): JsonObject => this.write(value)
 }
 
@@ -91,9 +93,10 @@ export function record<T extends Table>(table: T): RecordField<Shape<T>> {
     },
     (value) =>
       Object.fromEntries(
-        fields.map(({ name, field, keys }) => {
+        fields.flatMap(({ name, field, keys }) => {
           const held = (value as JsonObject)[name]
-          return [keys[0], held == null ? null : field.write(held)]
+          if (held != null) return [[keys[0], field.write(held)]]
+          return field.write === asItIs ? [[keys[0], null]] : []
         }),
       ),
   )
