@@ -29,6 +29,7 @@ test.each([
   [0, 4, '较昨日下降100%'],
   // Dividing first would make it 28.999….
   [129, 100, '较昨日提升29%'],
+  [-80, -60, '较昨日下降33%'],
 ])('%d after %d is "%s"', (current, previous, text) => {
   expect(comparisonText(current, previous, '昨日', '次')).toBe(text)
 })

@@ -20,18 +20,17 @@ export interface DurationPart {
 export function splitDuration(seconds: number | undefined, isTotal: boolean): DurationPart[] {
   if (seconds === undefined) return []
   if (isTotal) return [{ value: Math.trunc(seconds / HOUR), unit: '小时', isTotal }]
-  const [minutes, rest] = [Math.trunc(seconds / 60), seconds % 60]
-  return [
-    ...(minutes ? [{ value: minutes, unit: '分钟', isTotal }] : []),
-    ...(rest || !minutes ? [{ value: rest, unit: '秒', isTotal }] : []),
-  ]
+  if (seconds < 60) return [{ value: seconds, unit: '秒', isTotal }]
+  const minutes = { value: Math.trunc(seconds / 60), unit: '分钟', isTotal }
+  const rest = seconds % 60
+  return rest ? [minutes, { value: rest, unit: '秒', isTotal }] : [minutes]
 }
 
 /** How much has changed: in percent, or as it is where there was nothing before. */
 export function comparisonText(current: number, previous: number, label: string, unit: string): string {
   if (current === previous) return `较${label}持平`
   const difference = Math.abs(current - previous)
-  const percent = Math.trunc((difference * 100) / previous)
+  const percent = Math.trunc((difference * 100) / Math.abs(previous))
   const amount = previous === 0 ? `${difference}${unit}` : `${percent || '小于1'}%`
   return `较${label}${current > previous ? '提升' : '下降'}${amount}`
 }
