@@ -39,7 +39,11 @@ test.each([undefined, '--'])('an average flow of %s is left empty', (AvFlo) => {
 })
 
 test.each<[ReportKind, object, object]>([
-  ['tests', { id: 7, level: 'd', health_alarm: 2 }, { id: 7, grade: 'd', hasAlarm: true }],
+  [
+    'tests',
+    { id: 7, level: 'd', health_alarm: 2, time: '2024-03-05 08:00' },
+    { id: 7, grade: 'd', hasAlarm: true, time: '08:00:00' },
+  ],
   ['trainings', { id: 8, time: '2024-03-05 08:00:01' }, { id: 8, time: '08:00:01', hasAlarm: false }],
   ['therapies', { id: 'x', time: 'yesterday' }, { id: 0, time: '--' }],
 ])('%s are read day by day', (kind, stored, report) => {

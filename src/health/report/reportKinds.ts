@@ -149,5 +149,6 @@ function daysOf<T extends Stored>(
 export const dayOf = (moment: string) => moment.slice(0, 'yyyy-MM-dd'.length)
 
 function timeOfDay(moment = ''): string {
-  return /^\d{4}-\d\d-\d\d[ T](\d\d:\d\d:\d\d)/.exec(moment)?.[1] ?? '--'
+  const [, minute, seconds = ':00'] = /^\d{4}-\d\d-\d\d[ T](\d\d:\d\d)(:\d\d)?/.exec(moment) ?? []
+  return minute ? minute + seconds : '--'
 }

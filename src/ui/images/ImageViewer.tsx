@@ -50,7 +50,7 @@ export default function ImageViewer({
   )
 }
 
-function addressOf(image: string | File): string {
-  if (typeof image !== 'string') return URL.createObjectURL(image)
-  return image && fullImageUrl(image)
+function addressOf(image: ShownImages['images'][number]): string {
+  if (!image) return ''
+  return typeof image === 'string' ? fullImageUrl(image) : URL.createObjectURL(image)
 }

@@ -4,8 +4,8 @@ import { showModalDialog } from '../overlays/overlay'
 const ImageViewer = lazy(() => import('./ImageViewer'))
 
 export interface ShownImages {
-  /** Paths of the back end, full addresses, or files of the phone. */
-  images: readonly (string | File)[]
+  /** Paths of the back end, full addresses, or files of the phone. One that is missing keeps its place. */
+  images: readonly (string | File | null | undefined)[]
   /** The picture to begin with. */
   start?: number
   /** Whether a long press offers to save the picture. */
