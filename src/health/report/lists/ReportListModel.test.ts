@@ -3,10 +3,12 @@ import { serveRequests } from '../../../../standin/testing'
 import { saveToken } from '../../../api/session'
 import { measuredPersons } from '../../../app/measuredPersons'
 import { openPage } from '../../../app/navigation/navigator'
+import { testPage } from '../../../app/navigation/testPage'
 import { RespiratoryTestMenu } from '../../../measure/pages'
 import { ReportDocumentPage, type ReportKind, type ReportListArgs } from '../../pages'
 import { reportKinds } from '../reportKinds'
 import { ReportListModel } from './ReportListModel'
+import { ReportListPageModel } from './ReportListPageModel'
 
 vi.mock(import('../../../app/navigation/navigator'), async (original) => ({
   ...(await original()),
@@ -88,4 +90,15 @@ test('a first test is made for the person of the list, and for nobody whom the a
   await listOf('tests', { person }).begin()
   expect(openPage).toHaveBeenCalledExactlyOnceWith(RespiratoryTestMenu)
   expect(measuredPersons.current).toBe(person)
+})
+
+test('a training made from one tab shows in the other', async () => {
+  const path = 'breath/newreportlist'
+  await backEnd.fail({ kind: 'answer', path, code: 1, data: [], times: 2 })
+  const page = new ReportListPageModel(testPage({ kind: 'trainings', person: measuredPersons.list[0]! }))
+  page.start()
+  const [inhaling, exhaling] = page.lists
+  await expect.poll(() => exhaling!.viewState).toBe('empty')
+  await inhaling!.begin()
+  await expect.poll(() => exhaling!.items.length).toBeGreaterThan(0)
 })

@@ -16,6 +16,8 @@ export class ReportListModel extends PagedListModel<ReportDay> {
     private readonly args: ReportListArgs,
     /** Takes what was chosen on a page that opened from here. */
     private readonly close: (chosen: string | number) => void,
+    /** Hears that the user may have measured something, for this list or one beside it. */
+    private readonly measured = () => {},
   ) {
     super()
   }
@@ -87,7 +89,7 @@ export class ReportListModel extends PagedListModel<ReportDay> {
     return this.once(async () => {
       if (!(await measureShownPerson(this.args.person))) return
       await this.reports.empty.start()
-      this.refresh()
+      this.measured()
     })
   }
 }

@@ -8,7 +8,7 @@ import { ReportListModel } from './ReportListModel'
 export class ReportListPageModel extends PageModel<ReportListArgs, string | number> {
   private readonly kind = reportKinds[this.args.kind]
   readonly lists = this.kind.lists.map((reports) =>
-    this.part(new ReportListModel(reports, this.args, this.close)),
+    this.part(new ReportListModel(reports, this.args, this.close, () => this.refresh())),
   )
   /** Which of several lists is shown. */
   tab = 0
@@ -39,6 +39,13 @@ export class ReportListPageModel extends PageModel<ReportListArgs, string | numb
   }
 
   openBreathingData() {
-    return this.once(() => openPage(ContactDataPage, { person: this.args.person }))
+    return this.once(async () => {
+      await openPage(ContactDataPage, { person: this.args.person })
+      this.refresh()
+    })
+  }
+
+  private refresh() {
+    for (const list of this.lists) list.refresh(list.currentPage)
   }
 }
