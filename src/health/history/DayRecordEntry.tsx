@@ -5,7 +5,7 @@ import { Inhalation } from '../../ui/images/Inhalation'
 import { Inhaler } from '../../ui/images/Inhaler'
 import type { PersonRecord } from '../../user/persons/personMeasured'
 import styles from './DayRecordEntry.module.css'
-import { type DayRecord, openDayRecord } from './dayRecords'
+import { type DayRecord, namesReport, openDayRecord } from './dayRecords'
 
 /** The curve of a lung-function test, drawn like the icons beside it. */
 const FlowCurve = createLucideIcon('FlowCurve', [
@@ -33,11 +33,12 @@ const unknown: Look = ['未知类型', CircleQuestionMark, 'grey']
 export function DayRecordEntry({ record, person }: { record: DayRecord; person: PersonRecord }) {
   const look = looks[record.train_model]
   const [title, Icon, tone] = look ?? unknown
+  const opens = look && namesReport(record)
   return (
     <button
       type="button"
       className={styles.entry}
-      disabled={!look}
+      disabled={!opens}
       onClick={() => openDayRecord(record, person)}
     >
       <span className={styles.icon} data-tone={tone}>
@@ -47,7 +48,7 @@ export function DayRecordEntry({ record, person }: { record: DayRecord; person: 
         {title}
         <small>{record.time}</small>
       </span>
-      {look && <ChevronRight className={styles.chevron} />}
+      {opens && <ChevronRight className={styles.chevron} />}
     </button>
   )
 }

@@ -20,6 +20,18 @@ export const DayRecord = record({
 })
 export type DayRecord = RecordOf<typeof DayRecord>
 
+/** What several breaths or inhalations make up together is known by their group. */
+const grouped: readonly number[] = [
+  TrainModel.inhaleTest,
+  TrainModel.exhaleTest,
+  TrainModel.inhalerAssessment,
+  TrainModel.inhalerTraining,
+]
+
+/** Where nothing tells which report it is, the latest of its kind would open, that of another day. */
+export const namesReport = ({ id, train_model, group_key }: DayRecord): boolean =>
+  grouped.includes(train_model) ? group_key !== '' : id !== 0
+
 /** Opens the report of what a person did. */
 export function openDayRecord({ id, train_model, group_key }: DayRecord, person: PersonRecord) {
   switch (train_model) {

@@ -9,7 +9,7 @@ import {
   TestReportPage,
   VibrationReportPage,
 } from '../pages'
-import { DayRecord, openDayRecord } from './dayRecords'
+import { DayRecord, namesReport, openDayRecord } from './dayRecords'
 import { PatientReportHistoryModel } from './PatientReportHistoryModel'
 
 vi.mock(import('../../app/navigation/navigator'), async (original) => ({
@@ -42,4 +42,13 @@ test.each([
   const person = { id: 2 }
   openDayRecord(DayRecord.fromJson({ id: '7', train_model, group_key: 'g' }), person)
   expect(openPage).toHaveBeenLastCalledWith(page, { ...args, person })
+})
+
+test.each([
+  [{ id: 7, train_model: 1 }, false],
+  [{ train_model: 1, group_key: 'g' }, true],
+  [{ train_model: 16 }, false],
+  [{ id: 7, train_model: 16 }, true],
+])('%j tells which report is its own: %s', (json, names) => {
+  expect(namesReport(DayRecord.fromJson(json))).toBe(names)
 })
