@@ -1,5 +1,13 @@
 import { ChevronDown, ChevronLeft, ChevronRight, ChevronUp } from 'lucide-react'
-import { type CSSProperties, type UIEvent, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import {
+  type CSSProperties,
+  type UIEvent,
+  useCallback,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react'
 import { localDate } from '../pickers/dateWheels'
 import { isChineseLocale } from '../texts'
 import styles from './Calendar.module.css'
@@ -35,10 +43,13 @@ export function Calendar(props: CalendarProps) {
   /** Where the finger has got to, while `page` is still the one it came from. */
   const [reached, setReached] = useState(page)
 
-  // At once: a scroll of its own that ends after the next tap would pass for a swipe.
-  useLayoutEffect(() => {
-    strip.current!.scrollLeft = ((page - first) * strip.current!.scrollWidth) / count
+  const placedWidth = useRef(0)
+  const place = useCallback(() => {
+    placedWidth.current = strip.current!.scrollWidth
+    strip.current!.scrollLeft = ((page - first) * placedWidth.current) / count
   }, [page, first, count])
+  // At once: a scroll of its own that ends after the next tap would pass for a swipe.
+  useLayoutEffect(place, [place])
 
   const show = (other: number) => {
     if (pages.pageOf(selectedDay) === other) onFocus(selectedDay)
@@ -48,6 +59,8 @@ export function Calendar(props: CalendarProps) {
   const position = ({ currentTarget: { scrollLeft, scrollWidth } }: UIEvent) =>
     first + (count * scrollLeft) / scrollWidth
   const settle = (event: UIEvent) => {
+    // The phone has been turned, and the browser may have stopped at another page.
+    if (event.currentTarget.scrollWidth !== placedWidth.current) return place()
     const at = position(event)
     const nearest = Math.round(at)
     // Between two pages a movement hasn't ended: another one has taken over.
