@@ -24,7 +24,7 @@ function ContentComplaintPage({ model }: { model: ContentComplaintModel }) {
         <p className={styles.about}>
           举报投诉 <b>@{authorName(args)}</b>的{kinds[args.what]}
         </p>
-        <p className={styles.title}>{args.title}</p>
+        {args.title && <p className={styles.title}>{args.title}</p>}
         <h2>请选择投诉的类型</h2>
         <div className={styles.reasons}>
           {reasons.map((reason) => (
