@@ -25,6 +25,7 @@ function CoverCropPage({ model }: { model: CoverCropModel }) {
         <Cropper
           image={model.address}
           aspect={7 / 4}
+          objectFit="horizontal-cover"
           crop={model.crop}
           zoom={model.zoom}
           onCropChange={(crop) => model.move(crop)}
