@@ -18,6 +18,7 @@ export async function* takeCoverFrames(source: File | string, signal: AbortSigna
   const video = document.createElement('video')
   const happened = (event: string) =>
     new Promise((resolve, reject) => {
+      signal.throwIfAborted()
       video.addEventListener(event, resolve, { once: true })
       video.addEventListener('error', () => reject(video.error), { once: true })
       signal.addEventListener('abort', () => reject(signal.reason), { once: true })
