@@ -59,8 +59,10 @@ test('what the back end refuses is told and can be asked for again; the rest of 
   expect(report.peaks).toMatchObject({ viewState: 'error', record: undefined })
   expect(report.symptomDays.record).not.toHaveLength(0)
 
-  await report.peaks.load()
+  report.retry()
+  await answered()
   expect(report.peaks.record).not.toHaveLength(0)
+  expect(await standIn.requests('dudiraz/asthma-diary')).toHaveLength(3)
 })
 
 test('whoever is measured meanwhile has a diary of their own', async () => {

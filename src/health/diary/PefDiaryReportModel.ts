@@ -84,6 +84,11 @@ export class PefDiaryReportModel extends PageModel {
     this.notify()
   }
 
+  /** Whichever tab asks, both get what they lack of the month. */
+  retry() {
+    for (const list of [this.symptomDays, this.peaks]) if (!list.record) list.load()
+  }
+
   async pickMonth() {
     const months = Array.from({ length: new Date().getMonth() + 1 }, (_, at) => `${at + 1}月`)
     const at = await pickOption('月份', months, this.month - 1)

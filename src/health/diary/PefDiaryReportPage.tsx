@@ -40,7 +40,7 @@ function PefDiaryReportPage({ model }: { model: PefDiaryReportModel }) {
       }
       onBack={() => model.back()}
     >
-      <ViewStateBody key={mode} model={list} onRetry={() => list.load()}>
+      <ViewStateBody key={mode} model={list} onRetry={() => model.retry()}>
         {() => (
           <div className={styles.report}>
             {mode === 'PEF' ? (
