@@ -62,12 +62,7 @@ function paintStroke(
   { points, pixel, finished }: Stroke,
   from = 0,
 ) {
-  const [first] = points
-  if (!first) return
-  if (paintMode === 'mosaic') {
-    paintMosaic(context, points, from, PEN * pixel)
-    return
-  }
+  if (paintMode === 'mosaic') return paintMosaic(context, points, from, PEN * pixel)
   context.beginPath()
   if (points.length > DOT) {
     for (const { x, y } of points.slice(from > DOT ? from - 1 : 0)) context.lineTo(x, y)
@@ -77,7 +72,8 @@ function paintStroke(
     context.lineJoin = 'round'
     context.stroke()
   } else if (finished) {
-    context.arc(first.x, first.y, PEN * pixel, 0, 2 * Math.PI)
+    const { x, y } = points[0]!
+    context.arc(x, y, PEN * pixel, 0, 2 * Math.PI)
     context.fillStyle = penColour
     context.fill()
   }
@@ -85,36 +81,34 @@ function paintStroke(
 
 /** Covers the way along the points without a gap, however quick the finger was. */
 function paintMosaic(context: DrawingContext, points: readonly Point[], from: number, side: number) {
-  const squares = new Map<string, Square>()
+  context.fillStyle = mosaicOf(context, side)
+  context.imageSmoothingEnabled = false
   for (let at = from; at < points.length; at++) {
-    for (const square of squaresBetween(points[at - 1] ?? points[at]!, points[at]!, side)) {
-      squares.set(square.join(), square)
+    const end = points[at]!
+    const start = points[at - 1] ?? end
+    const [right, down] = [end.x - start.x, end.y - start.y]
+    const steps = Math.max(1, Math.ceil(Math.hypot(right, down) / side))
+    for (let step = 1; step <= steps; step++) {
+      const column = Math.round((start.x + (right * step) / steps) / side)
+      const row = Math.round((start.y + (down * step) / steps) / side)
+      context.fillRect((column - 0.5) * side, (row - 0.5) * side, 3 * side, 3 * side)
     }
-  }
-  // Between two squares whose edges lie within a pixel the picture would shine through.
-  const ground = new Path2D()
-  for (const [column, row] of squares.values()) {
-    ground.rect((column - 0.5) * side, (row - 0.5) * side, side, side)
-  }
-  context.fillStyle = MOSAIC[0]![0]!
-  context.fill(ground)
-  for (const [column, row] of squares.values()) {
-    // Each has its colour from its place on the picture, so that strokes which cross make one pattern.
-    context.fillStyle = MOSAIC.at(column % 3)!.at(row % 3)!
-    context.fillRect((column - 0.5) * side, (row - 0.5) * side, side, side)
   }
 }
 
-type Square = readonly [column: number, row: number]
-
-function* squaresBetween(start: Point, end: Point, side: number): Generator<Square> {
-  const [right, down] = [end.x - start.x, end.y - start.y]
-  const steps = Math.max(1, Math.ceil(Math.hypot(right, down) / side))
-  for (let step = 1; step <= steps; step++) {
-    const column = Math.round((start.x + (right * step) / steps) / side)
-    const row = Math.round((start.y + (down * step) / steps) / side)
-    for (let square = 0; square < 9; square++) yield [column + (square % 3), row + Math.floor(square / 3)]
+/** Each square has its place and colour on the picture, so that strokes which cross make one pattern. */
+function mosaicOf(context: DrawingContext, side: number): CanvasPattern {
+  const tile = new OffscreenCanvas(3, 3)
+  const squares = tile.getContext('2d')!
+  for (const [column, colours] of MOSAIC.entries()) {
+    for (const [row, colour] of colours.entries()) {
+      squares.fillStyle = colour
+      squares.fillRect(column, row, 1, 1)
+    }
   }
+  const pattern = context.createPattern(tile, 'repeat')!
+  pattern.setTransform({ a: side, d: side, e: -side / 2, f: -side / 2 })
+  return pattern
 }
 
 /** The texts, which may lie anywhere on the page. The one that is being moved has a frame. */
