@@ -1,8 +1,9 @@
 import Strip from 'antd-mobile/es/components/image-viewer'
-import { X } from 'lucide-react'
-import { useEffect, useState, useSyncExternalStore } from 'react'
+import { ImageOff, X } from 'lucide-react'
+import { type Ref, useEffect, useState, useSyncExternalStore } from 'react'
 import { fullImageUrl } from '../../api/imageUrl'
 import { useLongPress } from '../controls/useLongPress'
+import { LoadingView } from '../states/StateViews'
 import styles from './ImageViewer.module.css'
 import { saveImage, showImageSaveSheet } from './saveImage'
 import type { ShownImages } from './showImages'
@@ -39,7 +40,7 @@ export default function ImageViewer({
           defaultIndex={index}
           onIndexChange={setIndex}
           imageRender={(address, { ref, index: at }) =>
-            address ? <img ref={ref} src={address} alt={`图片${at + 1}`} draggable={false} /> : <span />
+            address ? <Picture box={ref} address={address} name={`图片${at + 1}`} /> : <span />
           }
         />
       )}
@@ -50,6 +51,28 @@ export default function ImageViewer({
         <X size={30} />
       </button>
     </div>
+  )
+}
+
+function Picture({ box, address, name }: { box: Ref<HTMLImageElement>; address: string; name: string }) {
+  const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading')
+  if (state === 'failed') return <ImageOff size={48} role="img" aria-label="图片加载失败" />
+  return (
+    <>
+      {state === 'loading' && (
+        <div className={styles.loading}>
+          <LoadingView />
+        </div>
+      )}
+      <img
+        ref={box}
+        src={address}
+        alt={name}
+        draggable={false}
+        onLoad={() => setState('shown')}
+        onError={() => setState('failed')}
+      />
+    </>
   )
 }
 
