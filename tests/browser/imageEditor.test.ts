@@ -130,3 +130,13 @@ test('where no picture can be made the editor says so and keeps what was drawn',
   await page.getByText('图片生成失败，请重试').waitFor()
   expect(await count(await finish(page), RED, [70, 290], 1)).toBe(9)
 })
+
+test('the picture is still there when the phone has emptied the canvas in the background', async () => {
+  const page = await openEditor()
+  const right = await page.locator('canvas').evaluate((canvas: HTMLCanvasElement) => {
+    canvas.width += 0
+    canvas.dispatchEvent(new Event('contextrestored'))
+    return [...canvas.getContext('2d')!.getImageData(330, 347, 1, 1).data]
+  })
+  expect(right).toEqual(YELLOW)
+})

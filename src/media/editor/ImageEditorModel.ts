@@ -2,8 +2,8 @@ import { PageModel } from '../../app/navigation/Page'
 import { Listeners } from '../../platform/Listeners'
 import { log } from '../../platform/log'
 import { showToast } from '../../ui/overlays/toast'
-import { DrawingController, type PaintMode, type Stroke } from './DrawingController'
-import { drawEdit } from './drawEdit'
+import { DrawingController, type PaintMode } from './DrawingController'
+import { type Draw, drawEdit, drawStrokeFrom } from './drawEdit'
 import { loadPicture, type Picture } from './loadPicture'
 import { Place, type Point } from './Place'
 import { palette } from './palette'
@@ -50,9 +50,9 @@ export class ImageEditorModel extends PageModel<{ image: Blob }, File> {
   isOverDeleteZone = false
   isWriting = false
 
-  /** The picture has to be drawn anew, or only what a stroke has got since it had so many points. */
-  readonly drawingChanged = new Listeners<{ stroke: Stroke; from: number } | undefined>()
-  readonly textsChanged = new Listeners()
+  /** What is to be drawn in addition; without it everything is to be drawn anew. */
+  readonly drawingChanged = new Listeners<Draw | undefined>()
+  readonly textsChanged = new Listeners<Draw | undefined>()
 
   private gesture?: Gesture
   private pointerId?: number
@@ -170,7 +170,7 @@ export class ImageEditorModel extends PageModel<{ image: Blob }, File> {
 
   private redraw() {
     this.drawingChanged.notify(undefined)
-    this.textsChanged.notify()
+    this.textsChanged.notify(undefined)
     this.notify()
   }
 
@@ -200,7 +200,7 @@ export class ImageEditorModel extends PageModel<{ image: Blob }, File> {
     const add = (points: readonly Point[]) => {
       const from = stroke.points.length
       stroke.points.push(...points)
-      this.drawingChanged.notify({ stroke, from })
+      this.drawingChanged.notify(drawStrokeFrom(stroke, from))
     }
     add([this.place.within(start)])
     return {
@@ -221,12 +221,12 @@ export class ImageEditorModel extends PageModel<{ image: Blob }, File> {
         this.moveText(item, from, to)
         from = to
         this.setDragged(item, isWithin(this.layout.deleteZone, to))
-        this.textsChanged.notify()
+        this.textsChanged.notify(undefined)
       },
       end: (lifted) => {
         if (lifted && this.isOverDeleteZone) this.texts = this.texts.filter((other) => other !== item)
         this.setDragged(undefined, false)
-        this.textsChanged.notify()
+        this.textsChanged.notify(undefined)
       },
     }
   }

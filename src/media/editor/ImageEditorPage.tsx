@@ -1,12 +1,13 @@
 import { Trash2 } from 'lucide-react'
 import { type PointerEvent, useLayoutEffect, useRef } from 'react'
 import { pageModule } from '../../app/navigation/Page'
+import type { Listeners } from '../../platform/Listeners'
 import { LoadingSpinner } from '../../ui/controls/LoadingSpinner'
 import { takeFocus } from '../../ui/layers/focus'
 import { useStatusBarColour } from '../../ui/layers/statusBar'
 import { pageDrawn } from '../../ui/overlays/toast'
 import { useModel } from '../../ui/useModel'
-import { drawPicture, drawStrokeFrom, drawTexts } from './drawEdit'
+import { type Draw, drawPicture, drawTexts } from './drawEdit'
 import { BottomBar, TopBar } from './EditorBars'
 import { ImageEditorModel } from './ImageEditorModel'
 import styles from './ImageEditorPage.module.css'
@@ -55,7 +56,7 @@ function ImageEditorPage({ model }: { model: ImageEditorModel }) {
       <h1 className={styles.title} ref={heading} tabIndex={-1}>
         编辑图片
       </h1>
-      <Layer model={model} show={showPicture} />
+      <Layer model={model} draw={drawPicture} changed={model.drawingChanged} />
       <div className={styles.picture} ref={pictureArea}>
         {!picture && <LoadingSpinner />}
       </div>
@@ -70,19 +71,19 @@ function ImageEditorPage({ model }: { model: ImageEditorModel }) {
         <Trash2 size={32} aria-hidden />
         {isOverDeleteZone ? '释放以删除' : '拖动到这里删除'}
       </div>
-      {texts.length > 0 && <Layer model={model} show={showTexts} />}
+      {texts.length > 0 && <Layer model={model} draw={drawTexts} changed={model.textsChanged} />}
     </div>
   )
 }
 
 interface LayerProps {
   readonly model: ImageEditorModel
-  /** Draws on the canvas and keeps it up to date. Answers how to stop. */
-  readonly show: (context: CanvasRenderingContext2D, model: ImageEditorModel) => () => void
+  readonly draw: Draw
+  readonly changed: Listeners<Draw | undefined>
 }
 
 /** Covers the page. Strokes and texts have a layer each, so that neither has to be drawn anew for the other. */
-function Layer({ model, show }: LayerProps) {
+function Layer({ model, draw, changed }: LayerProps) {
   const canvas = useRef<HTMLCanvasElement>(null)
   const { width, height } = model.layout
   useLayoutEffect(() => {
@@ -90,35 +91,21 @@ function Layer({ model, show }: LayerProps) {
     element.width = Math.round(width * devicePixelRatio)
     element.height = Math.round(height * devicePixelRatio)
     const context = element.getContext('2d')!
-    context.scale(devicePixelRatio, devicePixelRatio)
-    return show(context, model)
-  }, [model, show, width, height])
+    const drawAll = () => {
+      context.setTransform(devicePixelRatio, 0, 0, devicePixelRatio, 0, 0)
+      context.clearRect(0, 0, width, height)
+      draw(context, model)
+    }
+    drawAll()
+    // A phone may take the canvas's memory away while another app is in use.
+    element.addEventListener('contextrestored', drawAll)
+    const unsubscribe = changed.subscribe((addition) => (addition ? addition(context, model) : drawAll()))
+    return () => {
+      element.removeEventListener('contextrestored', drawAll)
+      unsubscribe()
+    }
+  }, [model, draw, changed, width, height])
   return <canvas ref={canvas} className={styles.layer} style={{ width, height }} aria-hidden />
-}
-
-const showPicture: LayerProps['show'] = (context, model) => {
-  const drawAll = () => {
-    clear(context, model)
-    drawPicture(context, model)
-  }
-  drawAll()
-  return model.drawingChanged.subscribe((grown) => {
-    if (grown) drawStrokeFrom(context, model, grown.stroke, grown.from)
-    else drawAll()
-  })
-}
-
-const showTexts: LayerProps['show'] = (context, model) => {
-  const drawAll = () => {
-    clear(context, model)
-    drawTexts(context, model)
-  }
-  drawAll()
-  return model.textsChanged.subscribe(drawAll)
-}
-
-function clear(context: CanvasRenderingContext2D, { layout: { width, height } }: ImageEditorModel) {
-  context.clearRect(0, 0, width, height)
 }
 
 function boxOf({ offsetLeft: x, offsetTop: y, offsetWidth: width, offsetHeight: height }: HTMLElement) {

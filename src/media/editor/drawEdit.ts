@@ -13,6 +13,8 @@ const MOSAIC = [
   ['#cfcfcf', '#e0e0e0', '#bdbdbd'],
 ]
 
+export type Draw = (context: DrawingContext, edit: ImageEditorModel) => void
+
 /** Draws the whole page as it's edited: the same for the screen, in two layers, and for the picture that comes out. */
 export function drawEdit(context: DrawingContext, edit: ImageEditorModel) {
   drawPicture(context, edit)
@@ -35,13 +37,8 @@ export function drawPicture(context: DrawingContext, edit: ImageEditorModel) {
 }
 
 /** Adds to the drawn picture what a stroke has got since it had so many points. */
-export function drawStrokeFrom(
-  context: DrawingContext,
-  edit: ImageEditorModel,
-  stroke: Stroke,
-  from: number,
-) {
-  onPicture(context, edit, () => paintStroke(context, edit.livePass, stroke, from))
+export function drawStrokeFrom(stroke: Stroke, from: number): Draw {
+  return (context, edit) => onPicture(context, edit, () => paintStroke(context, edit.livePass, stroke, from))
 }
 
 /** Draws with the picture's centre as the origin, never beyond its place on the page. */

@@ -26,10 +26,11 @@ test('a point can be given to a series that is not the newest', () => {
   expect(chart.range.yMax).toBe(14)
 })
 
-test('samples are drawn once a frame and only where they are new, until the chart is closed', () => {
+test('samples are drawn once a frame and only where they are new, unless the phone has emptied the canvas', () => {
   const frames: (() => void)[] = []
   const rect = vi.fn()
-  const canvas = { getContext: () => context, clientWidth: 400, clientHeight: 200, width: 0 }
+  const size = { clientWidth: 400, clientHeight: 200, width: 0 }
+  const canvas = Object.assign(new EventTarget(), { getContext: () => context, ...size })
   const context = new Proxy(
     { rect, canvas },
     { get: (known, name) => Reflect.get(known, name) ?? (() => {}) },
@@ -71,6 +72,9 @@ test('samples are drawn once a frame and only where they are new, until the char
   frames.pop()!()
   const [left, , width] = rect.mock.lastCall!
   expect([left, left + width].map(Math.round)).toEqual([206, 231])
+
+  canvas.dispatchEvent(new Event('contextrestored'))
+  expect(rect.mock.lastCall).toEqual([0, 0, 400, 200])
 
   chart.addChartPoint(3, 15)
   close()

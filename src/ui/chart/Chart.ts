@@ -115,14 +115,20 @@ export class Chart {
 
   /** Draws on this canvas from now on, at the screen's own resolution. Answers how to stop. */
   mount(canvas: HTMLCanvasElement): () => void {
-    const observer = new ResizeObserver(([entry]) => {
-      Object.assign(canvas, pixelsOf(entry!))
+    const drawAll = () => {
       this.surface = surfaceOf(canvas)
       this.draw(-Infinity, Infinity)
+    }
+    const observer = new ResizeObserver(([entry]) => {
+      Object.assign(canvas, pixelsOf(entry!))
+      drawAll()
     })
     observer.observe(canvas, { box: 'device-pixel-content-box' })
+    // A phone may take the canvas's memory away while another app is in use.
+    canvas.addEventListener('contextrestored', drawAll)
     return () => {
       observer.disconnect()
+      canvas.removeEventListener('contextrestored', drawAll)
       cancelAnimationFrame(this.frame)
       this.frame = 0
       this.surface = undefined
