@@ -4,7 +4,6 @@ import type { PersonRecord } from '../user/persons/personMeasured'
 /** The latest reports of the person measured; the home shell has them in a tab of its own. */
 export const MyReportsPage = definePage('MyReportsPage', () => import('./report/MyReportsPage'))
 
-/** What reports take that stand among the latest ones too. */
 export interface ReportOwner {
   /** Whose report it is; without it that of whoever is measured. */
   person?: PersonRecord
@@ -22,10 +21,8 @@ export const CoughPeakFlowReportPage = definePage<ReportOwner & { recordId?: num
   () => import('./report/CoughReportPage'),
 )
 
-export interface BreathReportArgs {
+export interface BreathReportArgs extends ReportOwner {
   recordId: number
-  /** The one measured; without it the current person. */
-  person?: PersonRecord
   /** What the opener takes it for, until it's loaded: a `TrainModel`. */
   trainModel: number
   /** Offers the report to the opener, which gets its id. */
@@ -38,25 +35,24 @@ export const BreathReportPage = definePage<BreathReportArgs, number>(
   () => import('./report/BreathReportPage'),
 )
 
-export interface VibrationReportArgs {
+export interface VibrationReportArgs extends ReportOwner {
   recordId: number
-  /** The one treated; without it the current person. */
-  person?: PersonRecord
 }
 
+/** One vibration therapy. */
 export const VibrationReportPage = definePage<VibrationReportArgs>(
   'VibrationReportPage',
   () => import('./report/VibrationReportPage'),
 )
 
-export interface AssessmentReportArgs extends ReportOwner {
+export interface InhalerAssessmentReportArgs extends ReportOwner {
   groupKey: string
   /** Asking for it ends the assessment: where that fails, the phone goes on with it later. */
   endsAssessment?: boolean
 }
 
 /** What became of an assessment of inhalers, with advice for each. */
-export const InhalerAssessmentReportScreen = definePage<AssessmentReportArgs>(
+export const InhalerAssessmentReportScreen = definePage<InhalerAssessmentReportArgs>(
   'InhalerAssessmentReportScreen',
   () => import('./report/InhalerAssessmentReportPage'),
 )
@@ -116,7 +112,7 @@ export const DayReportListPage = definePage<DayReportListArgs, string | number>(
   () => import('./report/lists/DayReportListPage'),
 )
 
-export interface AssessmentArgs {
+export interface ReportDocumentArgs {
   groupKey: string
   /** Who was tested, and is tested again where the assessment asks for it. Without it whoever is measured then. */
   person?: PersonRecord
@@ -125,9 +121,9 @@ export interface AssessmentArgs {
 }
 
 /** The back end's assessment of a lung-function test. */
-export const ReportDocumentPage = definePage<AssessmentArgs, string>(
+export const ReportDocumentPage = definePage<ReportDocumentArgs, string>(
   'ReportDocumentPage',
-  () => import('./report/assessment/ReportDocumentPage'),
+  () => import('./report/ReportDocumentPage'),
 )
 
 export interface ReportCalendarArgs {

@@ -62,6 +62,8 @@ function dayText(record: PefDailyPeak | undefined, at: number): string[] {
   return parts.length ? [`${at + 1}日 ${parts.join(' ')}`] : []
 }
 
+const linesBetweenRows = (width: number) => [0, ROW, TOP, BOTTOM].map((y) => `M0 ${y}H${width}`).join('')
+
 interface HeightOf {
   /** Where a peak flow lies in the chart. */
   heightOf: (pef: number) => number
@@ -72,7 +74,7 @@ function Axis({ levels, heightOf }: HeightOf & { levels: readonly number[] }) {
     <svg className={styles.axis} viewBox={`0 0 ${AXIS_WIDTH} ${CHART_HEIGHT}`} aria-hidden>
       <path
         className={styles.line}
-        d={`M0 0H${AXIS_WIDTH}M0 ${ROW}H${AXIS_WIDTH}M0 ${TOP}H${AXIS_WIDTH}M0 ${BOTTOM}H${AXIS_WIDTH}M.5 0V${BOTTOM}M${AXIS_WIDTH - 0.5} 0V${BOTTOM}`}
+        d={`${linesBetweenRows(AXIS_WIDTH)}M.5 0V${BOTTOM}M${AXIS_WIDTH - 0.5} 0V${BOTTOM}`}
       />
       <text x="65" y={1.5 * ROW} className={styles.end}>
         用药
@@ -108,7 +110,7 @@ function Grid({ dayCount }: { dayCount: number }) {
       <path
         className={styles.line}
         d={[
-          ...[0, ROW, TOP, BOTTOM].map((y) => `M0 ${y}H${MONTH_WIDTH}`),
+          linesBetweenRows(MONTH_WIDTH),
           // The axis has the line before the first day.
           ...days.map((at) => `M${(at + 1) * width} 0V${BOTTOM}`),
         ].join('')}

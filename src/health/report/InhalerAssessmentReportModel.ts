@@ -4,14 +4,14 @@ import { AssessmentReport } from '../../measure/inhaler'
 import { log } from '../../platform/log'
 import { fetchAssessmentReport, showSaveCacheTrainDataDialog, unsentResult, unsentResults } from '../../store'
 import { showToast } from '../../ui/overlays/toast'
-import type { AssessmentReportArgs } from '../pages'
+import type { InhalerAssessmentReportArgs } from '../pages'
 import { ASSESSMENT, fetchLatestMedicationBreathDetails } from './inhalerRequests'
 import { ReportModel } from './ReportModel'
 
 /** What became of one assessment of inhalers: the latest one, or the one with this group key. */
 export class InhalerAssessmentReportModel extends ReportModel<AssessmentReport> {
   constructor(
-    private readonly assessment?: AssessmentReportArgs,
+    private readonly assessment?: InhalerAssessmentReportArgs,
     private readonly leave = () => {},
   ) {
     super()
@@ -36,7 +36,7 @@ export class InhalerAssessmentReportModel extends ReportModel<AssessmentReport> 
     showToast(result.errorMsg || '出错了')
   }
 
-  private async fetchReport(personId: number, { groupKey, endsAssessment }: AssessmentReportArgs) {
+  private async fetchReport(personId: number, { groupKey, endsAssessment }: InhalerAssessmentReportArgs) {
     // What ends an assessment goes on when the page is left.
     const result = await fetchAssessmentReport(personId, groupKey, endsAssessment ? undefined : this.signal)
     if (result.ok) {

@@ -1,10 +1,10 @@
-import type { AssessmentReportArgs } from '../pages'
+import type { InhalerAssessmentReportArgs } from '../pages'
 import { InhalerAssessmentReportModel } from './InhalerAssessmentReportModel'
 import { InhalerAssessmentReportView } from './InhalerAssessmentReportView'
 import { reportPage } from './reportPage'
 
 export default reportPage(
   '吸入给药评估报告',
-  (assessment: AssessmentReportArgs, leave) => new InhalerAssessmentReportModel(assessment, leave),
+  (assessment: InhalerAssessmentReportArgs, leave) => new InhalerAssessmentReportModel(assessment, leave),
   InhalerAssessmentReportView,
 )

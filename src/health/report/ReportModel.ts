@@ -7,8 +7,8 @@ import { type PersonRecord, readPerson } from '../../user/persons/personMeasured
 const REPORTS_TAB = 2
 
 /**
- * One report of the person that it's opened for, or of whoever is measured. Another person's begins empty, so that nothing of the one before can be taken
- * for theirs; the same person's stays until a newer one has come.
+ * One report of the person that it's opened for, or of whoever is measured. Another person's begins empty, so that nothing
+ * of the one before can be taken for theirs; the same person's stays until a newer one has come.
  */
 export abstract class ReportModel<T> extends RecordViewModel<T> {
   private owner?: PersonRecord

@@ -1,15 +1,15 @@
 import { ChevronRight } from 'lucide-react'
 import { PagedList } from '../../../ui/lists/PagedList'
 import { EmptyView, StateButton } from '../../../ui/states/StateViews'
-import type { Report, ReportDay } from '../reportKinds'
 import styles from './ReportDays.module.css'
 import type { ReportListModel } from './ReportListModel'
+import type { Report, ReportDay } from './reportKinds'
 
 /** What the list of all days shows of one. */
 const SHOWN_OF_A_DAY = 5
 
 export function ReportDays({ model }: { model: ReportListModel }) {
-  const { empty } = model.reports
+  const { empty } = model.definition
   return (
     <PagedList
       model={model}
@@ -42,7 +42,7 @@ function ReportDaySection({ model, day }: { model: ReportListModel; day: ReportD
           <ReportCard
             key={report.id}
             report={report}
-            valueHeading={model.reports.valueHeading}
+            valueHeading={model.definition.valueHeading}
             onClick={() => model.openReport(report)}
           />
         ))}

@@ -6,9 +6,9 @@ import { openPage } from '../../../app/navigation/navigator'
 import { testPage } from '../../../app/navigation/testPage'
 import { RespiratoryTestMenu } from '../../../measure/pages'
 import { ReportDocumentPage, type ReportKind, type ReportListArgs } from '../../pages'
-import { reportKinds } from '../reportKinds'
 import { ReportListModel } from './ReportListModel'
 import { ReportListPageModel } from './ReportListPageModel'
+import { reportKinds } from './reportKinds'
 
 vi.mock(import('../../../app/navigation/navigator'), async (original) => ({
   ...(await original()),

@@ -5,14 +5,14 @@ import { measureShownPerson } from '../../../device'
 import { PagedListModel } from '../../../ui/lists/PagedListModel'
 import { readPerson } from '../../../user/persons/personMeasured'
 import { DayReportListPage, type ReportListArgs } from '../../pages'
-import { dayOf, type Report, type ReportDay, type ReportList } from '../reportKinds'
+import { dayOf, type Report, type ReportDay, type ReportListDefinition } from './reportKinds'
 
 const DAYS_A_PAGE = 5
 
 /** The days on which a person has reports of one kind, or only one of them with all that it has. */
 export class ReportListModel extends PagedListModel<ReportDay> {
   constructor(
-    readonly reports: ReportList,
+    readonly definition: ReportListDefinition,
     private readonly args: ReportListArgs,
     /** Takes what was chosen on a page that opened from here. */
     private readonly close: (chosen: string | number) => void,
@@ -23,27 +23,28 @@ export class ReportListModel extends PagedListModel<ReportDay> {
   }
 
   protected loadPage(page: number) {
-    return this.args.date ? this.loadDay(dayOf(this.args.date)) : this.loadDays(page)
+    const { date } = this.args
+    return date === undefined ? this.loadDays(page) : this.loadDay(dayOf(date))
   }
 
   private async loadDays(page: number) {
     const query = { page, per_page: DAYS_A_PAGE, jzrid: this.personId }
     const reply = await this.ask('breath/newreportlist', query)
     return {
-      items: this.reports.readDays(reply),
+      items: this.definition.readDays(reply),
       complete: responseDataList(reply).length < DAYS_A_PAGE,
     }
   }
 
   private async loadDay(day: string) {
     const reply = await this.ask('breath/newreportday', { jzrid: String(this.personId), date: day })
-    const reports = this.reports.readDays(reply).flatMap((part) => part.reports)
+    const reports = this.definition.readDays(reply).flatMap((part) => part.reports)
     const items = reports.length ? [{ day, count: reports.length, reports }] : []
     return { items, complete: true }
   }
 
   private ask(path: string, query: JsonObject) {
-    const { type, trainModel } = this.reports
+    const { type, trainModel } = this.definition
     return apiGet(
       path,
       { ...query, type, ...(trainModel && { train_model: trainModel }) },
@@ -68,7 +69,7 @@ export class ReportListModel extends PagedListModel<ReportDay> {
   openReport(report: Report) {
     const { person, chooseMode } = this.args
     return this.once(async () => {
-      const chosen = await this.reports.open(report, { person, chooseMode })
+      const chosen = await this.definition.open(report, { person, chooseMode })
       if (chosen !== undefined) this.close(chosen)
       // An assessment leads to a new test.
       else if (this.args.kind === 'tests') this.refresh(this.currentPage)
@@ -77,7 +78,7 @@ export class ReportListModel extends PagedListModel<ReportDay> {
 
   openDay({ day }: ReportDay) {
     const { kind, person, chooseMode } = this.args
-    const { trainModel } = this.reports
+    const { trainModel } = this.definition
     return this.once(async () => {
       const chosen = await openPage(DayReportListPage, { kind, trainModel, person, day, chooseMode })
       if (chosen !== undefined) this.close(chosen)
@@ -88,7 +89,7 @@ export class ReportListModel extends PagedListModel<ReportDay> {
   begin() {
     return this.once(async () => {
       if (!(await measureShownPerson(this.args.person))) return
-      await this.reports.empty.start()
+      await this.definition.empty.start()
       this.measured()
     })
   }

@@ -8,7 +8,7 @@ import { ReportListPageModel } from './ReportListPageModel'
 
 function ReportListPage({ model }: { model: ReportListPageModel }) {
   const { lists, tab, title, args } = useModel(model)
-  const pages = lists.map((list) => <ReportDays key={list.reports.dayTitle} model={list} />)
+  const pages = lists.map((list) => <ReportDays key={list.definition.dayTitle} model={list} />)
   return (
     <PageFrame
       title={title}
@@ -29,7 +29,7 @@ function ReportListPage({ model }: { model: ReportListPageModel }) {
     >
       {pages.length > 1 ? (
         <SwipeTabs
-          titles={lists.map(({ reports }) => reports.tab!)}
+          titles={lists.map(({ definition }) => definition.tab!)}
           index={tab}
           onChange={(at) => model.selectTab(at)}
         >

@@ -2,13 +2,13 @@ import { measuredPersons } from '../../../app/measuredPersons'
 import { openPage } from '../../../app/navigation/navigator'
 import { PageModel } from '../../../app/navigation/Page'
 import { ContactDataPage, ReportCalendarPage, type ReportListArgs } from '../../pages'
-import { reportKinds } from '../reportKinds'
 import { ReportListModel } from './ReportListModel'
+import { reportKinds } from './reportKinds'
 
 export class ReportListPageModel extends PageModel<ReportListArgs, string | number> {
   private readonly kind = reportKinds[this.args.kind]
-  readonly lists = this.kind.lists.map((reports) =>
-    this.part(new ReportListModel(reports, this.args, this.close, () => this.refresh())),
+  readonly lists = this.kind.lists.map((definition) =>
+    this.part(new ReportListModel(definition, this.args, this.close, () => this.refresh())),
   )
   /** Which of several lists is shown. */
   tab = 0
@@ -35,7 +35,7 @@ export class ReportListPageModel extends PageModel<ReportListArgs, string | numb
     const { date, person } = this.args
     // Whoever came for a single day goes back.
     if (date) return this.close()
-    return this.once(() => openPage(ReportCalendarPage, { person, ...this.shownList.reports.calendar }))
+    return this.once(() => openPage(ReportCalendarPage, { person, ...this.shownList.definition.calendar }))
   }
 
   openBreathingData() {

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
-import { ApiResult } from '../../api'
-import { LungTestRecord } from '../../measure/breath'
-import type { ReportKind } from '../pages'
-import { pickReportIndicator } from './lists/pickReportIndicator'
-import { TrainingReportRecord } from './lists/reportRecords'
+import { ApiResult } from '../../../api'
+import { LungTestRecord } from '../../../measure/breath'
+import type { ReportKind } from '../../pages'
+import { pickReportIndicator } from './pickReportIndicator'
 import { reportKinds } from './reportKinds'
+import { TrainingReportRecord } from './reportRecords'
 
 const lungTest = LungTestRecord.fromJson({
   FVC: '3105.6',

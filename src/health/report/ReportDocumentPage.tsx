@@ -1,19 +1,19 @@
 import { CloudOff } from 'lucide-react'
-import { userPageAddress } from '../../../api/webAddress'
-import { openPage } from '../../../app/navigation/navigator'
-import { PageModel, pageModule } from '../../../app/navigation/Page'
-import { PageFrame } from '../../../app/navigation/PageFrame'
-import { measureShownPerson } from '../../../device'
-import { RespiratoryTestMenu } from '../../../measure/pages'
-import { WebFrame } from '../../../media/web'
-import { onNetworkChange } from '../../../platform/network'
-import { StateView } from '../../../ui/states/StateViews'
-import { useModel } from '../../../ui/useModel'
-import type { AssessmentArgs } from '../../pages'
+import { userPageAddress } from '../../api/webAddress'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel, pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { measureShownPerson } from '../../device'
+import { RespiratoryTestMenu } from '../../measure/pages'
+import { WebFrame } from '../../media/web'
+import { onNetworkChange } from '../../platform/network'
+import { StateView } from '../../ui/states/StateViews'
+import { useModel } from '../../ui/useModel'
+import type { ReportDocumentArgs } from '../pages'
 
 const TITLE = '岚拓肺功能评估报告'
 
-class ReportDocumentModel extends PageModel<AssessmentArgs, string> {
+class ReportDocumentModel extends PageModel<ReportDocumentArgs, string> {
   /** None without a network. */
   url?: string
 

@@ -1,12 +1,12 @@
-import { type ApiResult, recordsOf } from '../../api'
-import { toInteger } from '../../api/read'
-import { openPage } from '../../app/navigation/navigator'
-import { type LungTestRecord, TrainModel } from '../../measure/breath'
-import { RespiratoryTestMenu, TrainingSetupScreen, VibrationTherapyScreen } from '../../measure/pages'
-import type { PersonRecord } from '../../user/persons/personMeasured'
-import { BreathReportPage, ReportDocumentPage, type ReportKind, VibrationReportPage } from '../pages'
-import { pickReportIndicator, type ReportIndicator } from './lists/pickReportIndicator'
-import { TestReportDay, TrainingReportDay, type TrainingReportRecord } from './lists/reportRecords'
+import { type ApiResult, recordsOf } from '../../../api'
+import { toInteger } from '../../../api/read'
+import { openPage } from '../../../app/navigation/navigator'
+import { type LungTestRecord, TrainModel } from '../../../measure/breath'
+import { RespiratoryTestMenu, TrainingSetupScreen, VibrationTherapyScreen } from '../../../measure/pages'
+import type { PersonRecord } from '../../../user/persons/personMeasured'
+import { BreathReportPage, ReportDocumentPage, type ReportKind, VibrationReportPage } from '../../pages'
+import { pickReportIndicator, type ReportIndicator } from './pickReportIndicator'
+import { TestReportDay, TrainingReportDay, type TrainingReportRecord } from './reportRecords'
 
 /** A test, training or therapy as its card shows it. */
 export interface Report {
@@ -33,7 +33,7 @@ interface Opener {
 }
 
 /** What the back end lists together. */
-export interface ReportList {
+export interface ReportListDefinition {
   /** Follows the person's name above the reports of a single day. */
   readonly dayTitle: string
   /** Its tab, where a kind has several lists. */
@@ -54,7 +54,7 @@ export interface ReportList {
   }
 }
 
-const tests: ReportList = {
+const tests: ReportListDefinition = {
   dayTitle: '测试报告',
   type: 1,
   calendar: { type: 1, trainModel: 0 },
@@ -71,7 +71,7 @@ const tests: ReportList = {
   },
 }
 
-const trainings = (trainModel: number, tab: string): ReportList => ({
+const trainings = (trainModel: number, tab: string): ReportListDefinition => ({
   dayTitle: `${tab}训练报告`,
   tab,
   type: 2,
@@ -89,7 +89,7 @@ const trainings = (trainModel: number, tab: string): ReportList => ({
   },
 })
 
-const therapies: ReportList = {
+const therapies: ReportListDefinition = {
   dayTitle: '气道廓清报告',
   type: 2,
   trainModel: TrainModel.vibration,
@@ -109,8 +109,8 @@ const therapies: ReportList = {
   },
 }
 
-/** All that lists, days and messages have to know of a kind of report. The title follows the person's name. */
-export const reportKinds: Record<ReportKind, { title: string; lists: readonly ReportList[] }> = {
+/** All that the lists have to know of each kind of report. The title follows the person's name. */
+export const reportKinds: Record<ReportKind, { title: string; lists: readonly ReportListDefinition[] }> = {
   tests: { title: '肺功能报告', lists: [tests] },
   trainings: {
     title: '训练报告',
