@@ -1,6 +1,7 @@
 import { beforeEach, vi } from 'vitest'
 import { createStandIn } from './app'
 import type { Fault } from './faults'
+import type { SeenRequest } from './state'
 
 /** Lets the app's requests reach a stand-in back end of this test file, which starts afresh for every test. */
 export function serveRequests() {
@@ -31,6 +32,6 @@ export function serveRequests() {
       (await control<{ token: string }>('POST', `session/${phone}`)).token,
     fail: (fault: Partial<Fault>) => control('POST', 'faults', fault),
     smsCode: async (phone: string) => (await control<{ code: string }>('GET', `sms/${phone}`)).code,
-    requests: (path: string) => control<{ path: string }[]>('GET', `requests?path=${path}`),
+    requests: (path: string) => control<SeenRequest[]>('GET', `requests?path=${path}`),
   }
 }

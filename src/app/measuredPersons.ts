@@ -9,6 +9,8 @@ import {
 import { log } from '../platform/log'
 import { readWindowInt, writeStoredInt, writeWindowInt } from '../platform/stored'
 import { BaseModel } from '../ui/BaseModel'
+import { whileLoading } from '../ui/overlays/loading'
+import { showToast } from '../ui/overlays/toast'
 import {
   choosePersonMeasured,
   type PersonRecord,
@@ -111,6 +113,13 @@ export const measuredPersons = new MeasuredPersons()
 /** The person measured now, read into sound types; nobody before the first person exists. */
 export function currentPatient() {
   return measuredPersons.current && readPerson(measuredPersons.current)
+}
+
+/** Who is measured, for what can't do without. Where there's nobody, the user is told so, or why nobody could be asked. */
+export async function ensurePerson(nobody = '请先选择联系人'): Promise<PersonRecord | undefined> {
+  if (!measuredPersons.current) await whileLoading(measuredPersons.loadMissing())
+  if (!measuredPersons.current) showToast(measuredPersons.failure ?? nobody)
+  return measuredPersons.current
 }
 
 /** The account's persons, each with the projects they take part in under "userproject". */

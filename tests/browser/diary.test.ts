@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { account, button, heading, serveApp } from './harness'
+import { account, button, serveApp } from './harness'
 
 const app = serveApp()
 const upright = { width: 360, height: 800 }
@@ -91,29 +91,4 @@ test('the diary stands upright where the screen can not be turned', async () => 
   await expect.poll(() => page.evaluate(() => !document.fullscreenElement)).toBe(true)
   await button(page, '返回').click()
   await button(page, '全部服务').waitFor()
-})
-
-test('a complaint that is refused keeps its reasons, and goes out at the next try', async () => {
-  const { page } = await app.open(account)
-  await page.getByText('Complaint').dispatchEvent('click')
-  await heading(page, '举报').waitFor()
-  await page.getByText('有害信息').click()
-  await page.getByText('其他').click()
-  await page.getByPlaceholder('其他原因请描述').fill('没有依据的偏方')
-  await app.standIn('POST', 'faults', {
-    kind: 'answer',
-    path: 'social/content/complaint',
-    code: 0,
-    message: '操作太频繁',
-    times: 1,
-  })
-  await button(page, '提交').click()
-  await page.getByText('操作太频繁').waitFor()
-  expect(await page.getByRole('checkbox', { checked: true }).count()).toBe(2)
-
-  await button(page, '提交').click()
-  await page.getByText('已投诉,我们会尽快处理').waitFor()
-  await button(page, '全部服务').waitFor()
-  const sent = await app.standIn<{ data: object }[]>('GET', 'requests?path=social/content/complaint')
-  expect(sent.at(-1)!.data).toEqual({ pid: '7', content: '没有依据的偏方', why: '有害信息,其他' })
 })

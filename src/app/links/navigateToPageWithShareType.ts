@@ -13,11 +13,9 @@ import { RespiratoryTestMenu, TrainingMethodChooserPage } from '../../measure/pa
 import { GeneralWebPage } from '../../media/pages'
 import { log } from '../../platform/log'
 import { fireEvent } from '../../ui/events'
-import { whileLoading } from '../../ui/overlays/loading'
-import { showToast } from '../../ui/overlays/toast'
 import { AccountInfoPage, PersonalInfoPage } from '../../user/pages'
 import { ChangeTabBarToHomePageEvent } from '../events'
-import { measuredPersons } from '../measuredPersons'
+import { ensurePerson } from '../measuredPersons'
 import { openPage, popToFirstRoute } from '../navigation/navigator'
 import { showNotAvailable } from '../navigation/notAvailable'
 import { navigateTo } from '../routes'
@@ -124,13 +122,9 @@ const targets: Record<number, Target> = {
   107: route('/wodetrain_config?for_type=bird'),
   108: {
     open: async (info) => {
-      await whileLoading(measuredPersons.loadMissing())
-      const person = measuredPersons.current
-      if (!person) return showToast(measuredPersons.failure ?? '请先选择联系人')
-      return openPage(ContactDataPage, {
-        person,
-        fromTrainListPage: info.text('fromTrainListPage') === 'true',
-      })
+      const person = await ensurePerson()
+      const fromTrainListPage = info.text('fromTrainListPage') === 'true'
+      return person && openPage(ContactDataPage, { person, fromTrainListPage })
     },
   },
   109: later('rankings'),

@@ -8,8 +8,7 @@ const PATH = 'breath/report/statistical/date'
 const standIn = serveRequests()
 const answer = (...days: string[]) =>
   standIn.fail({ kind: 'answer', path: PATH, code: 1, data: days, times: 1 })
-const asked = async () =>
-  ((await standIn.requests(PATH)) as unknown as { data: unknown }[]).map(({ data }) => data)
+const asked = async () => (await standIn.requests(PATH)).map(({ data }) => data)
 
 beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 8, 30) }))
 afterEach(() => vi.useRealTimers())

@@ -5,10 +5,8 @@ import { PageModel } from '../../app/navigation/Page'
 import { sendUsageEvent } from '../../app/sendUsageEvent'
 import { measureShownPerson } from '../../device'
 import { RespiratoryTestMenu, TrainingMethodChooserPage } from '../../measure/pages'
-import { GivenUp } from '../../platform/GivenUp'
-import { UserError } from '../../platform/UserError'
 import { whileLoading } from '../../ui/overlays/loading'
-import { showToast } from '../../ui/overlays/toast'
+import { showFailure } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { readPerson } from '../../user/persons/personMeasured'
 import { type ContactDataArgs, type ReportKind, ReportListPage } from '../pages'
@@ -98,8 +96,7 @@ export class IndicatorsModel extends RecordViewModel<readonly TrendIndicator[]> 
       this.range = range
       this.setIdle()
     } catch (error) {
-      if (error instanceof GivenUp) throw error
-      showToast((error instanceof UserError ? error : new UserError()).message)
+      showFailure(error)
     }
   }
 

@@ -12,10 +12,7 @@ const answer = (total_counts: number, times = 1) => {
   const data = [{ week: 0, start_time: '2026-12-01', total_count: total_counts, avg: 60, day: 1 }]
   return standIn.fail({ kind: 'answer', path: PATH, code: 1, times, data: { data, total_counts } })
 }
-const asked = async () =>
-  ((await standIn.requests(PATH)) as unknown as { data: Record<string, unknown> }[]).map(({ data }) =>
-    Object.values(data).join(' '),
-  )
+const asked = async () => (await standIn.requests(PATH)).map(({ data }) => Object.values(data).join(' '))
 
 beforeEach(() => measuredPersons.choose({ id: 1 }))
 

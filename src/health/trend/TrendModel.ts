@@ -1,11 +1,9 @@
 import { HomeTabSelectedEvent } from '../../app/events'
 import type { TabModel } from '../../app/home/tabs'
-import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { currentPatient, ensurePerson, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { ensureLoggedIn } from '../../app/session'
 import { BaseModel } from '../../ui/BaseModel'
-import { whileLoading } from '../../ui/overlays/loading'
-import { showToast } from '../../ui/overlays/toast'
 import { lookupText } from '../../ui/texts'
 import { ReportCalendarPage } from '../pages'
 import { type TrendIndicator, TrendRangeModel, trendIndicators } from './TrendRangeModel'
@@ -51,10 +49,8 @@ export class TrendModel extends BaseModel implements TabModel {
   openCalendar() {
     return this.once(async () => {
       if (!ensureLoggedIn()) return
-      if (!measuredPersons.current) await whileLoading(measuredPersons.loadMissing())
-      const person = measuredPersons.current
+      const person = await ensurePerson(lookupText('nodata'))
       if (person) await openPage(ReportCalendarPage, { person, type: 0, trainModel: 0 })
-      else showToast(measuredPersons.failure ?? lookupText('nodata'))
     })
   }
 

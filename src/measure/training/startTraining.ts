@@ -1,9 +1,9 @@
-import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { ensurePerson } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { deviceManager, ensureTrainerConnected } from '../../device'
-import { whileLoading } from '../../ui/overlays/loading'
 import { showPointsRewardToast } from '../../ui/overlays/pointsReward'
 import { showToast } from '../../ui/overlays/toast'
+import { readPerson } from '../../user/persons/personMeasured'
 import { type TrainingArgs, TrainingRunScreen } from '../pages'
 
 interface StartOptions {
@@ -31,10 +31,8 @@ export async function startTraining(training: TrainingArgs, options: StartOption
 
 /** Who is going to train. Where nobody is chosen, the user is told so. */
 export async function patientToTrain() {
-  if (!currentPatient()) await whileLoading(measuredPersons.loadMissing())
-  const patient = currentPatient()
-  if (!patient) showToast(measuredPersons.failure ?? '请先选择联系人')
-  return patient
+  const person = await ensurePerson()
+  return person && readPerson(person)
 }
 
 /** What the connected trainer can hold against a breath, in cmH2O. */

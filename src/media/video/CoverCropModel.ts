@@ -25,7 +25,7 @@ export class CoverCropModel extends PageModel<{ picture: Blob }, Blob> {
   }
 
   /** What lies in the frame, in the picture's own pixels. */
-  readonly setArea = (area: Area) => {
+  setArea(area: Area) {
     this.area = area
   }
 
@@ -40,7 +40,7 @@ export class CoverCropModel extends PageModel<{ picture: Blob }, Blob> {
     })
   }
 
-  readonly fail = (error: unknown) => {
+  fail(error: unknown) {
     log('picture not cropped', error)
     showToast('无法读取这张图片，请换一张')
     this.close()

@@ -2,11 +2,9 @@ import { uploadedPath, uploadImage } from '../../api/upload'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { pickImage } from '../../platform/files/pickFiles'
-import { GivenUp } from '../../platform/GivenUp'
 import { log } from '../../platform/log'
-import { UserError } from '../../platform/UserError'
 import { whileLoading } from '../../ui/overlays/loading'
-import { showToast } from '../../ui/overlays/toast'
+import { showFailure, showToast } from '../../ui/overlays/toast'
 import { CoverCropPage, ImageEditorPage } from '../pages'
 import { coverFrameIndexForOffset, takeCoverFrames } from './coverFrames'
 import { cutTransparentEdges } from './cutPicture'
@@ -66,9 +64,7 @@ export class CoverEditorModel extends PageModel<{ video: File | string }, string
       // On a slow network it may well take longer than a minute.
       this.close(await whileLoading(uploadCover(edited), { autoClose: false }))
     } catch (error) {
-      if (error instanceof GivenUp) throw error
-      log('no cover uploaded', error)
-      showToast((error instanceof UserError ? error : new UserError()).message)
+      showFailure(error)
     }
   }
 }

@@ -2,7 +2,7 @@ import { type ReactNode, type Ref, useState } from 'react'
 import { LoadingSpinner } from '../../ui/controls/LoadingSpinner'
 import styles from './VideoPlayer.module.css'
 
-export interface VideoPlayerProps {
+interface VideoPlayerProps {
   address: string
   /** With its sound, a video starts by itself only after a tap. */
   autoPlay?: boolean

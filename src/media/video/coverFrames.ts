@@ -31,8 +31,8 @@ export async function* takeCoverFrames(source: File | string, signal: AbortSigna
   video.preload = 'auto'
   // Another host has to allow that its videos are read.
   video.crossOrigin = 'anonymous'
-  video.src = typeof source === 'string' ? source : URL.createObjectURL(source)
-  const address = video.src
+  const address = typeof source === 'string' ? source : URL.createObjectURL(source)
+  video.src = address
   try {
     await happened('loadedmetadata')
     // What a browser has recorded tells its length only at its end.
@@ -46,6 +46,6 @@ export async function* takeCoverFrames(source: File | string, signal: AbortSigna
   } finally {
     video.removeAttribute('src')
     video.load()
-    if (typeof source !== 'string') URL.revokeObjectURL(address)
+    if (address !== source) URL.revokeObjectURL(address)
   }
 }

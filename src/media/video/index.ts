@@ -1,1 +1,1 @@
-export { M3u8VideoView, VideoPlayer, type VideoPlayerProps } from './VideoPlayer'
+export { M3u8VideoView, VideoPlayer } from './VideoPlayer'

@@ -1,8 +1,7 @@
 import { uploadPickedImage } from '../../api/upload'
 import { pickImage } from '../../platform/files/pickFiles'
-import { UserError } from '../../platform/UserError'
 import { whileLoading } from '../overlays/loading'
-import { showToast } from '../overlays/toast'
+import { showFailure } from '../overlays/toast'
 import { chooseFromSheet } from '../pickers/chooseFromSheet'
 
 /**
@@ -22,8 +21,7 @@ export async function uploadNewAvatar(): Promise<string | undefined> {
       autoClose: false,
     })
   } catch (error) {
-    if (!(error instanceof UserError)) throw error
-    showToast(error.message)
+    showFailure(error)
     return undefined
   }
 }

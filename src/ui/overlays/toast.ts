@@ -1,4 +1,7 @@
+import { GivenUp } from '../../platform/GivenUp'
 import { Listeners } from '../../platform/Listeners'
+import { log } from '../../platform/log'
+import { UserError } from '../../platform/UserError'
 
 export interface Toast {
   readonly text: string
@@ -24,6 +27,13 @@ export const pageDrawn = new Listeners()
  */
 export function showToast(text?: string | null, long = false, onTap?: () => void) {
   show({ text: text ?? '', id: ++lastId, onTap }, long ? 5000 : 2000)
+}
+
+/** Tells why something failed. What the user gave up hasn't failed: it's thrown on. */
+export function showFailure(error: unknown) {
+  if (error instanceof GivenUp) throw error
+  log('failed', error)
+  showToast((error instanceof UserError ? error : new UserError()).message)
 }
 
 /** Shows an alarm in the middle of the page for 3 seconds. */

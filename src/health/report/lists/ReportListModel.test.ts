@@ -15,12 +15,12 @@ vi.mock(import('../../../app/navigation/navigator'), async (original) => ({
   openPage: vi.fn(),
 }))
 
-const backEnd = serveRequests()
+const standIn = serveRequests()
 const close = vi.fn()
 
 beforeEach(async () => {
   vi.resetAllMocks()
-  saveToken(await backEnd.token())
+  saveToken(await standIn.token())
   await measuredPersons.load()
 })
 
@@ -29,10 +29,7 @@ function listOf(kind: ReportKind, args: Partial<ReportListArgs> = {}) {
   return new ReportListModel(reportKinds[kind].lists.at(-1)!, { kind, person, ...args }, close)
 }
 
-async function lastQuery(path: string) {
-  const requests = await backEnd.control<{ data: object }[]>('GET', `requests?path=${path}`)
-  return requests.at(-1)!.data
-}
+const lastQuery = async (path: string) => (await standIn.requests(path)).at(-1)!.data
 
 test.each<[ReportKind, object]>([
   ['tests', { type: 1 }],
@@ -57,7 +54,7 @@ test.each<[ReportKind, object]>([
 })
 
 test('a refusal is no empty list', async () => {
-  await backEnd.fail({ kind: 'answer', path: 'breath/newreport', code: 0, message: '系统维护中' })
+  await standIn.fail({ kind: 'answer', path: 'breath/newreport', code: 0, message: '系统维护中' })
   for (const list of [listOf('tests'), listOf('tests', { date: '2024-03-05' })]) {
     await list.initData()
     expect(list.viewState).toBe('error')
@@ -94,7 +91,7 @@ test('a first test is made for the person of the list, and for nobody whom the a
 
 test('a training made from one tab shows in the other', async () => {
   const path = 'breath/newreportlist'
-  await backEnd.fail({ kind: 'answer', path, code: 1, data: [], times: 2 })
+  await standIn.fail({ kind: 'answer', path, code: 1, data: [], times: 2 })
   const page = new ReportListPageModel(testPage({ kind: 'trainings', person: measuredPersons.list[0]! }))
   page.start()
   const [inhaling, exhaling] = page.lists

@@ -93,7 +93,7 @@ const detailsOpen = (times: number) =>
     },
     { interval: 10 },
   )
-const posted = async () => (await standIn.requests(SAVE)) as unknown as { data: Record<string, unknown> }[]
+const posted = () => standIn.requests(SAVE)
 
 test.each<[string, InhalerDevice[], (true | number | undefined)[], string[]]>([
   [
