@@ -44,9 +44,10 @@ async function swipe(page: Page, from: Spot, to: Spot, steps = 12) {
 
 /** Writes a bold text and answers a spot on it. */
 async function write(page: Page, text: string, colour: string): Promise<Spot> {
-  await button(page, '文本').tap()
+  // The second tap leaves the keyboard that the first has brought up.
+  await button(page, '文本').dblclick()
   const field = page.getByRole('textbox', { name: '文本' })
-  await field.fill(text)
+  await page.keyboard.type(text)
   await button(page, '加粗').tap()
   await page.getByRole('slider', { name: '字号' }).fill('36')
   await button(page, colour).tap()

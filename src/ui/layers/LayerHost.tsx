@@ -11,7 +11,13 @@ export function LayerHost() {
   const [atStart] = useState(open)
   const topPage = drawn.findLastIndex((layer) => layer.kind === 'page' && open.includes(layer))
   return (
-    <div className={styles.host}>
+    <div
+      className={styles.host}
+      // The second tap of a double tap, which reaches no layer, leaves the keyboard that has just come up.
+      onPointerDown={(event) => {
+        if (event.target === event.currentTarget) event.preventDefault()
+      }}
+    >
       {drawn.map((layer, at) => (
         <LayerSurface
           key={keyOf(layer)}
