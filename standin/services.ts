@@ -1,4 +1,5 @@
 import { TrainModel } from '../src/measure/breath'
+import type { Fields } from './fields'
 import { reportsOf } from './reports'
 import type { State } from './state'
 import { webPage } from './webPages'
@@ -7,50 +8,50 @@ import { webPage } from './webPages'
  * The roads that the back end has into the app, by area, so that every page can be reached by a tap. A link's values are
  * those that a message of its type carries.
  */
-export const services = (state: State): Record<string, [name: string, link: string][]> => ({
-  测量: [['呼吸检测', 'type=101']],
-  训练: [
-    ['训练方式', 'type=104'],
-    ['呼吸训练', 'type=105'],
-    ['小鸟游戏', 'type=107'],
-    ['振动正压通气', 'type=121'],
-  ],
-  报告: [
-    ['我的报告', 'type=134'],
-    ['呼吸数据', 'type=108'],
-    ['呼气测试报告', reportLink(state, 111, TrainModel.exhaleTest)],
-    ['呼气训练报告', reportLink(state, 111, TrainModel.exhaleTraining)],
-    ['振动正压通气报告', reportLink(state, 112, TrainModel.vibration)],
-    ['肺功能评估报告', reportLink(state, 110, TrainModel.exhaleTest)],
-    ['当天的测试报告', reportLink(state, 113, TrainModel.exhaleTest)],
-    ['当天的训练报告', reportLink(state, 114, TrainModel.exhaleTraining)],
-    ['当天的气道廓清报告', reportLink(state, 115, TrainModel.vibration)],
-    ['历史记录', 'type=116'],
-  ],
-  账户: [
-    ['账户信息', 'type=156'],
-    ['使用人资料', `type=157&user_id=${state.persons[0]?.user_id}&jzrid=${state.persons[0]?.id}`],
-  ],
-  网页: [
-    ['活动详情', 'type=165&url=/api/plan/view/hypnosis'],
-    ['网页命令', 'type=166&url=/h5/commands&title=网页命令'],
-  ],
-})
-
-/** To the first person's latest report of a kind, its day or its assessment. */
-function reportLink(state: State, type: number, trainModel: number): string {
+export function services(state: State): Record<string, [name: string, link: string][]> {
+  // Reports are those that the first person measured last.
   const [person] = state.persons
-  const report = reportsOf(state, person).find(({ model }) => model === trainModel)
   const jzrInfo = JSON.stringify(person)
-  const target =
-    type === 110
-      ? { groupKey: report?.body.group_key, jzrId: person?.id }
-      : type >= 113
-        ? { date: report?.time.slice(0, 10), jzrInfo }
-        : { breath_id: report?.id, train_model: trainModel, jzrInfo }
-  const values = Object.entries({ type, ...target })
-  return String(new URLSearchParams(values.map(([name, value]) => [name, String(value)])))
+  const latest = (trainModel: number) => reportsOf(state, person).find(({ model }) => model === trainModel)
+  const reportLink = (type: number, train_model: number) =>
+    link({ type, breath_id: latest(train_model)?.id, train_model, jzrInfo })
+  const dayLink = (type: number, trainModel: number) =>
+    link({ type, date: latest(trainModel)?.time.slice(0, 10), jzrInfo })
+  const groupKey = latest(TrainModel.exhaleTest)?.body.group_key
+
+  return {
+    测量: [['呼吸检测', 'type=101']],
+    训练: [
+      ['训练方式', 'type=104'],
+      ['呼吸训练', 'type=105'],
+      ['小鸟游戏', 'type=107'],
+      ['振动正压通气', 'type=121'],
+    ],
+    报告: [
+      ['我的报告', 'type=134'],
+      ['呼吸数据', 'type=108'],
+      ['呼气测试报告', reportLink(111, TrainModel.exhaleTest)],
+      ['呼气训练报告', reportLink(111, TrainModel.exhaleTraining)],
+      ['振动正压通气报告', reportLink(112, TrainModel.vibration)],
+      ['肺功能评估报告', link({ type: 110, groupKey, jzrId: person?.id })],
+      ['当天的测试报告', dayLink(113, TrainModel.exhaleTest)],
+      ['当天的训练报告', dayLink(114, TrainModel.exhaleTraining)],
+      ['当天的气道廓清报告', dayLink(115, TrainModel.vibration)],
+      ['历史记录', 'type=116'],
+    ],
+    账户: [
+      ['账户信息', 'type=156'],
+      ['使用人资料', link({ type: 157, user_id: person?.user_id, jzrid: person?.id })],
+    ],
+    网页: [
+      ['活动详情', 'type=165&url=/api/plan/view/hypnosis'],
+      ['网页命令', 'type=166&url=/h5/commands&title=网页命令'],
+    ],
+  }
 }
+
+const link = (values: Fields) =>
+  String(new URLSearchParams(Object.entries(values).map(([name, value]) => [name, String(value)])))
 
 /** The home page's first banner opens it. */
 export function servicesPage(state: State): Response {

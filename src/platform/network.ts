@@ -1,9 +1,8 @@
 /** Tells whenever the phone loses its network or finds it again. */
-export function onNetworkChange(react: (online: boolean) => void): () => void {
-  const changed = () => react(navigator.onLine)
+export function onNetworkChange(react: () => void): () => void {
   const changes = ['online', 'offline']
-  for (const change of changes) addEventListener(change, changed)
+  for (const change of changes) addEventListener(change, react)
   return () => {
-    for (const change of changes) removeEventListener(change, changed)
+    for (const change of changes) removeEventListener(change, react)
   }
 }

@@ -11,15 +11,15 @@ import { InhalerTrainingResultModel } from './InhalerTrainingResultModel'
 import { TestReportModel } from './TestReportModel'
 import { TrainingReportModel } from './TrainingReportModel'
 
-const reportKinds = {
+const reportModels = {
   test: TestReportModel,
   medication: InhalerAssessmentReportModel,
   cough: CoughReportModel,
   medicationtrain: InhalerTrainingResultModel,
   train: TrainingReportModel,
 }
-export type ReportKey = keyof typeof reportKinds
-type AnyReport = InstanceType<(typeof reportKinds)[ReportKey]>
+export type ReportKey = keyof typeof reportModels
+type AnyReport = InstanceType<(typeof reportModels)[ReportKey]>
 
 /** The latest reports of the person measured, one kind at a time. */
 export class MyReportsModel extends BaseModel implements TabModel {
@@ -49,7 +49,7 @@ export class MyReportsModel extends BaseModel implements TabModel {
     if (key === this.selectedKey) return
     this.report.dispose()
     this.selectedKey = key
-    this.report = new reportKinds[key]()
+    this.report = new reportModels[key]()
     this.report.start()
     this.notify()
   }

@@ -21,7 +21,7 @@ interface LineChartProps {
   readonly x: LineAxis
   readonly y: LineAxis
   /** A line across the chart to compare with; its label stands on the side where fewer points are. */
-  readonly reference?: { readonly at: number; readonly label?: string }
+  readonly reference?: { readonly at: number; readonly label: string }
   /** What it shows, for those who can't see it. */
   readonly label: string
   /** How a value is told: when its point is touched, and to screen readers. */
