@@ -1,5 +1,6 @@
 import { config } from '../../platform/config'
-import { download } from '../../platform/files/download'
+import { md5Of } from '../../platform/files/md5Of'
+import { receiveFile } from '../../platform/files/receiveFile'
 import { log } from '../../platform/log'
 import { UserError } from '../../platform/UserError'
 import type { Firmware } from '../pages'
@@ -20,8 +21,7 @@ export async function downloadFirmware(
 
   async function soundFile(cache: RequestCache): Promise<Uint8Array | undefined> {
     const file = await fetchFile(firmware.url, cache, onProgress)
-    const { md5 } = await import('hash-wasm')
-    if ((await md5(file)) === firmware.md5.toLowerCase()) return file
+    if ((await md5Of(file)) === firmware.md5.toLowerCase()) return new Uint8Array(await file.arrayBuffer())
     log('firmware file damaged', firmware.url)
   }
 }
@@ -31,11 +31,10 @@ async function fetchFile(url: string, cache: RequestCache, onProgress: (percent:
   const address = `${config.firmwareFileHost}${pathname.slice(1)}${search}`
   const headers = { auth: config.firmwareAuth }
   try {
-    const file = await download(
+    return await receiveFile(
       (signal) => fetch(address, { headers, cache, signal }),
       ({ received, total }) => total && onProgress(Math.min(100, Math.round((received / total) * 100))),
     )
-    return new Uint8Array(await file.arrayBuffer())
   } catch (error) {
     log('firmware not downloaded', url, error)
     throw new UserError('固件下载失败，请检查网络后重试')

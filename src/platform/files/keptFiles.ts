@@ -1,6 +1,7 @@
 import { Listeners } from '../Listeners'
 import { log } from '../log'
-import { type DownloadProgress, download } from './download'
+import { md5Of } from './md5Of'
+import { type DownloadProgress, receiveFile } from './receiveFile'
 
 export interface FetchOptions {
   /** What the file must have, where that's known: its size in bytes, its MD5 in hexadecimal. */
@@ -44,7 +45,7 @@ export function keptFiles(shelf: string) {
 
   /**
    * Fetches a file and keeps it if it's whole and sound; else it fails, and what was kept before stays. Who asks for a file
-   * that is on its way gets that one. See `download` for the request.
+   * that is on its way gets that one. See `receiveFile` for the request.
    */
   async function fetch(
     address: string,
@@ -56,7 +57,7 @@ export function keptFiles(shelf: string) {
       const progress = new Listeners<DownloadProgress>()
       const receive = async () => {
         try {
-          const file = await download(request, progress.notify)
+          const file = await receiveFile(request, progress.notify)
           await checkFile(file, expected)
           await keep(address, file)
           return file
@@ -78,11 +79,4 @@ async function checkFile(file: Blob, { size = file.size, md5, check }: FetchOpti
   if (file.size !== size) throw new Error(`${file.size} bytes came instead of ${size}`)
   if (md5 && (await md5Of(file)) !== md5.toLowerCase()) throw new Error('the file is damaged')
   await check?.(file)
-}
-
-async function md5Of(file: Blob): Promise<string> {
-  const { createMD5 } = await import('hash-wasm')
-  const sum = await createMD5()
-  await file.stream().pipeTo(new WritableStream({ write: (part) => void sum.update(part) }))
-  return sum.digest()
 }

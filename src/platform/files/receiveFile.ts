@@ -10,7 +10,7 @@ export interface DownloadProgress {
 }
 
 /** Receives a whole file, however large, or fails. The request has to take the signal along, which ends what stands still. */
-export async function download(
+export async function receiveFile(
   request: (signal: AbortSignal) => Promise<Response>,
   onProgress: (progress: DownloadProgress) => void,
 ): Promise<Blob> {
