@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { localTime } from '../src/platform/localTime'
+import { localTime } from '../src/platform/dates'
 import type { Fields } from './fields'
 import type { Person, State, User } from './state'
 

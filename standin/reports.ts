@@ -1,6 +1,6 @@
 import { fromTransport } from '../src/api/compressedText'
 import { isLungTest, isTraining, TrainModel } from '../src/measure/breath'
-import { localTime } from '../src/platform/localTime'
+import { localTime } from '../src/platform/dates'
 import { type Fields, text, wholeNumber } from './fields'
 import { sampleReports } from './sampleReports'
 import type { Person, State } from './state'

@@ -1,6 +1,6 @@
 import { measuredPerson, predictedPef } from '../../src/measure/breath'
+import { dateText, localDate } from '../../src/platform/dates'
 import type { Api } from '../api'
-import { dayBefore, dayText } from '../days'
 import { text } from '../fields'
 import { ok } from '../reply'
 import { personOf } from '../reports'
@@ -45,11 +45,11 @@ const symptoms = [
 
 /** The days of a month up to today that were written down, and how bad each was, from 0 to 4. */
 function daysKept(month: string) {
-  const today = dayText(dayBefore(0))
+  const today = localDate()
   const [year, number] = month.split('-').map(Number)
   const length = new Date(year, number, 0).getDate() || 0
   return Array.from({ length }, (_, index) => index + 1)
-    .filter((day) => day % 9 !== 5 && `${month}-${String(day).padStart(2, '0')}` <= today)
+    .filter((day) => day % 9 !== 5 && dateText([year, number, day]) <= today)
     .map((day) => {
       // A cold around the middle of the month.
       const state = Math.max(0, 4 - Math.abs(day - 16) / 1.5) + (day % 4 === 0 ? 0.6 : 0)

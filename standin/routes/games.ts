@@ -1,6 +1,6 @@
 import { isLungTest, isTraining, TrainModel } from '../../src/measure/breath'
+import { dateOf, localDate } from '../../src/platform/dates'
 import type { Api } from '../api'
-import { dayText } from '../days'
 import { wholeNumber } from '../fields'
 import { ok } from '../reply'
 import { personOf, reportsOf } from '../reports'
@@ -11,7 +11,7 @@ export const fightingValueGain = 12
 
 /** What a person's training of today has added to. */
 export function fightingValueOf(state: State, personId: number): number {
-  const today = dayText(new Date())
+  const today = localDate()
   const trainings = state.reports.filter(
     (report) => report.personId === personId && isTraining(report.model) && report.time >= today,
   )
@@ -24,7 +24,7 @@ export function gameRoutes(api: Api): void {
 
   // The game record of a person has the person's own id. What they measure from today on changes it.
   function profileOf(personId: number) {
-    const today = dayText(new Date())
+    const today = localDate()
     const reports = state.reports.filter((report) => report.personId === personId && report.time >= today)
     const inhaled = reports.filter(({ model }) => model === TrainModel.inhaleTraining).length
     const exhaled = reports.filter(({ model }) => model === TrainModel.exhaleTraining).length
@@ -74,7 +74,7 @@ export function gameRoutes(api: Api): void {
     const reports = reportsOf(state, personOf(state, game_record_id))
     const progress = skills.map((cfgskill) => {
       const trainings = reports.filter(({ model }) => model === cfgskill.train_model)
-      const days = new Set(trainings.map(({ time }) => time.slice(0, 10)))
+      const days = new Set(trainings.map(({ time }) => dateOf(time)))
       return {
         id: 10 * game_record_id + cfgskill.id,
         game_record_id,

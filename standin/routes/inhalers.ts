@@ -1,4 +1,5 @@
 import { TrainModel } from '../../src/measure/breath'
+import { dateOf } from '../../src/platform/dates'
 import type { Api } from '../api'
 import { type Fields, text, wholeNumber } from '../fields'
 import { inhalerOf, inhalers, judged } from '../inhalers'
@@ -124,7 +125,7 @@ function inhalationRecord({ id, personId, model, time, body }: BreathReport, use
       PkVol,
       version: body.version,
       time: body.time,
-      date: time.slice(0, 10),
+      date: dateOf(time),
       pointArray: body.pointArray,
     },
     setting: null,

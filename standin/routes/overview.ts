@@ -1,7 +1,8 @@
 import { isTraining, TrainModel } from '../../src/measure/breath'
+import { dateOf, localDate } from '../../src/platform/dates'
 import type { Api } from '../api'
 import { assess } from '../assessment'
-import { dayBefore, dayText, lastDays } from '../days'
+import { dayBefore, lastDays } from '../days'
 import { text, wholeNumber } from '../fields'
 import { fail, ok } from '../reply'
 import { type BreathReport, figure, personOf, reportsOf, testsOf } from '../reports'
@@ -10,7 +11,7 @@ import { fightingValueOf } from './games'
 
 const seconds = (day: Date) => day.getTime() / 1000
 const onDay = (day: Date) => {
-  const date = dayText(day)
+  const date = localDate(day)
   return ({ time }: BreathReport) => time.startsWith(date)
 }
 
@@ -53,8 +54,8 @@ function testSummary(test: BreathReport[], person: Person) {
 }
 
 function trainingSummary(trainings: BreathReport[]) {
-  const days = new Set(trainings.map(({ time }) => time.slice(0, 10)))
-  const trainedOn = (daysAgo: number) => days.has(dayText(dayBefore(daysAgo)))
+  const days = new Set(trainings.map(({ time }) => dateOf(time)))
+  const trainedOn = (daysAgo: number) => days.has(localDate(dayBefore(daysAgo)))
   // Whoever hasn't trained yet today hasn't broken the row.
   const latest = trainedOn(0) ? 0 : 1
   let end = latest

@@ -1,4 +1,5 @@
 import { isTraining, TrainModel } from '../../src/measure/breath'
+import { dateOf } from '../../src/platform/dates'
 import type { Api } from '../api'
 import { type Fields, wholeNumber } from '../fields'
 import { fail, ok } from '../reply'
@@ -26,7 +27,7 @@ export function postedReportRoutes({ post, state }: Api): void {
   )
 
   function adviceAfter({ personId, time }: BreathReport): string {
-    const onThatDay = (other: BreathReport) => other.time.slice(0, 10) === time.slice(0, 10)
+    const onThatDay = (other: BreathReport) => dateOf(other.time) === dateOf(time)
     const own = state.reports.filter((other) => other.personId === personId && isTraining(other.model))
     const count = own.filter(onThatDay).length
     return count > 1 ? `今天已训练${count}次，请注意休息` : ''

@@ -1,4 +1,5 @@
 import { TrainModel } from '../../src/measure/breath'
+import { dateOf } from '../../src/platform/dates'
 import type { Api } from '../api'
 import { type Fields, text, wholeNumber } from '../fields'
 import { ok, paged } from '../reply'
@@ -31,7 +32,7 @@ export function reportListRoutes(api: Api): void {
 
   api.get('breath/report/statistical/date', ({ data }) => {
     const marked = reportsAsked(data).filter(isOfKind(wholeNumber(data.type), wholeNumber(data.train_model)))
-    return ok([...new Set(marked.map(({ time }) => time.slice(0, 10)))])
+    return ok([...new Set(marked.map(({ time }) => dateOf(time)))])
   })
 
   api.get('breath/report/date/list', ({ data }) => {
@@ -56,7 +57,7 @@ const isOfKind =
 function byDay(records: Fields[]) {
   const days = new Map<string, Fields[]>()
   for (const record of records) {
-    const day = text(record.time).slice(0, 10)
+    const day = dateOf(text(record.time))
     days.set(day, [...(days.get(day) ?? []), record])
   }
   return [...days].map(([date, data]) => ({ date, time: date, num: data.length, data }))

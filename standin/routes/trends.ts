@@ -1,6 +1,7 @@
 import { measuredPerson, predictedMip } from '../../src/measure/breath'
+import { dateOf, localDate } from '../../src/platform/dates'
 import type { Api } from '../api'
-import { dayText, lastDays } from '../days'
+import { lastDays } from '../days'
 import { text, wholeNumber } from '../fields'
 import { ok } from '../reply'
 import { type BreathReport, figure, personOf, reportsOf } from '../reports'
@@ -16,11 +17,11 @@ export function trendRoutes(api: Api): void {
     const reports = reportsOf(api.state, person).filter(({ model }) => models.includes(model))
 
     const [count, length] = ranges[wholeNumber(data.date_type)] ?? ranges[5]
-    const days = lastDays(count * length).map(dayText)
+    const days = lastDays(count * length).map(localDate)
     const rows = Array.from({ length: count }, (_, week) => {
       const from = days[week * length]
       const to = days[week * length + length - 1]
-      const inside = reports.filter(({ time }) => time.slice(0, 10) >= from && time.slice(0, 10) <= to)
+      const inside = reports.filter(({ time }) => dateOf(time) >= from && dateOf(time) <= to)
       return { week, start_time: `${from} 00:00:00`, ...summary(inside) }
     })
     const measured = measuredPerson(person)
@@ -38,6 +39,6 @@ function summary(reports: BreathReport[]) {
   return {
     total_count: total('breathe_count'),
     avg: reports.length ? Math.round((10 * total('PkSIn')) / reports.length) / 10 : 0,
-    day: new Set(reports.map(({ time }) => time.slice(0, 10))).size,
+    day: new Set(reports.map(({ time }) => dateOf(time))).size,
   }
 }

@@ -4,6 +4,7 @@ import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { goBack } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { measuredPerson, predictedPef } from '../../measure/breath'
+import { dateText } from '../../platform/dates'
 import { turnToLandscape } from '../../platform/landscape'
 import { UserError } from '../../platform/UserError'
 import { pickOption } from '../../ui/pickers/pickColumns'
@@ -98,7 +99,7 @@ export class PefDiaryReportModel extends PageModel {
   private show(month: number) {
     this.year = new Date().getFullYear()
     this.month = month
-    const written = `${this.year}-${String(month).padStart(2, '0')}`
+    const written = dateText([this.year, month])
     this.symptomDays.show(written)
     this.peaks.show(written)
     this.notify()

@@ -1,8 +1,8 @@
 import { apiGet } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
+import { localDate } from '../../platform/dates'
 import { type CalendarFormat, CalendarPages, type Weekday } from '../../ui/controls/calendarDays'
-import { localDate } from '../../ui/pickers/dateWheels'
 import { readPerson } from '../../user/persons/personMeasured'
 import { DayHistoryPage, type ReportCalendarArgs } from '../pages'
 

@@ -1,5 +1,5 @@
 import { isLungTest } from '../../measure/breath'
-import { localTime } from '../../platform/localTime'
+import { localTime } from '../../platform/dates'
 import { breakable } from '../../ui/breakable'
 import { FigureTable } from '../../ui/controls/FigureTable'
 import type { RecordViewModel } from '../../ui/states/RecordViewModel'

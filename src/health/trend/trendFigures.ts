@@ -1,4 +1,5 @@
 import { list, looseInteger, looseNumber, type RecordOf, record, textForm } from '../../api/read'
+import { dateOf } from '../../platform/dates'
 import { type LineAxis, type LinePoint, ticks } from '../../ui/chart'
 
 /** A day or a week of the range. */
@@ -38,7 +39,7 @@ export function trendFigures(rows: readonly TrendRow[], totalCounts: number, tra
 /** The day on which a row begins. Four weeks go without: they are told apart by their place. */
 export function trendTickLabel(value: number, rows: readonly TrendRow[]): string {
   if (rows.length === 4) return ''
-  return rows[Math.trunc(value)]?.start_time.slice(0, 'yyyy-MM-dd'.length) ?? ''
+  return dateOf(rows[Math.trunc(value)]?.start_time ?? '')
 }
 
 const MOST_LABELS = 4

@@ -1,4 +1,4 @@
-import { localTime } from '../../platform/localTime'
+import { localTime } from '../../platform/dates'
 import { log } from '../../platform/log'
 import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'

@@ -8,7 +8,7 @@ import {
   useRef,
   useState,
 } from 'react'
-import { localDate } from '../pickers/dateWheels'
+import { localDate } from '../../platform/dates'
 import { isChineseLocale } from '../texts'
 import styles from './Calendar.module.css'
 import { type CalendarFormat, CalendarPages, type Weekday } from './calendarDays'

@@ -1,4 +1,4 @@
-import { dateText, partsOfDate } from '../pickers/dateWheels'
+import { dateText, partsOfDate } from '../../platform/dates'
 
 export type CalendarFormat = 'month' | 'week'
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { dateText, dateWheels, fitDate } from './dateWheels'
+import { dateText } from '../../platform/dates'
+import { dateWheels, fitDate } from './dateWheels'
 import { latestBirthday } from './pickDate'
 
 test.each([

@@ -1,16 +1,5 @@
+import { type DateParts, dateText, partsOfDate } from '../../platform/dates'
 import type { PickerOption } from './Wheel'
-
-/** Year, month and day. */
-export type DateParts = readonly number[]
-
-export const partsOfDate = (date: string): DateParts => date.split('-').map(Number)
-
-/** YYYY-MM-DD, so that texts compare as the dates do. */
-export const dateText = (parts: DateParts) => parts.map((part) => String(part).padStart(2, '0')).join('-')
-
-/** The calendar date of this moment where the user is. */
-export const localDate = (date = new Date()) =>
-  dateText([date.getFullYear(), date.getMonth() + 1, date.getDate()])
 
 /** The nearest date that exists and lies between the two. What is no date at all becomes the latest. */
 export function fitDate(

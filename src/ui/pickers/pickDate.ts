@@ -1,5 +1,6 @@
+import { type DateParts, dateText, localDate, partsOfDate } from '../../platform/dates'
 import { isChineseLocale, lookupText } from '../texts'
-import { type DateParts, dateText, dateWheels, fitDate, localDate, partsOfDate, range } from './dateWheels'
+import { dateWheels, fitDate, range } from './dateWheels'
 import { pickColumns } from './pickColumns'
 
 interface PickDateOptions {

@@ -2,10 +2,11 @@ import { apiGet, type JsonObject, responseDataList } from '../../../api'
 import { measuredPersons } from '../../../app/measuredPersons'
 import { openPage } from '../../../app/navigation/navigator'
 import { measureShownPerson } from '../../../device'
+import { dateOf } from '../../../platform/dates'
 import { PagedListModel } from '../../../ui/lists/PagedListModel'
 import { readPerson } from '../../../user/persons/personMeasured'
 import { DayReportListPage, type ReportListArgs } from '../../pages'
-import { dayOf, type Report, type ReportDay, type ReportListDefinition } from './reportKinds'
+import type { Report, ReportDay, ReportListDefinition } from './reportKinds'
 
 const DAYS_A_PAGE = 5
 
@@ -24,7 +25,7 @@ export class ReportListModel extends PagedListModel<ReportDay> {
 
   protected loadPage(page: number) {
     const { date } = this.args
-    return date === undefined ? this.loadDays(page) : this.loadDay(dayOf(date))
+    return date === undefined ? this.loadDays(page) : this.loadDay(dateOf(date))
   }
 
   private async loadDays(page: number) {

@@ -3,6 +3,7 @@ import { toInteger } from '../../../api/read'
 import { openPage } from '../../../app/navigation/navigator'
 import { type LungTestRecord, TrainModel } from '../../../measure/breath'
 import { RespiratoryTestMenu, TrainingSetupScreen, VibrationTherapyScreen } from '../../../measure/pages'
+import { dateOf } from '../../../platform/dates'
 import type { PersonRecord } from '../../../user/persons/personMeasured'
 import { BreathReportPage, ReportDocumentPage, type ReportKind, VibrationReportPage } from '../../pages'
 import { pickReportIndicator, type ReportIndicator } from './pickReportIndicator'
@@ -133,7 +134,8 @@ function daysOf<T extends Stored>(
 ) {
   return (reply: ApiResult): ReportDay[] =>
     recordsOf(reply, Day).map(({ time = '', num = 0, data }) => ({
-      day: dayOf(time),
+      // It may be the time of the first report.
+      day: dateOf(time),
       count: num,
       reports: data.map((stored) => ({
         id: toInteger(stored.id) ?? 0,
@@ -144,9 +146,6 @@ function daysOf<T extends Stored>(
       })),
     }))
 }
-
-/** Replies and messages may name a day by the time of its first report. */
-export const dayOf = (moment: string) => moment.slice(0, 'yyyy-MM-dd'.length)
 
 function timeOfDay(moment = ''): string {
   const [, minute, seconds = ':00'] = /^\d{4}-\d\d-\d\d[ T](\d\d:\d\d)(:\d\d)?/.exec(moment) ?? []

@@ -1,0 +1,20 @@
+/** Year, month and day. */
+export type DateParts = readonly number[]
+
+/** "2026-03-09", or "2026-03" without a day, so that texts compare as the dates do. */
+export const dateText = (parts: DateParts) => parts.map((part) => String(part).padStart(2, '0')).join('-')
+
+export const partsOfDate = (date: string): DateParts => date.split('-').map(Number)
+
+/** The calendar date of this moment where the user is. */
+export const localDate = (moment = new Date()) =>
+  dateText([moment.getFullYear(), moment.getMonth() + 1, moment.getDate()])
+
+/** Date and time as the back end writes them and pages show them: "2026-03-09 08:05:00". */
+export function localTime(moment: Date): string {
+  // Swedes write them so too.
+  return moment.toLocaleString('sv-SE')
+}
+
+/** The date of a moment that `localTime` or the back end has written. */
+export const dateOf = (moment: string) => moment.slice(0, 'yyyy-MM-dd'.length)
