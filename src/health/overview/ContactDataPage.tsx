@@ -61,7 +61,9 @@ function Power({ model, overview }: { model: ContactDataModel; overview: Trainin
           </button>
           <strong className={styles.value}>{power}</strong>
         </header>
-        <p className={styles.time}>最近测试时间 {test?.create_time_title}</p>
+        <p className={styles.time}>
+          最近测试时间 <span>{test?.create_time_title}</span>
+        </p>
         <Values>
           <Value name="实际年龄(岁）">{test?.user?.age ?? 0}</Value>
           <Value name="肺年龄(岁)" main>

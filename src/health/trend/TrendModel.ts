@@ -34,7 +34,7 @@ export class TrendModel extends BaseModel implements TabModel {
     this.shown = at
     this.notify()
     const range = this.ranges[at]
-    if (!range || this.opened.has(range)) return
+    if (!range || (this.opened.has(range) && range.viewState !== 'error')) return
     this.opened.add(range)
     range.show(this.personId, this.indicator)
   }
