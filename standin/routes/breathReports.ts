@@ -38,7 +38,9 @@ export function breathReportRoutes(api: Api): void {
 
   api.get('breath/report/latest-test-report', ({ data }) => testReport(testsOf(reportsOf(data.jzrid))[0]))
   api.get('breath/record/breath-detail-test', ({ data }) =>
-    testReport(reports.filter((report) => isTest(report) && report.body.group_key === data.group_key)),
+    testReport(
+      reports.filter((report) => isTest(report) && report.body.group_key === data.group_key).toReversed(),
+    ),
   )
 
   function testReport(test: BreathReport[] = []): Reply {

@@ -22,7 +22,9 @@ test('a test made now is found in the trend, on its day in the calendar, and in 
   const pressure = Number(inhaled!.PkSIn)
 
   await button(page, '历史').click()
-  await expect.poll(measured).toEqual([...earlier, String(Math.round(10 * pressure) / 10)])
+  await expect
+    .poll(measured)
+    .toEqual([...earlier, expect.stringContaining(` ${Math.round(10 * pressure) / 10}`)])
 
   await button(page, '查看日历').first().click()
   await page.locator('[aria-current=date][aria-label$=有记录]').click()

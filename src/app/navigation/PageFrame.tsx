@@ -7,6 +7,8 @@ import styles from './PageFrame.module.css'
 
 export interface PageFrameProps {
   title: ReactNode
+  /** What screen readers call the page where no title says it. */
+  name?: string
   onBack?: () => void
   /** Plain buttons at the right end of the title bar: they get their look here. */
   actions?: ReactNode
@@ -28,6 +30,7 @@ const barColours = { blue: '#049aff', band: BLUE_GRADIENT }
 /** A page with its title bar and its scrolling content. */
 export function PageFrame({
   title,
+  name,
   onBack,
   actions,
   search,
@@ -51,7 +54,7 @@ export function PageFrame({
             <ChevronLeft size="0.48rem" />
           </button>
         )}
-        <h1 className={search ? styles.unseen : styles.title} ref={heading} tabIndex={-1}>
+        <h1 className={search ? styles.unseen : styles.title} ref={heading} tabIndex={-1} aria-label={name}>
           {title}
         </h1>
         {search || <div className={styles.actions}>{actions}</div>}

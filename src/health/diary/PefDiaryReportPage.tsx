@@ -15,6 +15,7 @@ function PefDiaryReportPage({ model }: { model: PefDiaryReportModel }) {
   const list = mode === 'PEF' ? peaks : symptomDays
   return (
     <PageFrame
+      name="哮喘日记"
       title={
         <span className={styles.modes} role="tablist">
           {Object.entries(modes).map(([key, title]) => (

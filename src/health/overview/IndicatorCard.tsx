@@ -6,7 +6,7 @@ import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import { ReportCard } from '../report/ReportCards'
 import { type IndicatorsModel, ranges } from './ContactDataModel'
-import { indicatorChart } from './figures'
+import { formatMonthDay, indicatorChart } from './figures'
 import styles from './IndicatorCard.module.css'
 import { ComparedValues, NotedChart, PartTitle } from './parts'
 import type { TrendIndicator } from './records'
@@ -65,6 +65,7 @@ function Indicator({ indicator, icon, range }: IndicatorProps) {
           <LineChart
             {...chart}
             label={indicator.title_indicator ?? ''}
+            timeText={formatMonthDay}
             valueText={(value) => String(Math.trunc(value))}
           />
         </NotedChart>

@@ -1,6 +1,7 @@
 import { toNumber } from '../../api/read'
 import { tabModule } from '../../app/home/tabs'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { dateOf } from '../../platform/dates'
 import { LineChart, risingAxis } from '../../ui/chart'
 import { AppButton, ChoiceButton } from '../../ui/controls/buttons'
 import { SwipeTabs } from '../../ui/controls/SwipeTabs'
@@ -81,6 +82,7 @@ function TrendChart({ range: { record }, indicator }: { range: TrendRangeModel; 
       label={indicator.unit}
       points={points}
       x={timeAxis(rows)}
+      timeText={(at) => dateOf(rows.find(({ week }) => week === at)?.start_time ?? '')}
       y={risingAxis([...points.map(({ y }) => y), expected ?? 0])}
       reference={expected ? { at: expected, label: `预计值${indicator.unit}: ${expect}` } : undefined}
     />

@@ -35,16 +35,19 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   start() {
     for (const shown of [measuredPersons, deviceManager, homeState]) this.follow(shown)
     linkDevicesToHome(this)
-    this.on(HomeTabSelectedEvent, ({ tab }) => {
-      if (tab === 0 && isLoggedIn()) this.loadPersons()
-      if (tab === 0 && !this.banners) this.loadBanners()
-    })
+    this.on(HomeTabSelectedEvent, ({ tab }) => tab === 0 && this.reload())
     this.loadBanners()
     this.after(VOICE_COMES_AFTER, async () => {
       reportSpeechCapabilities()
       const { inhalerPrompts } = await import('../inhaler/inhalation/instructions')
       textSpeaker().preloadPrompts(inhalerPrompts())
     })
+  }
+
+  /** The persons may have changed; banners come once. */
+  reload() {
+    if (isLoggedIn()) this.loadPersons()
+    if (!this.banners) this.loadBanners()
   }
 
   /** Loads the persons and what the one measured has reached so far. */

@@ -57,7 +57,7 @@ function PersonMeasured({ model }: { model: TrainingHomeModel }) {
       <button
         type="button"
         className={styles.person}
-        onClick={() => (canAdd ? model.addPerson() : model.loadPersons())}
+        onClick={() => (canAdd ? model.addPerson() : model.reload())}
       >
         {canAdd ? '+添加使用人' : '加载失败，重试'}
       </button>

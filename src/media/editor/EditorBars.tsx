@@ -29,7 +29,7 @@ interface Props {
 
 export function TopBar({ model, away }: Props) {
   return (
-    <header className={styles.top} inert={away}>
+    <header className={styles.top} data-away={away || undefined} inert={!!model.dragged}>
       <button type="button" className={styles.onPicture} onClick={() => model.close()}>
         <X size={22} aria-hidden />
         关闭
@@ -44,9 +44,9 @@ export function TopBar({ model, away }: Props) {
 }
 
 export function BottomBar({ model, away }: Props) {
-  const { tool, isDrawing, livePass, picture } = model
+  const { tool, isDrawing, livePass, picture, dragged } = model
   return (
-    <footer className={styles.bottom} data-away={away || undefined} inert={away || !picture}>
+    <footer className={styles.bottom} data-away={away || undefined} inert={!!dragged || !picture}>
       <div className={styles.options}>
         {tool === 'brush' && (
           <ColourDots selected={livePass.penColour} onSelect={(colour) => model.selectColour(colour)} />

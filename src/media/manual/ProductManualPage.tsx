@@ -12,6 +12,7 @@ function ProductManualPage({ model }: { model: ProductManualModel }) {
   return (
     <PageFrame
       title=""
+      name="使用说明书"
       onBack={() => model.back()}
       actions={isOpen && <span className={styles.counter}>{`${shownPage + 1} - ${pages.length}`}</span>}
       ownScroll

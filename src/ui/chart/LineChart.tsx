@@ -24,6 +24,8 @@ interface LineChartProps {
   readonly reference?: { readonly at: number; readonly label: string }
   /** What it shows, for those who can't see it. */
   readonly label: string
+  /** When a point was measured: screen readers tell it before its value. */
+  readonly timeText: (x: number) => string
   /** How a value is told: when its point is touched, and to screen readers. */
   readonly valueText?: (y: number) => string
 }
@@ -32,7 +34,7 @@ interface LineChartProps {
  * A few values over time. A touch tells the value of the nearest point. Above the end of the axis the line leaves the
  * chart.
  */
-export function LineChart({ points, x, y, reference, label, valueText = plain }: LineChartProps) {
+export function LineChart({ points, x, y, reference, label, timeText, valueText = plain }: LineChartProps) {
   const [touched, setTouched] = useState<LinePoint>()
   const gradient = useId()
   const left = (value: number) => share(value, x)
@@ -47,9 +49,10 @@ export function LineChart({ points, x, y, reference, label, valueText = plain }:
     const at = x.from + ((clientX - box.left) / box.width) * (x.to - x.from)
     setTouched(nearest(points, at))
   }
+  const told = measured.map((point) => `${timeText(point.x)} ${valueText(point.y)}`)
   return (
     <ChartFrame
-      label={[label, ...measured.map((point) => valueText(point.y))].join(', ')}
+      label={[label, reference?.label, ...told].filter(Boolean).join(', ')}
       levels={y.ticks.map(({ at, text }) => ({ at: share(at, y), text }))}
       names={x.ticks.map(({ at, text }) => ({ at: left(at), text }))}
     >

@@ -106,7 +106,8 @@ export function Calendar(props: CalendarProps) {
                 inert={at !== page}
               >
                 {pages.days(at).map((day) => (
-                  <Day key={day} day={day} name={names.day(day)} {...props} />
+                  // Naming a day takes long, and what lies beside the page is read to nobody.
+                  <Day key={day} day={day} name={at === page ? names.day(day) : ''} {...props} />
                 ))}
               </div>
             ))}
