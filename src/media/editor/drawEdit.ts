@@ -88,7 +88,8 @@ function paintMosaic(context: DrawingContext, points: readonly Point[], from: nu
     for (let step = 1; step <= steps; step++) {
       const column = Math.round((start.x + (right * step) / steps) / side)
       const row = Math.round((start.y + (down * step) / steps) / side)
-      context.fillRect((column - 0.5) * side, (row - 0.5) * side, 3 * side, 3 * side)
+      // With half a pixel more on each side nothing shines through where two strokes meet.
+      context.fillRect((column - 0.6) * side, (row - 0.6) * side, 3.2 * side, 3.2 * side)
     }
   }
 }
