@@ -20,7 +20,7 @@ interface LineChartProps {
   readonly points: readonly LinePoint[]
   readonly x: LineAxis
   readonly y: LineAxis
-  /** A line across the chart to compare with; its label stands on the side where fewer points are. */
+  /** A line across the chart to compare with; its label keeps away from the points. */
   readonly reference?: { readonly at: number; readonly label: string }
   /** What it shows, for those who can't see it. */
   readonly label: string
@@ -90,7 +90,9 @@ export function LineChart({ points, x, y, reference, label, timeText, valueText 
       {reference && (
         <text
           className={styles.referenceLabel}
-          x="100%"
+          {...(isNearerAtEnd(points, reference.at)
+            ? { x: 0, textAnchor: 'start' }
+            : { x: '100%', textAnchor: 'end' })}
           y={`${top(reference.at)}%`}
           dy={isMostlyAbove(points, reference.at) ? '1.3em' : '-0.5em'}
         >
@@ -119,6 +121,11 @@ const share = (value: number, { from, to }: LineAxis) => (100 * (value - from)) 
 
 function nearest(points: readonly LinePoint[], x: number): LinePoint | undefined {
   return points.toSorted((a, b) => Math.abs(a.x - x) - Math.abs(b.x - x))[0]
+}
+
+function isNearerAtEnd(points: readonly LinePoint[], level: number): boolean {
+  const [first = 0, last = 0] = [points[0], points.at(-1)].map((point) => Math.abs((point?.y ?? 0) - level))
+  return last < first
 }
 
 const isMostlyAbove = (points: readonly LinePoint[], level: number) =>
