@@ -13,6 +13,7 @@ const Counts = record({
 
 export class PatientReportHistoryModel extends PageModel<{ chooseMode?: boolean } | undefined, string> {
   override start() {
+    this.follow(measuredPersons)
     this.load()
   }
 
@@ -35,6 +36,8 @@ export class PatientReportHistoryModel extends PageModel<{ chooseMode?: boolean 
       const chooseMode = kind === 'tests' && this.args?.chooseMode
       const chosen = await openPage(ReportListPage, { kind, person, chooseMode })
       if (chooseMode) this.close(chosen as string | undefined)
+      // They may have got more reports.
+      else measuredPersons.load()
     })
   }
 }

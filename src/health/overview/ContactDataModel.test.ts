@@ -89,6 +89,7 @@ test('what is started here is measured for the person shown, and shows afterward
   await model.goToTest()
   expect(currentPatient()?.id).toBe(person.id)
   expect(vi.mocked(openPage).mock.lastCall?.[0]).toBe(RespiratoryTestMenu)
+  model.uncovered()
   await vi.waitFor(async () => expect(await standIn.requests(OVERVIEW)).toHaveLength(2))
 
   await model.goToTraining()

@@ -35,6 +35,12 @@ export class ContactDataModel extends PageModel<ContactDataArgs> {
     this.indicators.load()
   }
 
+  /** Many a page that opens from here leads to a new test or training. */
+  override uncovered() {
+    this.overview.refresh()
+    this.indicators.refresh()
+  }
+
   goToTest() {
     return this.measure(() => openPage(RespiratoryTestMenu))
   }
@@ -49,14 +55,10 @@ export class ContactDataModel extends PageModel<ContactDataArgs> {
     openPage(ReportListPage, { kind, person: this.args.person })
   }
 
-  /** What is measured from here belongs to the person shown, and shows when the user comes back. */
+  /** What is measured from here belongs to the person shown. */
   private measure(open: () => unknown) {
     return this.once(async () => {
-      if (!(await measureShownPerson(this.args.person))) return
-      await open()
-      if (this.disposed) return
-      this.overview.refresh()
-      this.indicators.refresh()
+      if (await measureShownPerson(this.args.person)) await open()
     })
   }
 }

@@ -70,10 +70,7 @@ export class ReportListModel extends PagedListModel<ReportDay> {
   openReport(report: Report) {
     const { person, chooseMode } = this.args
     return this.once(async () => {
-      const chosen = await this.definition.open(report, { person, chooseMode })
-      if (chosen !== undefined) this.close(chosen)
-      // An assessment leads to a new test.
-      else if (this.args.kind === 'tests') this.refresh(this.currentPage)
+      this.takeChoice(await this.definition.open(report, { person, chooseMode }))
     })
   }
 
@@ -81,9 +78,14 @@ export class ReportListModel extends PagedListModel<ReportDay> {
     const { kind, person, chooseMode } = this.args
     const { trainModel } = this.definition
     return this.once(async () => {
-      const chosen = await openPage(DayReportListPage, { kind, trainModel, person, day, chooseMode })
-      if (chosen !== undefined) this.close(chosen)
+      this.takeChoice(await openPage(DayReportListPage, { kind, trainModel, person, day, chooseMode }))
     })
+  }
+
+  private takeChoice(chosen?: string | number) {
+    if (chosen !== undefined) this.close(chosen)
+    // An assessment leads to a new test.
+    else if (this.args.kind === 'tests') this.refresh(this.currentPage)
   }
 
   /** Measures this person for the first time. */
