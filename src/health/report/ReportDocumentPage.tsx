@@ -1,4 +1,3 @@
-import { CloudOff } from 'lucide-react'
 import { userPageAddress } from '../../api/webAddress'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel, pageModule } from '../../app/navigation/Page'
@@ -7,7 +6,7 @@ import { measureShownPerson } from '../../device'
 import { RespiratoryTestMenu } from '../../measure/pages'
 import { WebFrame } from '../../media/web'
 import { onNetworkChange } from '../../platform/network'
-import { StateView } from '../../ui/states/StateViews'
+import { NetworkErrorView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
 import type { ReportDocumentArgs } from '../pages'
 
@@ -61,11 +60,10 @@ function ReportDocumentPage({ model }: { model: ReportDocumentModel }) {
       {url ? (
         <WebFrame url={url} title={TITLE} onCommand={model.onCommand} />
       ) : (
-        <StateView
-          image={<CloudOff size={100} strokeWidth={1} color="#9fc9ec" />}
+        <NetworkErrorView
           message={'oh~ 这个页面找不到了\n您可以尝试重新加载刷新页面'}
           buttonText="重新加载"
-          onAction={() => model.load()}
+          onRetry={() => model.load()}
         />
       )}
     </PageFrame>

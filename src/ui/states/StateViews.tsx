@@ -43,17 +43,18 @@ export function LoadingView() {
 
 interface FailureProps {
   error?: ViewStateError
-  button?: ReactNode
+  /** Takes the place of what the error says. */
+  message?: string
+  buttonText?: string
   onRetry: () => void
 }
 
-export function NetworkErrorView({ error, button, onRetry }: FailureProps) {
+export function NetworkErrorView({ error, message, buttonText = '重试', onRetry }: FailureProps) {
   return (
     <StateView
       image={<CloudOff className={styles.image} strokeWidth={1} />}
-      message={error?.errorType === 'networkTimeOutError' ? '网络故障' : '加载失败'}
-      button={button}
-      buttonText="重试"
+      message={message ?? (error?.errorType === 'networkTimeOutError' ? '网络故障' : '加载失败')}
+      buttonText={buttonText}
       onAction={onRetry}
     />
   )
