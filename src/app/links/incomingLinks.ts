@@ -17,23 +17,26 @@ interface LaunchQueue {
   setConsumer(receive: (launch: { targetURL?: string }) => void): void
 }
 
-let startAddress = ''
+/** What the app was opened with, until the home shell has opened it, and until Chrome has told of it too. */
+const start = { toOpen: '', toBeTold: '' }
 
 /** Has to come before the history moves: its older entries may carry the link of an earlier start. */
 export function noteStartAddress() {
-  startAddress = location.href
+  start.toOpen = location.href
+  start.toBeTold = location.href
 }
 
-/** The home shell takes the link that the app was opened with, and those that come later. */
+/** The home shell, which comes anew after each login, takes the link that the app was opened with, and later ones. */
 export function startLinkListening() {
-  const address = startAddress
   const { launchQueue } = window as { launchQueue?: LaunchQueue }
   launchQueue?.setConsumer(({ targetURL = '' }) => {
-    const isStart = targetURL === startAddress
-    startAddress = ''
+    const isStart = targetURL === start.toBeTold
+    start.toBeTold = ''
     if (targetURL && !isStart) handleIncomingLink(targetURL)
   })
-  if (!new URL(address).search) return
+  const address = start.toOpen
+  start.toOpen = ''
+  if (!address.includes('?')) return
   // A reload must not open it again.
   history.replaceState(history.state, '', location.pathname)
   handleIncomingLink(address)

@@ -137,6 +137,23 @@ test('an older entry of the history does not open its link again', () => {
   expect(openPage).toHaveBeenCalledOnce()
 })
 
+test('the home shell of a later login does not open the link of the start again, but the next one', () => {
+  let launch = (_: { targetURL: string }) => {}
+  const launchQueue = { setConsumer: (receive: typeof launch) => (launch = receive) }
+  vi.stubGlobal('window', { launchQueue })
+  vi.stubGlobal('history', { replaceState: vi.fn() })
+  const targetURL = `https://app.example/?${message({ type: 156 })}`
+  vi.stubGlobal('location', new URL(targetURL))
+  noteStartAddress()
+  startLinkListening()
+  startLinkListening()
+  launch({ targetURL })
+  startLinkListening()
+  expect(openPage).toHaveBeenCalledOnce()
+  launch({ targetURL })
+  expect(openPage).toHaveBeenCalledTimes(2)
+})
+
 test('most targets wait for a login', async () => {
   vi.mocked(ensureLoggedIn).mockReturnValue(false)
   await navigateToPageWithShareType({ type: 156 })

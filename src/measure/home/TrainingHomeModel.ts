@@ -63,13 +63,15 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   }
 
   /** Offers all persons below the name of the one measured, who may have been chosen on a page that knew them earlier. */
-  async choosePerson(name: Element) {
-    if (!measuredPersons.isLoaded) await whileLoading(() => this.loadPersons())
-    const { current, list } = measuredPersons
-    // The load has said why it failed.
-    if (!current || list.length === 0) return
-    const person = await choosePerson(list, list[measuredPersons.indexOf(current)], name)
-    if (person) await measurePerson(person)
+  choosePerson(name: Element) {
+    return this.once(async () => {
+      if (!measuredPersons.isLoaded) await whileLoading(() => this.loadPersons())
+      const { current, list } = measuredPersons
+      // The load has said why it failed.
+      if (!current || list.length === 0) return
+      const person = await choosePerson(list, list[measuredPersons.indexOf(current)], name)
+      if (person) await measurePerson(person)
+    })
   }
 
   async managePersons() {

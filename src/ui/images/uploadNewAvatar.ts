@@ -9,7 +9,7 @@ import { chooseFromSheet } from '../pickers/chooseFromSheet'
  * to save with the user; nothing when there's no new picture, which the user then knows why.
  */
 export async function uploadNewAvatar(): Promise<string | undefined> {
-  const source = await chooseFromSheet(['拍照', '从相册选择'], { title: '上传头像' })
+  const source = await chooseFromSheet(['拍照', '从相册选择'], '上传头像')
   if (!source) return undefined
   const picture = await pickImage(source === '拍照' ? 'camera' : 'gallery')
   if (!picture) return undefined
