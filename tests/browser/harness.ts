@@ -14,6 +14,12 @@ export async function openTrainingSetup(page: Page) {
   await heading(page, '呼吸训练').waitFor()
 }
 
+/** The web page that shows, once it takes taps: a click into a frame doesn't wait for that by itself. */
+export async function webPage(page: Page) {
+  await page.locator('iframe').hover()
+  return page.frameLocator('iframe')
+}
+
 /** Follows a link of the back end's page of all services. */
 export async function openService(page: Page, name: string) {
   await button(page, '全部服务').click()

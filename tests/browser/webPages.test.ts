@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { account, serveApp } from './harness'
+import { account, serveApp, webPage } from './harness'
 
 const app = serveApp()
 
@@ -22,7 +22,7 @@ async function openCommands(): Promise<Page> {
 test('a link opens a web page, which gets the token and can close itself', async () => {
   const page = await openCommands()
   expect(new URL(page.url()).search).toBe('')
-  const web = page.frameLocator('iframe')
+  const web = await webPage(page)
   await web.getByRole('button', { name: '读取登录令牌' }).click()
   const token = await page.evaluate(() => localStorage.getItem('token'))
   await web.getByText(token!).waitFor()
@@ -32,7 +32,7 @@ test('a link opens a web page, which gets the token and can close itself', async
 
 test('the back key still closes pages after a web page went on to another one', async () => {
   const page = await openCommands()
-  const web = page.frameLocator('iframe')
+  const web = await webPage(page)
   await web.locator('body').evaluate(() => {
     document.body.innerHTML = '<a href="/h5/commands?next">下一页</a>'
   })
@@ -47,7 +47,7 @@ test('the back key still closes pages after a web page went on to another one', 
 
 test('what a web page still does once the user has gone on closes nothing but itself', async () => {
   const page = await openCommands()
-  const web = page.frameLocator('iframe')
+  const web = await webPage(page)
   await web.getByRole('button', { name: '打开呼吸测试' }).click()
   const menu = page.getByRole('heading', { name: '呼吸检测' })
   await menu.waitFor()
@@ -105,7 +105,7 @@ test('a page without an origin of its own cannot act for the user', async () => 
   await page.getByRole('button', { name: '外部网页' }).click()
   // The app has listened for longer, so it has heard the message by then.
   const heard = page.evaluate(() => new Promise((resolve) => addEventListener('message', resolve)))
-  await page.frameLocator('iframe').getByRole('button', { name: 'Send' }).click()
+  await (await webPage(page)).getByRole('button', { name: 'Send' }).click()
   await heard
   await page.waitForTimeout(200)
   expect(await app.standIn('GET', 'requests?path=thirdproduct')).toEqual([])

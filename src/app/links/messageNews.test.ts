@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { toasts } from '../../ui/overlays/toast'
+import { writeStoredString } from '../../platform/stored'
+import { hideToast, showToast, toasts } from '../../ui/overlays/toast'
 import { beginUserSession, endSession } from '../session'
 import { announceNews } from './messageNews'
 
@@ -15,5 +16,17 @@ test('a notice is for the user who was logged in when the app asked for it', asy
 
   await beginUserSession(await standIn.token())
   await announceNews()
+  expect(toasts.current()?.text).toContain('点击查看')
+})
+
+test('a notice waits until the user has read what they were just told', async () => {
+  await beginUserSession(await standIn.token())
+  writeStoredString('announcedMessage', '')
+  showToast('网页地址无效')
+  const announced = announceNews()
+  await vi.waitFor(async () => expect(await standIn.requests('appcommon/messagelist')).not.toEqual([]))
+  expect(toasts.current()?.text).toBe('网页地址无效')
+  hideToast()
+  await announced
   expect(toasts.current()?.text).toContain('点击查看')
 })

@@ -1,6 +1,6 @@
 import { apiGet, responseDataList } from '../../api'
 import { readStoredString, writeStoredString } from '../../platform/stored'
-import { showToast } from '../../ui/overlays/toast'
+import { showToast, toastsRead } from '../../ui/overlays/toast'
 import { isMeasuring } from '../navigation/navigator'
 import { isLoggedIn } from '../session'
 import { readUserId } from '../UserCenterModel'
@@ -11,7 +11,7 @@ const SYSTEM_NOTICES = '2'
 
 /** A browser gets no push messages: the newest notice is read, and announced once, when the app opens or returns. */
 export async function announceNews() {
-  if (!isLoggedIn() || isMeasuring()) return
+  if (!isLoggedIn()) return
   const uid = String(readUserId())
   const result = await apiGet('appcommon/messagelist', {
     uid,
@@ -20,8 +20,9 @@ export async function announceNews() {
     pagecount: 1,
   })
   const [message] = responseDataList(result)
+  await toastsRead()
   // It's for whoever was logged in when it was asked for.
-  if (!message || Number(message.is_read) || uid !== String(readUserId())) return
+  if (isMeasuring() || !message || Number(message.is_read) || uid !== String(readUserId())) return
   const key = `${uid} ${message.id}`
   if (key === readStoredString('announcedMessage')) return
   writeStoredString('announcedMessage', key)

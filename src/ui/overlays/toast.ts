@@ -18,6 +18,19 @@ const changed = new Listeners()
 
 export const toasts = { current: () => current, subscribe: changed.subscribe }
 
+/** Settles once no toast shows, for news that may wait until the user has read what they were told. */
+export function toastsRead(): Promise<void> {
+  return new Promise((resolve) => {
+    const check = () => {
+      if (current) return
+      stop()
+      resolve()
+    }
+    const stop = changed.subscribe(check)
+    check()
+  })
+}
+
 /** A page tells it when its footer has come, which the toast makes room for. */
 export const pageDrawn = new Listeners()
 
