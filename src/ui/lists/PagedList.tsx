@@ -1,4 +1,4 @@
-import { type ReactElement, type ReactNode, useDeferredValue, useMemo, useState } from 'react'
+import { cloneElement, type ReactElement, type ReactNode, useDeferredValue, useMemo, useState } from 'react'
 import { EmptyView, LoadingView, NetworkErrorView } from '../states/StateViews'
 import { useModel } from '../useModel'
 import { ListLoadFooter } from './ListLoadFooter'
@@ -71,7 +71,7 @@ function Items<T extends object>({ items, className, draw, footer }: ItemsProps<
   const elementOf = useMemo(() => rememberElements(drawLater), [drawLater])
   return (
     <>
-      <ul className={className}>{items.slice(0, room).map(elementOf)}</ul>
+      <ul className={className}>{withOwnKeys(items.slice(0, room).map(elementOf))}</ul>
       {room < items.length ? <div ref={whenNear(() => setRoom(room + STEP), '200%')} /> : footer}
     </>
   )
@@ -85,4 +85,17 @@ function rememberElements<T extends object>(draw: (item: T) => ReactElement) {
     elements.set(item, element)
     return element
   }
+}
+
+/**
+ * What is added while somebody reads moves others to the next page, so that they come twice. React would leave such
+ * twins standing when the list changes.
+ */
+export function withOwnKeys(elements: readonly ReactElement[]): ReactElement[] {
+  const keys = new Set<ReactElement['key']>()
+  return elements.map((element, at) => {
+    if (keys.has(element.key)) return cloneElement(element, { key: `${element.key} ${at}` })
+    keys.add(element.key)
+    return element
+  })
 }
