@@ -76,14 +76,14 @@ function Total({ name, value, unit }: { name: string; value: number | string; un
 function TrendChart({ range: { record }, indicator }: { range: TrendRangeModel; indicator: TrendIndicator }) {
   if (!record?.points.length) return <EmptyView />
   const { rows, points, expect } = record
-  const expected = indicator.trainModel === COUNTED_TRAININGS ? undefined : toNumber(expect)
+  const expected = indicator.trainModel === COUNTED_TRAININGS ? 0 : Math.max(0, toNumber(expect) ?? 0)
   return (
     <LineChart
       label={indicator.unit}
       points={points}
       x={timeAxis(rows)}
       timeText={(at) => dateOf(rows.find(({ week }) => week === at)?.start_time ?? '')}
-      y={risingAxis([...points.map(({ y }) => y), expected ?? 0])}
+      y={risingAxis([...points.map(({ y }) => y), expected])}
       reference={expected ? { at: expected, label: `预计值${indicator.unit}: ${expect}` } : undefined}
     />
   )

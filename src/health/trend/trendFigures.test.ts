@@ -47,3 +47,10 @@ test.each([
   expect([from, to, ticks.map(({ at }) => at)]).toEqual([first - 0.5, first + 12.5, labelled])
   expect(ticks.map(({ text }) => text)).toEqual(['day 0', 'day 4', 'day 8', 'day 12'])
 })
+
+test('rows stand at their places in whatever order they come, and in their order where they name none', () => {
+  const weeks = (...weeks: unknown[]) =>
+    TrendReply.fromJson({ data: weeks.map((week) => ({ week, avg: 60 })) }).rows.map(({ week }) => week)
+  expect(weeks(2, '0', 1)).toEqual([0, 1, 2])
+  expect(weeks(null, undefined, 'second')).toEqual([0, 1, 2])
+})

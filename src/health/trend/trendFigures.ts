@@ -1,11 +1,12 @@
-import { list, looseInteger, looseNumber, type RecordOf, record, textForm } from '../../api/read'
+import { asObject } from '../../api'
+import { Field, looseInteger, looseNumber, type RecordOf, record, textForm } from '../../api/read'
 import { dateOf } from '../../platform/dates'
 import { type LineAxis, type LinePoint, ticks } from '../../ui/chart'
 
 /** A day or a week of the range. */
 const TrendRow = record({
   /** Its place among the rows, from 0. */
-  week: looseInteger.or(0),
+  week: looseInteger,
   start_time: textForm.or(''),
   total_count: looseNumber.or(0),
   /** The mean of the indicator. */
@@ -13,10 +14,17 @@ const TrendRow = record({
   /** On how many days something was done. */
   day: looseInteger.or(0),
 })
-type TrendRow = RecordOf<typeof TrendRow>
+type TrendRow = RecordOf<typeof TrendRow> & { week: number }
+
+/** In the order of their places; one that names none has the place at which it came. */
+const placedRows = new Field<TrendRow[]>((value) => {
+  if (!Array.isArray(value)) return undefined
+  const rows = value.filter(asObject).map(TrendRow.fromJson)
+  return rows.map((row, at) => ({ ...row, week: row.week ?? at })).sort((a, b) => a.week - b.week)
+})
 
 export const TrendReply = record({
-  rows: list(TrendRow).from('data').or([]),
+  rows: placedRows.from('data').or([]),
   total_counts: looseInteger.or(0),
   /** What a healthy person would reach. */
   expect: textForm.or(''),

@@ -77,7 +77,7 @@ export function LineChart({ points, x, y, reference, label, timeText, valueText 
         <path d={`M${line}`} stroke={`url(#${gradient})`} />
       </svg>
       {measured
-        .filter((point) => top(point.y) > -1)
+        .filter(({ y }) => top(y) > -1 && top(y) < 101)
         .map((point, at) => (
           <circle
             key={at}
