@@ -37,12 +37,13 @@ test('a symptom has its line, however many others a day has, and its colour by i
   const days = [
     { day: 1, is_drug: 1, data: [cough] },
     { day: 2, is_drug: 0, data: 'none' },
+    { day: 3, is_drug: 0, data: [null, { ...attack, name: null }] },
     { day: 4, is_drug: 1, data: [{ ...cough, selected: 0 }, attack] },
   ].map(SymptomDayEntry.fromJson)
   expect(symptomRows(days)).toEqual([
-    { title: '用药', marks: ['#61dde4', null, '#61dde4'] },
-    { title: '咳嗽', marks: ['#03bc5b', null, null] },
-    { title: '急性发作', marks: [null, null, '#f15353'] },
+    { title: '用药', marks: ['#61dde4', null, null, '#61dde4'] },
+    { title: '咳嗽', marks: ['#03bc5b', null, null, null] },
+    { title: '急性发作', marks: [null, null, '#f15353', '#f15353'] },
   ])
   expect(symptomRows([])).toEqual([{ title: '用药', marks: [] }])
 })

@@ -25,7 +25,7 @@ export const SymptomDayEntry = record({
   day: looseInteger.or(0),
   isDrug: isOne.from('is_drug'),
   data: new Field<RecordOf<typeof Symptom>[]>((value) =>
-    Array.isArray(value) ? value.filter(asObject).map(Symptom.fromJson) : undefined,
+    Array.isArray(value) ? value.map((symptom) => Symptom.fromJson(asObject(symptom) ?? {})) : undefined,
   ).or([]),
 })
 export type SymptomDayEntry = RecordOf<typeof SymptomDayEntry>
@@ -66,7 +66,7 @@ export function symptomRows(days: readonly SymptomDayEntry[]): SymptomRow[] {
   return [
     { title: '用药', marks: days.map(({ isDrug }) => markColour(isDrug ? MEDICATION : NONE)) },
     ...Array.from({ length: symptomCount }, (_, at) => ({
-      title: days.find(({ data }) => data[at])!.data[at]!.name,
+      title: days.find(({ data }) => data[at]?.name)?.data[at]?.name ?? '',
       marks: days.map(({ data }) => markColour(data[at]?.isSelect ? data[at].symptomType : NONE)),
     })),
   ]

@@ -6,7 +6,7 @@ import { ReportCalendarModel } from './ReportCalendarModel'
 
 const PATH = 'breath/report/statistical/date'
 const standIn = serveRequests()
-const answer = (...days: string[]) =>
+const answer = (...days: unknown[]) =>
   standIn.fail({ kind: 'answer', path: PATH, code: 1, data: days, times: 1 })
 const asked = async () => (await standIn.requests(PATH)).map(({ data }) => data)
 
@@ -43,7 +43,7 @@ test('a week that lies in two months has the marks of both', async () => {
 })
 
 test('a failure keeps the marks and says so, an answer without days too; a late one changes nothing', async () => {
-  await answer('2026-09-01')
+  await answer('2026-09-01', null)
   const model = await opened()
   await standIn.fail({ kind: 'answer', path: PATH, code: 0, times: 1 })
   await model.loadMarkedDays()

@@ -65,6 +65,7 @@ export class ReportCalendarModel extends PageModel<ReportCalendarArgs> {
     const kind = { type, ...(type !== TESTS && { train_model: trainModel }) }
     const query = { date, jzrid: String(readPerson(person).id), ...kind }
     const data = (await apiGet('breath/report/statistical/date', query, { signal: this.signal })).orThrow()
-    return Array.isArray(data) ? data : this.markedDays.filter((day) => day.startsWith(date))
+    if (!Array.isArray(data)) return this.markedDays.filter((day) => day.startsWith(date))
+    return data.filter((day) => typeof day === 'string')
   }
 }
