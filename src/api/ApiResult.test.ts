@@ -33,9 +33,11 @@ test('a page of a list tells its place and its items', () => {
   expect(responseDataList(new ApiResult({ data: { data: 'none' } }))).toEqual([])
 })
 
-test('a record that cannot be read costs the list only itself; a refused list is a failure, not an empty one', () => {
+test('a record that cannot be read costs the list only itself; one refused or unreadable is a failure, not empty', () => {
   const Item = record({ id: integer })
   const data = [{ id: 7 }, null, 'none', { id: 'odd' }, { id: 8 }]
   expect(recordsOf(new ApiResult({ code: 1, data: { data } }), Item)).toEqual([{ id: 7 }, { id: 8 }])
   expect(() => recordsOf(new ApiResult({ code: 0, message: '服务繁忙' }), Item)).toThrow('服务繁忙')
+  expect(() => recordsOf(new ApiResult({ data: [{ id: 'odd' }] }), Item)).toThrow('"id" is not an integer')
+  expect(recordsOf(new ApiResult({ data: [] }), Item)).toEqual([])
 })

@@ -1,7 +1,7 @@
-import { log } from '../platform/log'
 import { UserError } from '../platform/UserError'
 import { asObject, type JsonObject } from './json'
 import type { NetworkErrorKind } from './NetworkError'
+import { readable } from './readable'
 
 /** The code of a failure that the app met by itself: no network, or an unreadable answer. */
 export const LOCAL_FAILURE = -2
@@ -67,20 +67,10 @@ export class ApiResult {
   }
 }
 
-/**
- * The records of a reply that holds a list. One that can't be read is left out, so that it doesn't cost the user the
- * others. A failure is thrown: it must never look like an empty list.
- */
+/** The records of a reply that holds a list, as far as they can be read. A failure is thrown. */
 export function recordsOf<T>(result: ApiResult, record: { fromJson: (json: JsonObject) => T }): T[] {
   result.orThrow()
-  return responseDataList(result).flatMap((json) => {
-    try {
-      return [record.fromJson(json)]
-    } catch (error) {
-      log('record left out', error)
-      return []
-    }
-  })
+  return readable(responseDataList(result), record.fromJson)
 }
 
 export function apiFailureResponse(

@@ -68,10 +68,13 @@ export function sendSelectedContact(index: number, kind: BluetoothType = 'tovu')
   sendCommand([Command.selectContact, index], kind)
 }
 
-/** Learns what the device may be used for, unless the back end can't be asked. */
+/** Learns what the device may be used for, unless the back end can't tell. */
 export async function loadDevicePermission(link: DeviceLink, kind: BluetoothType) {
   const result = await apiGet('user/device/permission', { sn: link.device.name }, { signal: link.signal })
-  if (!result.ok) return
-  const [permission = null] = recordsOf(result, DevicePermission)
-  deviceManager.setPermission(kind, permission)
+  try {
+    const [permission = null] = recordsOf(result, DevicePermission)
+    deviceManager.setPermission(kind, permission)
+  } catch (error) {
+    log('permission not learned', error)
+  }
 }

@@ -47,7 +47,9 @@ test.each<[ReportKind, object, object]>([
   ['trainings', { id: 8, time: '2024-03-05 08:00:01' }, { id: 8, time: '08:00:01', hasAlarm: false }],
   ['therapies', { id: 'x', time: 'yesterday' }, { id: 0, time: '--' }],
 ])('%s are read day by day', (kind, stored, report) => {
-  const reply = new ApiResult({ data: [{ time: '2024-03-05 08:00:00', num: 6, data: [stored] }, {}] })
+  const reply = new ApiResult({
+    data: [{ time: '2024-03-05 08:00:00', num: 6, data: [{ time: 8 }, stored] }, {}],
+  })
   expect(reportKinds[kind].lists[0]!.readDays(reply)).toMatchObject([
     { day: '2024-03-05', count: 6, reports: [report] },
     { day: '', count: 0, reports: [] },

@@ -1,5 +1,6 @@
 import { asObject } from '../../../api'
-import { any, Field, integer, list, type RecordOf, record, text } from '../../../api/read'
+import { any, Field, integer, type RecordOf, record, text } from '../../../api/read'
+import { readableList } from '../../../api/readable'
 import { LungTestRecord } from '../../../measure/breath'
 
 /** A training as the lists get it. Its figures stay texts, in the units of the back end. */
@@ -64,7 +65,7 @@ const day = <T>(report: Field<T>) =>
     time: text,
     /** How many reports the day has; the lists of all days bring only the first ones. */
     num: integer,
-    data: list(report).or([]),
+    data: readableList(report).or([]),
   })
 
 export const TrainingReportDay = day(TrainingReportRecord)

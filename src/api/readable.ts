@@ -1,0 +1,33 @@
+import { log } from '../platform/log'
+import { Field, list } from './read'
+
+/**
+ * What can be read of several elements, so that one doesn't cost the user the others. Where none can be, that's a
+ * failure: it must never look like an empty list.
+ */
+export function readable<E, T>(elements: readonly E[], read: (element: E) => T): T[] {
+  let failure: unknown
+  const found = elements.flatMap((element) => {
+    try {
+      return [read(element)]
+    } catch (error) {
+      log('record left out', error)
+      failure = error
+      return []
+    }
+  })
+  if (failure && !found.length) throw failure
+  return found
+}
+
+/** A list of a record, as far as it can be read. */
+export function readableList<T>(item: Field<T>): Field<T[]> {
+  const all = list(item)
+  return new Field<T[]>(
+    (value, path) =>
+      Array.isArray(value)
+        ? readable(value, (element) => all.read([element], path)![0]!)
+        : all.read(value, path),
+    all.write,
+  )
+}
