@@ -4,11 +4,15 @@ import { account, button, heading, serveApp } from './harness'
 
 const app = serveApp()
 
-async function openManual(page: Page) {
+async function tapManual(page: Page) {
   await page.getByRole('navigation').getByRole('button', { name: '我的' }).click()
   await button(page, '关于').click()
   await heading(page, '关于').waitFor()
   await page.getByRole('button', { name: /使用说明书/ }).click()
+}
+
+async function openManual(page: Page) {
+  await tapManual(page)
   await page.getByText('1 - 6').waitFor()
   await page.getByRole('img', { name: '第1页' }).locator('canvas').waitFor()
 }
@@ -48,4 +52,23 @@ test('a phone without room for the manual still shows it', async () => {
   const storage = await context.newCDPSession(page)
   await storage.send('Storage.overrideQuotaForOrigin', { origin: app.origin(), quotaSize: 1000 })
   await openManual(page)
+})
+
+test('a manual whose viewer has not come whole opens with the next try', async () => {
+  const { page, context } = await app.open(account)
+  await page.waitForFunction(() => navigator.serviceWorker.controller)
+  await openManual(page)
+  await page.evaluate(async () => {
+    for (const name of await caches.keys()) {
+      const shelf = await caches.open(name)
+      for (const file of await shelf.keys()) if (file.url.includes('pdf.worker')) await shelf.delete(file)
+    }
+  })
+  await context.setOffline(true)
+  await page.reload()
+  await tapManual(page)
+  await page.getByText('网络请求错误').waitFor()
+  await context.setOffline(false)
+  await button(page, '重试').click()
+  await page.getByText('1 - 6').waitFor()
 })

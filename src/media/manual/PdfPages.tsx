@@ -53,6 +53,8 @@ function PdfPage({ page, width }: { page: PDFPageProxy; width: number }) {
   }, [])
 
   useEffect(() => {
+    // On its way off the screen the manual is already closed.
+    if (page.destroyed) return
     if (!isNear) return paper.current!.replaceChildren()
     const viewport = page.getViewport({ scale: width / size.width })
     const canvas = document.createElement('canvas')

@@ -22,9 +22,7 @@ export class ProductManualModel extends PageModel {
           this.progress = percent
           this.notify()
         }),
-        import('./openPdf').catch(() => {
-          throw new UserError(lookupText('wangluoqingqiucuowu'))
-        }),
+        loadViewer(),
       ])
       const { pages, close } = await openPdf(manual).catch(async (error) => {
         if (error.name === 'InvalidPDFException') await forgetManual()
@@ -38,5 +36,15 @@ export class ProductManualModel extends PageModel {
     if (page === this.shownPage || !this.pages[page]) return
     this.shownPage = page
     this.notify()
+  }
+}
+
+async function loadViewer() {
+  try {
+    const viewer = await import('./openPdf')
+    await viewer.fetchWorker()
+    return viewer
+  } catch {
+    throw new UserError(lookupText('wangluoqingqiucuowu'))
   }
 }

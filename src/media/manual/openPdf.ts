@@ -26,6 +26,9 @@ function keepExtras() {
   for (const url of Object.values(extras)) fetch(url, { priority: 'low' }).catch(() => {})
 }
 
+/** Once pdf.js has missed its worker it never asks for it again. So whoever opens a document makes sure of it first. */
+export const fetchWorker = async () => void (await (await fetch(workerUrl)).blob())
+
 /** Opens a PDF document and answers its pages. They can be drawn until it's closed. */
 export async function openPdf(file: Blob): Promise<{ pages: PDFPageProxy[]; close: () => void }> {
   const task = getDocument({
