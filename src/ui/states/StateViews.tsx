@@ -14,12 +14,18 @@ interface StateViewProps {
   onAction?: () => void
 }
 
+const phraseEnds = /(\n)|(?<=[，。！？])/
+
 /** What a page shows in place of its content. */
 export function StateView({ image, message, button, buttonText, onAction }: StateViewProps) {
   return (
     <div className={styles.state}>
       {image}
-      <p className={styles.message}>{message}</p>
+      <p className={styles.message}>
+        {message
+          .split(phraseEnds)
+          .map((part, at) => (part === '\n' ? part : part && <span key={at}>{part}</span>))}
+      </p>
       {button ?? (onAction && <StateButton onClick={onAction}>{buttonText}</StateButton>)}
     </div>
   )
