@@ -10,6 +10,8 @@ const CHART_HEIGHT = 260
 const AXIS_WIDTH = 70
 const MONTH_WIDTH = 1930
 const LEVELS = 10
+/** The first and the last value would be cut off if they stood closer to the ends. */
+const VALUE_MARGIN = 18
 
 interface PefChartBlockProps {
   year: number
@@ -155,7 +157,11 @@ function Peaks({ days, heightOf }: HeightOf & { days: readonly (PefDailyPeak | u
           pef > 0 && (
             <g key={at}>
               <circle className={styles.peak} cx={x} cy={y} r="4" />
-              <text className={styles.value} x={x} y={valueHeights[at]}>
+              <text
+                className={styles.value}
+                x={Math.min(Math.max(x, VALUE_MARGIN), MONTH_WIDTH - VALUE_MARGIN)}
+                y={valueHeights[at]}
+              >
                 {pef.toFixed(1)}
               </text>
             </g>
