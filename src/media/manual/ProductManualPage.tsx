@@ -1,3 +1,4 @@
+import { Minus, Plus } from 'lucide-react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { LoadingView, StateView } from '../../ui/states/StateViews'
@@ -27,10 +28,10 @@ function ProductManualPage({ model }: { model: ProductManualModel }) {
           <PdfPages pages={pages} shown={shownPage} onShow={(page) => model.setPdfPage(page)} />
           <div className={styles.turning}>
             <button type="button" aria-label="上一页" onClick={() => model.setPdfPage(shownPage - 1)}>
-              -
+              <Minus />
             </button>
             <button type="button" aria-label="下一页" onClick={() => model.setPdfPage(shownPage + 1)}>
-              +
+              <Plus />
             </button>
           </div>
         </>
