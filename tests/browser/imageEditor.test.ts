@@ -93,6 +93,8 @@ test('the picture comes out as the page shows it: drawn on, written on, turned a
 
   await swipe(page, await write(page, '散步', '绿色'), [60, 500])
   await swipe(page, await write(page, '走了三公里', '紫色'), [180, 740])
+  // Typing has left no mark on the button that was tapped before.
+  expect(await page.locator(':focus-visible').count()).toBe(0)
 
   await button(page, '翻转').tap()
   await button(page, '旋转').tap()

@@ -20,7 +20,7 @@ interface LayerSurfaceProps {
 /** Where one layer is drawn. What happens to the others never draws its view anew. */
 export const LayerSurface = memo(({ layer, covered, onTop, closed, atStart, onGone }: LayerSurfaceProps) => {
   const surface = useRef<HTMLDivElement>(null)
-  const lastFocus = useRef<HTMLElement>(null)
+  const lastFocus = useRef<{ element: HTMLElement; visible: boolean }>(null)
   const view = useMemo(
     () => (
       <DrawGuard>
@@ -33,7 +33,7 @@ export const LayerSurface = memo(({ layer, covered, onTop, closed, atStart, onGo
   // A screen reader goes on where it was. A field would bring the keyboard up again.
   useLayoutEffect(() => {
     const last = lastFocus.current
-    if (onTop && last && !last.matches('input, textarea')) takeFocus(last)
+    if (onTop && last && !last.element.matches('input, textarea')) takeFocus(last.element, last.visible)
   }, [onTop])
 
   // What is beneath is neither drawn nor moves by itself, but a film would go on speaking.
@@ -58,8 +58,8 @@ export const LayerSurface = memo(({ layer, covered, onTop, closed, atStart, onGo
       data-at-start={atStart || undefined}
       inert={!onTop}
       aria-hidden={covered || closed || undefined}
-      onFocusCapture={(event) => {
-        lastFocus.current = event.target
+      onFocusCapture={({ target }) => {
+        lastFocus.current = { element: target, visible: target.matches(':focus-visible') }
       }}
     >
       <MeetsStatusBar value={!covered && !closed}>{view}</MeetsStatusBar>
