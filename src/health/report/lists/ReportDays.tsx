@@ -38,9 +38,9 @@ function ReportDaySection({ model, day }: { model: ReportListModel; day: ReportD
         <small>共{count}份报告</small>
       </h2>
       <div className={styles.cards}>
-        {reports.map((report) => (
+        {reports.map((report, at) => (
           <ReportCard
-            key={report.id}
+            key={at}
             report={report}
             valueHeading={model.definition.valueHeading}
             onClick={() => model.openReport(report)}
