@@ -22,18 +22,21 @@ function CoverCropPage({ model }: { model: CoverCropModel }) {
       ownScroll
     >
       <div className={styles.picture}>
-        <Cropper
-          image={model.address}
-          aspect={7 / 4}
-          objectFit="horizontal-cover"
-          crop={model.crop}
-          zoom={model.zoom}
-          onCropChange={(crop) => model.move(crop)}
-          onZoomChange={(zoom) => model.setZoom(zoom)}
-          onCropAreaChange={(_, area) => model.setArea(area)}
-          mediaProps={{ onError: () => model.fail('not read') }}
-          disableAutomaticStylesInjection
-        />
+        <div className={styles.frame}>
+          <Cropper
+            image={model.address}
+            aspect={7 / 4}
+            objectFit="cover"
+            crop={model.crop}
+            zoom={model.zoom}
+            onCropChange={(crop) => model.move(crop)}
+            onZoomChange={(zoom) => model.setZoom(zoom)}
+            onCropAreaChange={(_, area) => model.setArea(area)}
+            mediaProps={{ onError: () => model.fail('not read') }}
+            classes={{ containerClassName: styles.cropper }}
+            disableAutomaticStylesInjection
+          />
+        </div>
       </div>
     </PageFrame>
   )
