@@ -4,6 +4,7 @@ import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { BarChart } from '../../ui/chart'
 import { AppButton, OutlinePillButton } from '../../ui/controls/buttons'
+import { phrases } from '../../ui/phrases'
 import { EmptyView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
@@ -74,7 +75,7 @@ function Power({ model, overview }: { model: ContactDataModel; overview: Trainin
           <p>
             您的肺功能健康评估已经优于 <strong>{test?.score ?? 0}% </strong>的参与者
           </p>
-          {test?.text_result && <p>{test.text_result}</p>}
+          {test?.text_result && <p>{phrases(test.text_result)}</p>}
         </div>
         <TestButton model={model} />
       </section>

@@ -2,6 +2,7 @@ import { CloudOff, Inbox, Lock } from 'lucide-react'
 import type { ReactNode } from 'react'
 import type { ViewStateError } from '../BaseModel'
 import { LoadingSpinner } from '../controls/LoadingSpinner'
+import { phrases } from '../phrases'
 import { lookupText } from '../texts'
 import styles from './StateViews.module.css'
 
@@ -14,18 +15,12 @@ interface StateViewProps {
   onAction?: () => void
 }
 
-const phraseEnds = /(\n)|(?<=[，。！？])/
-
 /** What a page shows in place of its content. */
 export function StateView({ image, message, button, buttonText, onAction }: StateViewProps) {
   return (
     <div className={styles.state}>
       {image}
-      <p className={styles.message}>
-        {message
-          .split(phraseEnds)
-          .map((part, at) => (part === '\n' ? part : part && <span key={at}>{part}</span>))}
-      </p>
+      <p className={styles.message}>{phrases(message)}</p>
       {button ?? (onAction && <StateButton onClick={onAction}>{buttonText}</StateButton>)}
     </div>
   )

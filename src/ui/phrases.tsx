@@ -1,0 +1,15 @@
+import styles from './shortText.module.css'
+
+const ends = /(\n)|(?<=[，。！？])/
+
+/** A short text whose phrases stay together where there's room, and else break evenly. */
+export const phrases = (text: string) =>
+  text.split(ends).map((part, at) =>
+    part === '\n'
+      ? part
+      : part && (
+          <span key={at} className={styles.phrase}>
+            {part}
+          </span>
+        ),
+  )
