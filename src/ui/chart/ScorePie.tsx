@@ -12,7 +12,7 @@ export interface PieSector {
 /** Of the pie's radius. */
 const HOLE = 24
 /** From the middle to the badges, in percent of the whole width. */
-const TO_BADGES = 40
+const TO_BADGES = 42
 
 /** A pie whose sectors have the same angle and differ in length. They go clockwise, and the first one stands at the top. */
 export function ScorePie({ sectors }: { sectors: readonly PieSector[] }) {
