@@ -1,7 +1,7 @@
 import { Minus, Plus } from 'lucide-react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
-import { LoadingView, StateView } from '../../ui/states/StateViews'
+import { LoadingView, NetworkErrorView, StateView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
 import { PdfPages } from './PdfPages'
 import { ProductManualModel } from './ProductManualModel'
@@ -20,9 +20,7 @@ function ProductManualPage({ model }: { model: ProductManualModel }) {
     >
       {viewState === 'busy' &&
         (progress === undefined ? <LoadingView /> : <StateView message={`加载中...${progress}%`} />)}
-      {viewState === 'error' && (
-        <StateView message={viewStateError!.message} buttonText="重试" onAction={model.load} />
-      )}
+      {viewState === 'error' && <NetworkErrorView message={viewStateError!.message} onRetry={model.load} />}
       {isOpen && (
         <>
           <PdfPages pages={pages} shown={shownPage} onShow={(page) => model.setPdfPage(page)} />
