@@ -96,6 +96,11 @@ export class MeasuredPersons extends BaseModel {
     return this.list.findIndex((other) => readPerson(other).id === id)
   }
 
+  /** What the account calls the person: a link can name them anything. */
+  nameOf(person: PersonRecord): string {
+    return readPerson(this.list[this.indexOf(person)] ?? person).name
+  }
+
   clear() {
     this.loads++
     this.newest = Promise.resolve(false)

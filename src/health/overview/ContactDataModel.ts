@@ -1,5 +1,6 @@
 import { apiGet } from '../../api'
 import { list } from '../../api/read'
+import { measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { sendUsageEvent } from '../../app/sendUsageEvent'
@@ -20,14 +21,18 @@ export const ranges = [
 ] as const
 
 export class ContactDataModel extends PageModel<ContactDataArgs> {
-  private readonly person = readPerson(this.args.person)
-  readonly name = this.person.name
-  readonly overview = this.part(new OverviewModel(this.person.id))
-  readonly indicators = this.part(new IndicatorsModel(this.person.id))
+  private readonly personId = readPerson(this.args.person).id
+  readonly overview = this.part(new OverviewModel(this.personId))
+  readonly indicators = this.part(new IndicatorsModel(this.personId))
 
   override start() {
+    this.follow(measuredPersons)
     this.load()
     sendUsageEvent('qzvn_00003')
+  }
+
+  get name() {
+    return measuredPersons.nameOf(this.args.person)
   }
 
   load() {

@@ -19,6 +19,7 @@ import { showPowerExplanationDialog } from './powerExplanation'
 import type { TrainingOverview, TrainingStatsSummary } from './records'
 
 function ContactDataPage({ model }: { model: ContactDataModel }) {
+  const { name } = useModel(model)
   const { viewState, record: overview } = useModel(model.overview)
   const { viewState: indicatorState } = useModel(model.indicators)
   // While both load, or where both have failed, one says so for the whole page.
@@ -33,7 +34,7 @@ function ContactDataPage({ model }: { model: ContactDataModel }) {
     </ViewStateBody>
   )
   return (
-    <PageFrame title={model.name} onBack={() => model.back()}>
+    <PageFrame title={name} onBack={() => model.back()}>
       {isAlike ? (
         loadingOrFailed
       ) : (

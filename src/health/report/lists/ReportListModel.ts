@@ -61,10 +61,8 @@ export class ReportListModel extends PagedListModel<ReportDay> {
     return readPerson(this.args.person).id
   }
 
-  /** As the account knows the person: a link can name anybody. */
   get personName() {
-    const { person } = this.args
-    return readPerson(measuredPersons.list[measuredPersons.indexOf(person)] ?? person).name
+    return measuredPersons.nameOf(this.args.person)
   }
 
   openReport(report: Report) {
