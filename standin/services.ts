@@ -1,4 +1,5 @@
 import { TrainModel } from '../src/measure/breath'
+import { dateOf } from '../src/platform/dates'
 import type { Fields } from './fields'
 import { reportsOf } from './reports'
 import type { State } from './state'
@@ -16,7 +17,7 @@ export function services(state: State): Record<string, [name: string, link: stri
   const reportLink = (type: number, train_model: number) =>
     link({ type, breath_id: latest(train_model)?.id, train_model, jzrInfo })
   const dayLink = (type: number, trainModel: number) =>
-    link({ type, date: latest(trainModel)?.time.slice(0, 10), jzrInfo })
+    link({ type, date: dateOf(latest(trainModel)?.time ?? ''), jzrInfo })
   const groupKey = latest(TrainModel.exhaleTest)?.body.group_key
 
   return {

@@ -177,7 +177,7 @@ function AirwayClearance({ model }: { model: ContactDataModel }) {
 }
 
 function Duration({ seconds, isTotal = false }: { seconds?: number; isTotal?: boolean }) {
-  return splitDuration(seconds, isTotal).map(({ value, unit, isTotal }) =>
+  return splitDuration(seconds, isTotal).map(({ value, unit }) =>
     isTotal && value === 0 ? (
       <span key={unit} className={styles.underHour}>
         小于1小时

@@ -13,11 +13,17 @@ const extras = import.meta.glob<string>(
   { query: '?url&no-inline', import: 'default', eager: true },
 )
 
+async function fetchPart(url: string): Promise<Uint8Array> {
+  const response = await fetch(url)
+  if (!response.ok) throw new Error(`${url} was answered with ${response.status}`)
+  return new Uint8Array(await response.arrayBuffer())
+}
+
 class Extras {
-  async fetch({ filename }: { filename: string }): Promise<Uint8Array> {
+  async fetch({ filename }: { filename: string }) {
     const [, url] = Object.entries(extras).find(([path]) => path.endsWith(`/${filename}`)) ?? []
     if (!url) throw new Error(`${filename} isn't part of the app`)
-    return new Uint8Array(await (await fetch(url)).arrayBuffer())
+    return fetchPart(url)
   }
 }
 
@@ -27,7 +33,7 @@ function keepExtras() {
 }
 
 /** Once pdf.js has missed its worker it never asks for it again. So whoever opens a document makes sure of it first. */
-export const fetchWorker = async () => void (await (await fetch(workerUrl)).blob())
+export const fetchWorker = () => fetchPart(workerUrl)
 
 /** Opens a PDF document and answers its pages. They can be drawn until it's closed. */
 export async function openPdf(file: Blob): Promise<{ pages: PDFPageProxy[]; close: () => void }> {
