@@ -110,4 +110,5 @@ const emptyPerson = {
   b_account: '',
   emergency_contact: '',
   inProject: false,
+  asthma: false,
 }

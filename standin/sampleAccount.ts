@@ -17,6 +17,7 @@ export function addSampleAccount(state: State): void {
     weight: 68.5,
     tel: sampleLogin.phone,
     default: 1,
+    asthma: true,
   })
   addPerson(state, user, {
     name: '陈玉兰',

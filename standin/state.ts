@@ -24,6 +24,8 @@ export interface Person {
   default: number
   /** Whether the person takes part in a rehabilitation project. */
   inProject: boolean
+  /** Whether the person keeps an asthma diary with a doctor. */
+  asthma: boolean
   [key: string]: unknown
 }
 

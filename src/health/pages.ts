@@ -156,6 +156,3 @@ export const ContactDataPage = definePage<ContactDataArgs>(
   'ContactDataPage',
   () => import('./overview/ContactDataPage'),
 )
-
-/** A month of the asthma diary of the person measured, across the whole screen, to show the doctor. */
-export const PefDiaryReportPage = definePage('PefDiaryReportPage', () => import('./diary/PefDiaryReportPage'))

@@ -1,6 +1,7 @@
 import { definePage } from '../app/navigation/Page'
 import type { ReportSource } from './breath'
 import type { AssessedInhaler, InhalerDevice } from './inhaler/InhalerDevice'
+import type { HeartRateSummary } from './vitals'
 
 export interface TestMenuArgs {
   /** Opened for a match: a finished sequence closes the menu with its grade instead of offering the report. */
@@ -65,6 +66,25 @@ export interface TrainingArgs {
   breathCount: number
   source: ReportSource
   planContentId?: number
+}
+
+/** What was done of an exercise that the doctor prescribed. */
+export interface DoneExercise {
+  /** On the trainer, rather than along a video. */
+  deviceTraining: boolean
+  planContentId: number
+  /** The report of a training; 0 where there is none. */
+  breathId: number
+  times: number
+  totalSeconds: number
+  /** What counts of it. */
+  effectiveSeconds: number
+  /** Nothing without an oximeter. */
+  points: Partial<HeartRateSummary>
+  targetMinutes: number
+  /** The limits of the target heart rate; 0 where there are none. */
+  heartRateLow: number
+  heartRateHigh: number
 }
 
 /** One training. It closes with the points earned, for a plan with the breaths done. */

@@ -16,8 +16,8 @@ export const GeneralWebPage = definePage<GeneralWebArgs>(
   () => import('./web/GeneralWebPage'),
 )
 
-/** A web page above the button "知道了". */
-export const NoticeWebPage = definePage<{ url: string; title: string; onAcknowledge: () => void }>(
+/** A web page above the button "知道了", with which it closes as true. */
+export const NoticeWebPage = definePage<{ url: string; title: string }, true>(
   'NoticeWebPage',
   () => import('./web/NoticeWebPage'),
 )

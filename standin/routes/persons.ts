@@ -12,7 +12,7 @@ export function personRoutes(api: Api): void {
   const find = (user: User, id: unknown) => personsOf(user).find((person) => person.id === wholeNumber(id))
 
   const personRecord = (person: Person): Fields => {
-    const { inProject: _, ...record } = person
+    const { inProject: _, asthma: __, ...record } = person
     return { ...record, ...reportCounts(state, person) }
   }
 

@@ -1,6 +1,6 @@
 import { logout } from '../../app/session'
 import { userCenter } from '../../app/UserCenterModel'
-import { uploadNewAvatar } from '../../ui/images/uploadNewAvatar'
+import { uploadNewPicture } from '../../ui/images/uploadNewPicture'
 import { showToast } from '../../ui/overlays/toast'
 import { AccountViewModel } from '../AccountViewModel'
 import { openHome } from '../completeLogin'
@@ -17,7 +17,7 @@ export class FirstSettingModel extends AccountViewModel {
   }
 
   async chooseAvatar() {
-    this.avatar = (await uploadNewAvatar()) ?? this.avatar
+    this.avatar = (await uploadNewPicture('上传头像')) ?? this.avatar
     this.notify()
   }
 

@@ -1,6 +1,7 @@
 import { openPage } from '../../app/navigation/navigator'
 import { ContentComplaintPage } from '../../community/pages'
-import { MedicationIntroPage, PatientReportHistoryPage, PefDiaryReportPage } from '../../health/pages'
+import { PefDiaryReportPage } from '../../health/diary/pages'
+import { MedicationIntroPage, PatientReportHistoryPage } from '../../health/pages'
 import { BorgResultPage, TreeScoreRecordsPage } from '../../measure/pages'
 import { CoverEditorPage, ImageEditorPage } from '../../media/pages'
 import { pickImage } from '../../platform/files/pickFiles'

@@ -1,3 +1,4 @@
+import { ensurePatient } from '../../app/ensurePatient'
 import { HomeTabSelectedEvent } from '../../app/events'
 import { homeState } from '../../app/HomeViewModel'
 import type { TabModel } from '../../app/home/tabs'
@@ -19,7 +20,8 @@ import {
 import { BaseModel } from '../../ui/BaseModel'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
-import { AccountInfoPage, PersonalInfoPage } from '../../user/pages'
+import { AccountInfoPage } from '../../user/pages'
+import { readPerson } from '../../user/persons/personMeasured'
 import { InhalerDeviceChoiceScreen, RespiratoryTestMenu, TrainingSetupScreen } from '../pages'
 import { type BannerAd, fetchBanners, hadBanners } from './BannerAd'
 import { choosePerson } from './choosePerson'
@@ -123,18 +125,10 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
     })
   }
 
-  /** Where nobody is measured yet, the user is asked for that person's data instead. */
-  private async withPerson(run: (personId: number) => unknown) {
-    if (!ensureLoggedIn()) return
+  private withPerson(run: (personId: number) => unknown) {
     return this.once(async () => {
-      if (!measuredPersons.current && !measuredPersons.isLoaded) await whileLoading(() => this.loadPersons())
-      const person = currentPatient()
-      if (person) return run(person.id)
-      // The load has said why it failed. Nobody should be added who may be there already.
-      if (!measuredPersons.isLoaded) return
-      showToast('请先完善用户基本信息')
-      await openPage(PersonalInfoPage, { patientId: 0 })
-      this.loadPersons()
+      const person = await ensurePatient(() => this.loadPersons())
+      if (person) return run(readPerson(person).id)
     })
   }
 }

@@ -2,6 +2,17 @@ import { showModalDialog } from '../overlays/overlay'
 import { lookupText } from '../texts'
 import styles from './BottomSheet.module.css'
 
+/** Offers amounts, each with its unit behind it. */
+export async function chooseAmount(
+  title: string,
+  amounts: readonly number[],
+  unit: string,
+): Promise<number | undefined> {
+  const texts = amounts.map((amount) => `${amount}${unit}`)
+  const chosen = await chooseFromSheet(texts, title)
+  return chosen === undefined ? undefined : amounts[texts.indexOf(chosen)]
+}
+
 /** Offers a few choices, and to leave it, from the bottom of the screen. Answers nothing when nothing was chosen. */
 export function chooseFromSheet<Choice extends string>(
   choices: readonly Choice[],

@@ -7,7 +7,7 @@ import { PageModel } from '../../app/navigation/Page'
 import { fetchUserInfo } from '../../app/UserCenterModel'
 import { fireEvent } from '../../ui/events'
 import { nameInputFilter } from '../../ui/forms/nameInputFilter'
-import { uploadNewAvatar } from '../../ui/images/uploadNewAvatar'
+import { uploadNewPicture } from '../../ui/images/uploadNewPicture'
 import { showToast } from '../../ui/overlays/toast'
 import { maskAccount } from '../persons/phone'
 import { changePassword } from './changePassword'
@@ -70,7 +70,7 @@ export class AccountSettingsModel extends PageModel<{ returnAfterSave: boolean }
 
   /** The new picture shows at once, and is the account's from the next save on. */
   async changeAvatar() {
-    const avatar = await uploadNewAvatar()
+    const avatar = await uploadNewPicture('上传头像')
     if (!avatar) return
     this.record.avatar = avatar
     this.notify()

@@ -5,11 +5,11 @@ import { showFailure } from '../overlays/toast'
 import { chooseFromSheet } from '../pickers/chooseFromSheet'
 
 /**
- * Lets the user take or choose a picture of themselves and uploads it. Answers its path, which the caller still has
- * to save with the user; nothing when there's no new picture, which the user then knows why.
+ * Lets the user take or choose a picture and uploads it. Answers its path, which the caller still has to save; nothing
+ * when there's no new picture, which the user then knows why.
  */
-export async function uploadNewAvatar(): Promise<string | undefined> {
-  const source = await chooseFromSheet(['拍照', '从相册选择'], '上传头像')
+export async function uploadNewPicture(title?: string): Promise<string | undefined> {
+  const source = await chooseFromSheet(['拍照', '从相册选择'], title)
   if (!source) return undefined
   const picture = await pickImage(source === '拍照' ? 'camera' : 'gallery')
   if (!picture) return undefined

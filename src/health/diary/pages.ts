@@ -1,0 +1,29 @@
+import { definePage } from '../../app/navigation/Page'
+import type { EducationItem, PrescriptionPhoto } from './records'
+
+/** Symptoms, doses and peak flow of somebody with asthma, day by day. */
+export const AsthmaDiaryPage = definePage('AsthmaDiaryPage', () => import('../later'))
+
+/** Which medicines to take when, in three zones, and whom to call. The day is written "yyyy-MM-dd". */
+export const ActionPlanPage = definePage<{ day: string }>('ActionPlanPage', () => import('../later'))
+
+/** All prescriptions that were photographed for the action plan. */
+export const PrescriptionPhotoGridPage = definePage<{ photos: readonly PrescriptionPhoto[] }>(
+  'PrescriptionPhotoGridPage',
+  () => import('../later'),
+)
+
+/** The questionnaires on asthma, and which of them wait to be filled in. */
+export const AsthmaScaleListPage = definePage('AsthmaScaleListPage', () => import('../later'))
+
+/** A lesson: its film and its text. */
+export const EducationArticlePage = definePage<{ item: EducationItem }>(
+  'EducationArticlePage',
+  () => import('../later'),
+)
+
+/** How medicines are taken, by film and by class. */
+export const MedicationGuidePage = definePage('MedicationGuidePage', () => import('../later'))
+
+/** A month of the diary of the person measured, across the whole screen, to show the doctor. */
+export const PefDiaryReportPage = definePage('PefDiaryReportPage', () => import('./PefDiaryReportPage'))

@@ -1,0 +1,54 @@
+import { any, looseInteger, type RecordOf, record, textForm } from '../../api/read'
+import { readableList } from '../../api/readable'
+
+/** Such as 200 mg. */
+const Quantity = record({ data: textForm.or(''), unit: textForm.or('') })
+
+/** A medicine of an action plan. */
+export const Medication = record({
+  medication_id: textForm.or('0'),
+  medication_name: textForm.or(''),
+  specification: Quantity,
+  dose: Quantity,
+  usage: Quantity,
+  course_of_treatment: Quantity,
+  /** How many doses were taken on the day. */
+  times: looseInteger.or(0),
+  /** "1" for those to take before exercise. */
+  exercise_medication: any,
+})
+export type Medication = RecordOf<typeof Medication>
+
+/** What to take while the asthma is well controlled, when it gets worse, and in an attack. */
+const ZoneMedications = record({
+  controller_medications: readableList(Medication).or([]),
+  foreboding_medications: readableList(Medication).or([]),
+  acute_medications: readableList(Medication).or([]),
+})
+
+export const ActionPlan = record({
+  id: looseInteger.or(0),
+  drup_plan: ZoneMedications.or({
+    controller_medications: [],
+    foreboding_medications: [],
+    acute_medications: [],
+  }),
+})
+export type ActionPlan = RecordOf<typeof ActionPlan>
+
+/** A photo of a prescription. */
+export const PrescriptionPhoto = record({
+  image: textForm.or(''),
+  /** In Unix seconds. */
+  create_time: looseInteger.or(0),
+})
+export type PrescriptionPhoto = RecordOf<typeof PrescriptionPhoto>
+
+/** A lesson on asthma. */
+export const EducationItem = record({
+  cover_img: textForm.or(''),
+  title: textForm.or(''),
+  url: textForm.or(''),
+  fulltext: textForm.or(''),
+})
+export type EducationItem = RecordOf<typeof EducationItem>

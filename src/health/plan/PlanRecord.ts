@@ -1,0 +1,70 @@
+import { any, integer, type RecordOf, record, text } from '../../api/read'
+import { readableList } from '../../api/readable'
+
+/** Which page a task of the daily plan leads to; all others are simply checked in. */
+export const PlanType = {
+  training: 1,
+  countedTarget: 4,
+  exerciseVideo: 5,
+  sleepAid: 6,
+  meditation: 7,
+} as const
+
+/** A task as the back end defines it for everybody. */
+const PlanSetting = record({
+  id: integer,
+  plan_type: integer,
+  plan_name: text,
+  description: text,
+  /** "HH:mm". */
+  daily_reminder_time: text,
+  num: integer,
+  video_url: text,
+  background_img: text,
+  /** HTML. */
+  content: text,
+  status: integer,
+  params: record({ max_num: integer, min_num: integer, icon: text, target: text, unit: text }),
+  create_time: text,
+  update_time: text,
+  delete_time: any,
+})
+
+/** The same task as one person has it, and what they have done of it on the day. */
+export const PlanRecord = record({
+  id: integer,
+  plan_setting_id: integer,
+  num: integer,
+  daily_reminder_status: integer,
+  daily_reminder_time: text,
+  status: integer,
+  params: record({
+    target: text,
+    /** 1 until the person has opened the task for the first time. */
+    first_open: integer,
+  }),
+  user_id: integer,
+  jzrid: integer,
+  create_time: text,
+  update_time: text,
+  delete_time: any,
+  plan_complete_num: integer,
+  plan_should_num: integer,
+  /** 1 once it's done. */
+  is_complete: integer,
+  setting: PlanSetting,
+  record_daily_one: any,
+})
+export type PlanRecord = RecordOf<typeof PlanRecord>
+
+export const PlanRecordList = record({
+  total: integer,
+  per_page: integer,
+  current_page: integer,
+  last_page: integer,
+  data: readableList(PlanRecord),
+  /** 1 where reminders are on. */
+  main_remind_status: integer,
+  plan_total_number: integer,
+})
+export type PlanRecordList = RecordOf<typeof PlanRecordList>

@@ -1,0 +1,38 @@
+import { definePage } from '../../app/navigation/Page'
+import type { PlanRecord } from './PlanRecord'
+
+/** The small tasks of each day. */
+export const PlanHomePage = definePage<{ hasWeeklyReport: boolean }>('PlanHomePage', () => import('../later'))
+
+export interface PlanDayArgs {
+  record: PlanRecord
+  /** Written "yyyy-MM-dd": today or, to check in late, the day before. */
+  planDate: string
+}
+
+/** A simple task of a day. It closes with true once it's checked in. */
+export const PlanCheckInPage = definePage<PlanDayArgs, true>('PlanCheckInPage', () => import('../later'))
+
+export interface PlanIntroArgs extends PlanDayArgs {
+  title: string
+  /** What the button says that checks in, or leads to the training. */
+  actionText: string
+}
+
+/** A task with a film that shows how it's done. It closes with true once it's checked in. */
+export const PlanIntroPage = definePage<PlanIntroArgs, true>('PlanIntroPage', () => import('../later'))
+
+/** Which tasks there are each day, how much of them, and when to be reminded. */
+export const EditPlanPage = definePage('EditPlanPage', () => import('../later'))
+
+/** How the week went. */
+export const WeeklyReportPage = definePage('WeeklyReportPage', () => import('../later'))
+
+/** Music to meditate by. */
+export const MeditationPage = definePage('MeditationPage', () => import('../later'))
+
+/** Breathes with somebody who wants to sleep. A whole set counts as done for the task of a plan. */
+export const SleepAidBreathingPage = definePage<{ planRecordId?: number; isLate?: boolean } | undefined>(
+  'SleepAidBreathingPage',
+  () => import('../later'),
+)

@@ -1,0 +1,52 @@
+import { definePage } from '../../app/navigation/Page'
+import type { DoneExercise } from '../../measure/pages'
+
+/** What the doctor prescribed for today. "drugPlan" shows the week alone, without its tasks. */
+export const PrescriptionPage = definePage<{ kind: 'tasks' | 'drugPlan' }>(
+  'PrescriptionPage',
+  () => import('../later'),
+)
+
+/** A prescription for training with the trainer, and how much of it is done. */
+export const RehabManagementPage = definePage<{ prescriptionId: number }>(
+  'RehabManagementPage',
+  () => import('../later'),
+)
+
+export interface VideoExercise {
+  planContentId: number
+  name: string
+  /** Of the chosen video. */
+  address: string
+  targetMinutes: number
+  /** The back end takes it for a training with the trainer, and so many times for done. */
+  trainingTimes?: number
+}
+
+/** An exercise along a video, with the pulse watched. It closes with what was done. */
+export const VideoTaskPage = definePage<VideoExercise, DoneExercise>(
+  'VideoTaskPage',
+  () => import('../later'),
+)
+
+/** How tiring an exercise was. It closes with the score, from 0 to 10. */
+export const BorgScalePage = definePage<void, number>('BorgScalePage', () => import('../later'))
+
+export interface RatedExercise extends DoneExercise {
+  borgScore: number
+}
+
+/** What hurt during an exercise. It uploads all that is known of it, and closes with true once that's done. */
+export const SymptomAssessmentPage = definePage<RatedExercise, true>(
+  'SymptomAssessmentPage',
+  () => import('../later'),
+)
+
+/** What was reached with an exercise along a video. */
+export const TrainingCompletePage = definePage<RatedExercise>(
+  'TrainingCompletePage',
+  () => import('../later'),
+)
+
+/** Films that show how to train. The phone keeps those that were downloaded. */
+export const TutorialVideosPage = definePage('TutorialVideosPage', () => import('../later'))
