@@ -70,6 +70,8 @@ export interface TrainingArgs {
 
 /** What was done of an exercise that the doctor prescribed. */
 export interface DoneExercise {
+  /** Whoever did it. */
+  patientId: number
   /** On the trainer, rather than along a video. */
   deviceTraining: boolean
   planContentId: number
@@ -87,8 +89,11 @@ export interface DoneExercise {
   heartRateHigh: number
 }
 
-/** One training. It closes with the points earned, for a plan with the breaths done. */
-export const TrainingRunScreen = definePage<TrainingArgs, number>(
+/**
+ * One training. It closes with the points earned, for a plan with the breaths done. A prescribed one that the patient is to
+ * rate closes with all that was done.
+ */
+export const TrainingRunScreen = definePage<TrainingArgs, number | DoneExercise>(
   'TrainingRunScreen',
   () => import('./training/TrainingRunScreen'),
 )

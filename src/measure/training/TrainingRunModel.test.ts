@@ -137,11 +137,12 @@ test('a training that can’t be sent is kept with what its plan has to hear, an
   )
 })
 
-test('a plan hears once of a training that could only be sent at the second try', async () => {
+test('a prescribed training that could only be sent at the second try is left to its rating alone', async () => {
   apiPost.mockResolvedValueOnce(apiFailureResponse('网络不可用'))
   await trainForPlanInTwoTries()
   await vi.waitFor(async () => expect((await navigator.locks.query()).held).toEqual([]))
-  expect(closedWith).toEqual([1])
+  expect(closedWith).toMatchObject([{ deviceTraining: true, planContentId: 31, breathId: 12, times: 3 }])
+  expect(showTrainingFinishDialog).not.toHaveBeenCalled()
   expect(await waiting()).toEqual([])
 })
 

@@ -16,7 +16,7 @@ import { whileLoading } from '../../ui/overlays/loading'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import { DeviceBreathResult, predictedValues, ReportSource } from '../breath'
-import type { TrainingArgs } from '../pages'
+import type { DoneExercise, TrainingArgs } from '../pages'
 import { TrainerPageModel } from '../trainer/TrainerPageModel'
 import { OximeterWatch, trainingVitals, watchBloodPressure } from '../vitals'
 import { planTraining, planTrainingRecord } from './planTraining'
@@ -40,7 +40,7 @@ const endQuestions = {
 
 const NO_GAINS = { strength_value: 0, vigour_value: 0, power_value: 0, resilience_value: 0 }
 
-export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
+export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | DoneExercise> {
   readonly inhaling = this.args.trainModel === 3
   readonly run = this.newRun()
   readonly vitals = this.part(new OximeterWatch(trainingVitals(currentPatient()?.age)))
@@ -189,15 +189,15 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
     })
   }
 
-  /** What its plan hears later if the training can't be sent. */
-  private get planProgress() {
-    const { patientId, run, vitals } = this
+  /** For the prescription that asked for this training, if one did. */
+  private get done(): DoneExercise | undefined {
     const { planContentId } = this.args
-    return planContentId ? planTrainingRecord(patientId, planContentId, planTraining(run, vitals)) : undefined
+    return planContentId ? planTraining(this.patientId, planContentId, this.run, this.vitals) : undefined
   }
 
   private async send() {
-    const reply = await this.report.send(this.planProgress)
+    const { done } = this
+    const reply = await this.report.send(done && planTrainingRecord(done))
     if (reply.ok) homeState.loadGameProfile()
     return reply
   }
@@ -207,6 +207,8 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number> {
     if (outcome.message) showToast(outcome.message, true)
     // Without praise the page stays open with its figures.
     if (!outcome.praise) return
+    // The patient rates it first; that tells the plan.
+    if (this.done) return this.close({ ...this.done, breathId: outcome.reportId ?? 0 })
     const choice = await showTrainingFinishDialog(outcome)
     if (!choice) return
     this.closeWithGain(outcome)

@@ -10,7 +10,7 @@ const readings = [
 ]
 const limits = { oxygen: { lower: 90, upper: 100 }, rate: { lower: 60, upper: 180 } }
 const recordOf = (isUsed: boolean) =>
-  planTrainingRecord(7, 31, planTraining(run, { isUsed, readings, limits }))
+  planTrainingRecord(planTraining(7, 31, run, { isUsed, readings, limits }))
 
 test('a plan hears how many breaths were done, and for how long the heart beat as it should', () => {
   expect(recordOf(true)).toEqual({

@@ -1,37 +1,39 @@
-import { effectiveSeconds, type HeartRateSummary, heartRateSummary, type OximeterWatch } from '../vitals'
+import type { DoneExercise } from '../pages'
+import { effectiveSeconds, heartRateSummary, type OximeterWatch } from '../vitals'
 import type { TrainingRun } from './TrainingRun'
 
-/** What a training was to the plan that asked for it. */
-export interface PlanTraining {
-  readonly breaths: number
-  readonly totalSeconds: number
-  /** While the heart beat as it should; without an oximeter all of them. */
-  readonly effectiveSeconds: number
-  readonly heartRates?: HeartRateSummary
-}
-
+/** What a training is to the prescription that asked for it. Its report isn't saved yet. */
 export function planTraining(
+  patientId: number,
+  planContentId: number,
   { breathCount, remaining, seconds }: Pick<TrainingRun, 'breathCount' | 'remaining' | 'seconds'>,
   { isUsed, readings, limits }: Pick<OximeterWatch, 'isUsed' | 'readings' | 'limits'>,
-): PlanTraining {
+): DoneExercise {
   const { upper } = limits.rate
   return {
-    breaths: breathCount - remaining,
+    patientId,
+    deviceTraining: true,
+    planContentId,
+    breathId: 0,
+    times: breathCount - remaining,
     totalSeconds: seconds,
     effectiveSeconds: isUsed ? effectiveSeconds(readings, upper) : seconds,
-    heartRates: isUsed ? heartRateSummary(readings, upper) : undefined,
+    points: isUsed ? heartRateSummary(readings, upper) : {},
+    targetMinutes: 0,
+    heartRateLow: 0,
+    heartRateHigh: 0,
   }
 }
 
-/** The same for the back end, where the plan hears of it only later. */
-export function planTrainingRecord(personId: number, planContentId: number, training: PlanTraining) {
-  const { breaths, totalSeconds, effectiveSeconds, heartRates } = training
+/** For the back end, where the plan hears of it only later and nobody has rated it. */
+export function planTrainingRecord(training: DoneExercise) {
+  const { patientId, planContentId, times, effectiveSeconds, totalSeconds, points } = training
   return {
-    jzrid: personId,
+    jzrid: patientId,
     plan_content_id: planContentId,
-    times: breaths,
+    times,
     effectiveSeconds,
     totalSeconds,
-    ...(heartRates && { pointAarray: heartRates }),
+    ...(points.oxygen_heartbeat && { pointAarray: points }),
   }
 }

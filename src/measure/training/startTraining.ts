@@ -4,7 +4,8 @@ import { deviceManager, ensureTrainerConnected } from '../../device'
 import { showPointsRewardToast } from '../../ui/overlays/pointsReward'
 import { showToast } from '../../ui/overlays/toast'
 import { readPerson } from '../../user/persons/personMeasured'
-import { type TrainingArgs, TrainingRunScreen } from '../pages'
+import { ReportSource } from '../breath'
+import { type DoneExercise, type TrainingArgs, TrainingRunScreen } from '../pages'
 
 interface StartOptions {
   /** Goes on by itself once a trainer is connected. Otherwise the user taps again. */
@@ -13,8 +14,14 @@ interface StartOptions {
   readonly mayStart?: () => Promise<boolean> | boolean
 }
 
-/** Runs a training for the person measured and shows the points it earned. Answers whether there was one. */
-export async function startTraining(training: TrainingArgs, options: StartOptions = {}): Promise<boolean> {
+/**
+ * Runs a training for the person measured and shows the points it earned. Answers whether there was one; of a prescribed
+ * one that the patient is to rate, what was done. Its opener hands that to `rateExercise`.
+ */
+export async function startTraining(
+  training: TrainingArgs,
+  options: StartOptions = {},
+): Promise<boolean | DoneExercise> {
   const { goesOn = false, mayStart = () => true } = options
   if (!(await patientToTrain())) return false
   if (!(await ensureTrainerConnected({ goesOn }))) return false
@@ -24,8 +31,10 @@ export async function startTraining(training: TrainingArgs, options: StartOption
   }
   if (!(await mayStart())) return false
 
-  const points = await openPage(TrainingRunScreen, training)
-  if (points) showPointsRewardToast(points, '任务完成')
+  const gain = await openPage(TrainingRunScreen, training)
+  if (typeof gain === 'object') return gain
+  // To a plan the breaths count, not points.
+  if (gain && training.source !== ReportSource.plan) showPointsRewardToast(gain, '任务完成')
   return true
 }
 

@@ -1,0 +1,16 @@
+import { openPage } from '../../app/navigation/navigator'
+import { BorgResultPage, type DoneExercise } from '../../measure/pages'
+import { BorgScalePage, SymptomAssessmentPage, TrainingCompletePage } from './pages'
+
+/**
+ * What follows a prescribed exercise: the patient says how tiring it was and what hurt, which goes to the back end with all
+ * that was done, and sees the result. It settles when they are done or have given up.
+ */
+export async function rateExercise(exercise: DoneExercise): Promise<void> {
+  const borgScore = await openPage(BorgScalePage)
+  if (borgScore === undefined) return
+  const rated = { ...exercise, borgScore }
+  if (!(await openPage(SymptomAssessmentPage, rated))) return
+  if (exercise.deviceTraining) await openPage(BorgResultPage, { score: borgScore })
+  else await openPage(TrainingCompletePage, rated)
+}
