@@ -18,6 +18,7 @@ import { addFilms } from './films'
 import { addManual } from './manual'
 import { objectStore } from './objectStore'
 import { picture } from './pictures'
+import { addPlanVideos } from './planVideos'
 import { accountRoutes } from './routes/account'
 import { assessmentRoutes } from './routes/assessment'
 import { asthmaDiaryRoutes } from './routes/asthmaDiary'
@@ -31,6 +32,7 @@ import { locationService } from './routes/location'
 import { messageRoutes } from './routes/messages'
 import { overviewRoutes } from './routes/overview'
 import { personRoutes } from './routes/persons'
+import { planVideoRoutes } from './routes/planVideos'
 import { postedReportRoutes } from './routes/postedReports'
 import { reportListRoutes } from './routes/reportLists'
 import { speechService } from './routes/speech'
@@ -58,6 +60,7 @@ const groups: ((api: Api) => void)[] = [
   messageRoutes,
   overviewRoutes,
   personRoutes,
+  planVideoRoutes,
   postedReportRoutes,
   reportListRoutes,
   textRoutes,
@@ -84,6 +87,7 @@ export function createStandIn({
     addSampleAccount(state)
     addFilms(state)
     addManual(state)
+    addPlanVideos(state)
     const { api, app } = createApi(state, faults, keyText)
     for (const addRoutes of groups) addRoutes(api)
     return { state, app }

@@ -2,8 +2,11 @@ import { readFileSync } from 'node:fs'
 import type { State } from './state'
 
 const film = new Uint8Array(readFileSync(new URL('films/breathing.mp4', import.meta.url)))
+const boxAt = (name: string, after = 0) => Buffer.from(film).indexOf(name, after) - 4
 /** Before the first fragment ("moof") stands what a player needs for every one of them. */
-const headLength = Buffer.from(film).indexOf('moof') - 4
+const headLength = boxAt('moof')
+/** In the film's own time, of which a second has 30000. */
+const filmTicks = 299_771
 
 const playlist = `#EXTM3U
 #EXT-X-VERSION:7
@@ -25,4 +28,19 @@ export function addFilms({ files }: State) {
     type: 'application/vnd.apple.mpegurl',
     bytes: new TextEncoder().encode(playlist),
   })
+}
+
+/** The short video several times over, in one file. Each time takes ten seconds and 25 KB. */
+export function repeatedFilm(times: number): Uint8Array<ArrayBuffer> {
+  const head = Buffer.from(film.subarray(0, headLength))
+  // Its length stands there in milliseconds.
+  head.writeBigUInt64BE(BigInt(times * 9_992), head.indexOf('mvhd') + 32)
+  const parts = Array.from({ length: times }, (_, time) => {
+    const fragments = Buffer.from(film.subarray(headLength, boxAt('mfra')))
+    for (let at = fragments.indexOf('tfdt'); at > 0; at = fragments.indexOf('tfdt', at + 4)) {
+      fragments.writeBigUInt64BE(fragments.readBigUInt64BE(at + 8) + BigInt(time * filmTicks), at + 8)
+    }
+    return fragments
+  })
+  return new Uint8Array(Buffer.concat([head, ...parts]))
 }

@@ -1,18 +1,22 @@
-import { Hono } from 'hono'
+import { createHmac, randomUUID } from 'node:crypto'
+import { type Context, Hono } from 'hono'
 import { uploadedFile } from './pictures'
+import { planVideoFolder } from './planVideos'
 import type { State } from './state'
 
-/** The store of chat pictures, voice and videos, below "/oss/". */
+const bucket = 'stand-in'
+
+/** The store of chat pictures, voice and videos and of the videos of plans, below "/oss/". */
 export function objectStore(state: () => State): Hono {
   const app = new Hono()
+  const credentials = {
+    AccessKeyId: 'stand-in',
+    AccessKeySecret: randomUUID(),
+    SecurityToken: randomUUID(),
+  }
 
   app.get('/sts-server/sts.php', (context) =>
-    context.json({
-      AccessKeyId: 'stand-in',
-      AccessKeySecret: 'stand-in',
-      SecurityToken: 'stand-in',
-      Expiration: new Date(Date.now() + 3_600_000).toISOString(),
-    }),
+    context.json({ ...credentials, Expiration: new Date(Date.now() + 3_600_000).toISOString() }),
   )
 
   app.post('/', async (context) => {
@@ -31,9 +35,24 @@ export function objectStore(state: () => State): Hono {
         streams: [{ codec_type: 'audio' }, { codec_type: 'video', width: '1080', height: '1920' }],
       })
     }
-    const file = state().files.get(context.req.path.replace(/^\/oss\//, ''))
+    const key = context.req.path.replace(/^\/oss\//, '')
+    if (key.startsWith(planVideoFolder) && !isSigned(context, key)) {
+      return context.text('<Error><Code>AccessDenied</Code></Error>', 403)
+    }
+    const file = state().files.get(key)
     return file ? uploadedFile(context, file) : context.notFound()
   })
+
+  /** Version 1 of the store's header signature. */
+  function isSigned({ req }: Context, key: string): boolean {
+    const date = req.header('x-oss-date') ?? ''
+    const token = req.header('x-oss-security-token')
+    const isLate = !(Math.abs(Date.parse(date) - Date.now()) < 900_000)
+    if (isLate || token !== credentials.SecurityToken) return false
+    const signed = `GET\n\n\n${date}\nx-oss-date:${date}\nx-oss-security-token:${token}\n/${bucket}/${key}`
+    const signature = createHmac('sha1', credentials.AccessKeySecret).update(signed).digest('base64')
+    return req.header('authorization') === `OSS ${credentials.AccessKeyId}:${signature}`
+  }
 
   return app
 }

@@ -31,6 +31,14 @@ export const config = {
   locationHost: import.meta.env.VITE_LOCATION_HOST ?? '/location/',
   /** The trainer's manual, a PDF. Another host than the app's own has to allow the app to read it (CORS). */
   manualUrl: import.meta.env.VITE_MANUAL_URL ?? '/img/manual.pdf',
+  /**
+   * The bucket of the object store that has the videos of plans: its address with the closing slash, and its name. It has
+   * to let the app read them and send "authorization" and the "x-oss-…" headers (CORS).
+   */
+  objectStoreHost: import.meta.env.VITE_OBJECT_STORE_HOST ?? '/oss/',
+  objectStoreBucket: import.meta.env.VITE_OBJECT_STORE_BUCKET ?? 'stand-in',
+  /** Gives out the credentials for it, which soon expire. With its closing slash. */
+  credentialsHost: import.meta.env.VITE_CREDENTIALS_HOST ?? '/oss/',
   /** The sixteen characters are the key's sixteen bytes. */
   sm4Key: import.meta.env.VITE_SM4_KEY ?? 'a1c9e07df4b2e816',
   /** Two application keys of the usage statistics; they are used only with a collector's address. */
@@ -67,5 +75,7 @@ export const serviceHosts = [
   config.backupStatusUrl,
   config.locationHost,
   config.manualUrl,
+  config.objectStoreHost,
+  config.credentialsHost,
   config.statisticsUrl,
 ]

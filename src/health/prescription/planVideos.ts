@@ -1,4 +1,5 @@
 import { apiGet, recordsOf } from '../../api'
+import { downloadObject } from '../../api/objectStore'
 import { looseInteger, type RecordOf, record, textForm } from '../../api/read'
 import { type FetchOptions, keptFiles } from '../../platform/files/keptFiles'
 
@@ -30,5 +31,5 @@ export async function findVideo(address: string, size?: number): Promise<Blob | 
 }
 
 export function fetchVideo(address: string, options: FetchOptions = {}): Promise<Blob> {
-  return shelf.fetch(address, (signal) => fetch(address, { signal }), options)
+  return shelf.fetch(address, (signal) => downloadObject(address, signal), options)
 }
