@@ -20,6 +20,7 @@ import { objectStore } from './objectStore'
 import { picture } from './pictures'
 import { addPlanVideos } from './planVideos'
 import { accountRoutes } from './routes/account'
+import { actionPlanRoutes } from './routes/actionPlan'
 import { assessmentRoutes } from './routes/assessment'
 import { asthmaDiaryRoutes } from './routes/asthmaDiary'
 import { breathReportRoutes } from './routes/breathReports'
@@ -50,6 +51,7 @@ import { defaultKeyText } from './wire'
 
 const groups: ((api: Api) => void)[] = [
   accountRoutes,
+  actionPlanRoutes,
   assessmentRoutes,
   asthmaDiaryRoutes,
   breathReportRoutes,

@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { startSession, userByPhone } from './accounts'
+import { changeActionPlans } from './actionPlans'
 import type { Fault, Faults } from './faults'
 import type { State } from './state'
 
@@ -44,6 +45,12 @@ export function controlPaths(controls: Controls): Hono {
     return context.json({ token: startSession(controls.state(), user), userId: user.id })
   })
 
+  app.put('/action-plan', async (context) => {
+    const { isTakenAway } = await context.req.json<{ isTakenAway: boolean }>()
+    changeActionPlans(controls.state(), isTakenAway)
+    return context.json({})
+  })
+
   app.put('/backup', async (context) => {
     controls.backupStatus = await context.req.json()
     return context.json(controls.backupStatus)
@@ -66,6 +73,8 @@ const page = `<!doctype html>
 <p>Path begins with <input id="path" placeholder="all"> · next <input id="times" size="3" placeholder="all"> requests</p>
 <p id="faults"></p>
 <p><button onclick="call('DELETE', 'faults')">All well again</button><button onclick="call('POST', 'reset')">Reset the state</button></p>
+<h2>The doctor</h2>
+<p>Asthma: <button onclick="call('PUT', 'action-plan', { isTakenAway: false })">New action plan</button><button onclick="call('PUT', 'action-plan', { isTakenAway: true })">No action plan</button></p>
 <h2>Switched on</h2><pre id="on"></pre>
 <h2>Requests, newest first</h2><pre id="requests"></pre>
 <script>

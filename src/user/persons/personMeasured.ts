@@ -19,6 +19,8 @@ const Person = record({
   weight: looseNumber,
   /** 1 once the person has agreed to the risks of training. */
   treaty_skill: looseInteger,
+  /** The phone number to call in an emergency. */
+  emergency_contact: textForm,
 })
 
 export function readPerson(person: PersonRecord) {

@@ -1,0 +1,26 @@
+import { showAppDialog } from '../../../ui/overlays/appDialog'
+import type { Medication } from '../records'
+import { amountTexts } from './amounts'
+import { Amounts } from './MedicationCard'
+import styles from './medication.module.css'
+
+/** Something is wrong: tells what, and what to take. Only the button closes it. */
+export const showMedicationWarning = (text: string, medications: readonly Medication[]) =>
+  showAppDialog({
+    message: text,
+    content: (
+      <div className={styles.warning}>
+        <p>{text}</p>
+        {medications.map((medication, at) => (
+          <section key={at} className={styles.medication}>
+            <h3>{medication.medication_name}</h3>
+            <Amounts texts={amountTexts(medication)} />
+          </section>
+        ))}
+      </div>
+    ),
+    buttonMode: 1,
+    confirmText: '我已知晓',
+    barrierDismissible: false,
+    allowBack: false,
+  })
