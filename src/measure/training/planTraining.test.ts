@@ -19,7 +19,7 @@ test('a plan hears how many breaths were done, and for how long the heart beat a
     times: 10,
     effectiveSeconds: 1,
     totalSeconds: 95,
-    pointAarray: heartRateSummary(readings, 180),
+    pointAarray: heartRateSummary(readings, limits.rate),
   })
 })
 

@@ -9,7 +9,6 @@ export function planTraining(
   { breathCount, remaining, seconds }: Pick<TrainingRun, 'breathCount' | 'remaining' | 'seconds'>,
   { isUsed, readings, limits }: Pick<OximeterWatch, 'isUsed' | 'readings' | 'limits'>,
 ): DoneExercise {
-  const { upper } = limits.rate
   return {
     patientId,
     deviceTraining: true,
@@ -17,8 +16,8 @@ export function planTraining(
     breathId: 0,
     times: breathCount - remaining,
     totalSeconds: seconds,
-    effectiveSeconds: isUsed ? effectiveSeconds(readings, upper) : seconds,
-    points: isUsed ? heartRateSummary(readings, upper) : {},
+    effectiveSeconds: isUsed ? effectiveSeconds(readings, limits.rate) : seconds,
+    points: isUsed ? heartRateSummary(readings, limits.rate) : {},
     targetMinutes: 0,
     heartRateLow: 0,
     heartRateHigh: 0,

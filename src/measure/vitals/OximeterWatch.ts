@@ -1,31 +1,22 @@
 import { deviceManager, startOximeterReading } from '../../device'
-import { speakAlarm } from '../../media/speech'
 import { BaseModel } from '../../ui/BaseModel'
 import { askUser } from '../../ui/overlays/appDialog'
-import { showAlertToast } from '../../ui/overlays/toast'
-import type { OximeterReading } from './heartRate'
+import { isMeasured, type Limits, type OximeterReading } from './heartRate'
+
+export interface VitalLimits {
+  readonly oxygen: Limits
+  readonly rate: Limits
+}
 
 export interface OximeterWatchOptions {
-  readonly limits: {
-    readonly oxygen: { readonly lower: number; readonly upper: number }
-    readonly rate: { readonly lower: number; readonly upper: number }
-  }
-  /** What a reading is to be warned of, if anything; `before` is the last one before the effort. */
-  readonly alarmFor: (reading: OximeterReading, before?: OximeterReading) => Alarm | undefined
+  /** Read anew each time: they may come later than the first reading. */
+  readonly limits: VitalLimits
+  /** While it answers true, what comes is ignored. */
+  readonly isResting?: () => boolean
+  /** Warns of what a reading tells, if anything; `before` is the last one before the effort. */
+  readonly warn: (reading: OximeterReading, before?: OximeterReading) => void
 }
 
-export interface Alarm {
-  readonly text: string
-  /** Something is too low: the text is red. */
-  readonly isLow?: boolean
-}
-
-/** What a probe sends that isn't worn. */
-const NO_OXYGEN = 127
-const NO_RATE = 255
-
-/** Counted from its beginning; it's shown for 3 seconds. */
-const NEXT_ALARM_AFTER = 13_000
 const NEXT_PROBE_NOTICE_AFTER = 10_000
 
 /** Watches blood oxygen and heart rate for as long as the page is open that it's a part of. */
@@ -45,7 +36,6 @@ export class OximeterWatch extends BaseModel {
    */
   private before?: OximeterReading
   private hasBegun = false
-  private alarmed = false
   private askedForProbe = false
   private silentSeconds = 1
 
@@ -78,13 +68,13 @@ export class OximeterWatch extends BaseModel {
 
   private read(reading: OximeterReading) {
     this.silentSeconds = 0
+    if (this.options.isResting?.()) return
     this.readings.push(reading)
-    if (reading.oxygen >= NO_OXYGEN || reading.rate >= NO_RATE) {
+    if (!isMeasured(reading)) {
       this.askForProbe()
       return
     }
-    const alarm = this.options.alarmFor(reading, this.hasBegun ? this.before : undefined)
-    if (alarm) this.warn(alarm)
+    this.options.warn(reading, this.hasBegun ? this.before : undefined)
     const { lower, upper } = this.limits.oxygen
     const isSound = reading.oxygen >= lower && reading.oxygen <= upper
     if (isSound && (!this.hasBegun || !this.before)) this.before = reading
@@ -94,16 +84,6 @@ export class OximeterWatch extends BaseModel {
       lowest === 0 ? value : Math.min(value, lowest),
     )
     this.notify()
-  }
-
-  private warn({ text, isLow }: Alarm) {
-    if (this.alarmed) return
-    this.alarmed = true
-    this.after(NEXT_ALARM_AFTER, () => {
-      this.alarmed = false
-    })
-    speakAlarm(text)
-    showAlertToast(text, isLow)
   }
 
   private async askForProbe() {

@@ -1,15 +1,17 @@
 import { expect, test } from 'vitest'
-import { effectiveSeconds, heartRateColour, heartRateSummary, heartRateZone } from './heartRate'
+import { effectiveSeconds, heartRateSummary, heartRateZone, heartRateZoneColour } from './heartRate'
 
 test.each([
-  [59, '#333333'],
-  [60, '#30c22e'],
-  [155, '#30c22e'],
-  [156, '#f6b535'],
-  [179, '#f6b535'],
-  [180, '#fa5151'],
-])('a heart rate of %i, of at most 180, is %s', (rate, colour) => {
-  expect(heartRateColour(rate, 180)).toBe(colour)
+  [59, 60, 100, '#333333'],
+  [60, 60, 100, '#30c22e'],
+  [91, 60, 100, '#30c22e'],
+  [92, 60, 100, '#f6b535'],
+  [99, 60, 100, '#f6b535'],
+  [100, 60, 100, '#fa5151'],
+  [139, 100, 150, '#30c22e'],
+  [140, 100, 150, '#f6b535'],
+])('a heart rate of %i, which should lie between %i and %i, is %s', (rate, lower, upper, colour) => {
+  expect(heartRateZoneColour(rate, lower, upper)).toBe(colour)
 })
 
 test.each([
@@ -23,21 +25,23 @@ test.each([
   expect(heartRateZone(rate, 40)).toBe(zone)
 })
 
-test('only rates within the limits count, but all readings are told', () => {
+test('only what was measured within the limits counts, but all readings are told', () => {
   const readings = [
     { oxygen: 95, rate: 55 },
-    { oxygen: 96, rate: 120 },
+    { oxygen: 96, rate: 110 },
+    { oxygen: 97, rate: 125 },
     { oxygen: 97, rate: 200 },
+    { oxygen: 127, rate: 130 },
+    { oxygen: 98, rate: 255 },
   ]
-  expect(heartRateSummary(readings, 180)).toEqual({
-    oxygen_heartbeat: [
-      [95, 55],
-      [96, 120],
-      [97, 200],
-    ],
-    avgHeartRate: 120,
-    maxHeartRate: 120,
+  const limits = { lower: 60, upper: 180 }
+  expect(heartRateSummary(readings, limits)).toEqual({
+    oxygen_heartbeat: readings.map(({ oxygen, rate }) => [oxygen, rate]),
+    avgHeartRate: 117.5,
+    maxHeartRate: 125,
   })
-  expect(effectiveSeconds(readings, 180)).toBe(1)
-  expect(heartRateSummary([], 180)).toEqual({ oxygen_heartbeat: [], avgHeartRate: 0, maxHeartRate: 0 })
+  expect(effectiveSeconds(readings, limits)).toBe(2)
+  // Without a limit for the heart, 255 still means that nothing was measured.
+  expect(heartRateSummary(readings, { lower: 60, upper: 255 }).maxHeartRate).toBe(200)
+  expect(heartRateSummary([], limits)).toEqual({ oxygen_heartbeat: [], avgHeartRate: 0, maxHeartRate: 0 })
 })

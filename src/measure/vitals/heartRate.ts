@@ -4,14 +4,31 @@ export interface OximeterReading {
   readonly rate: number
 }
 
+export interface Limits {
+  readonly lower: number
+  readonly upper: number
+}
+
 export const LOWEST_RATE = 60
 
-/** Grey for too slow a heart, green, orange from 80 % of the way to the upper limit, red from there on. */
-export function heartRateColour(rate: number, upper: number): string {
-  if (rate < LOWEST_RATE) return '#333333'
-  if (rate < Math.trunc((upper - LOWEST_RATE) * 0.8 + LOWEST_RATE)) return '#30c22e'
-  return rate < upper ? '#f6b535' : '#fa5151'
+/** A probe that isn't worn sends more than there is. */
+export const isMeasured = ({ oxygen, rate }: OximeterReading) => oxygen < 127 && rate < 255
+
+const zoneColours = { low: '#333333', onTarget: '#30c22e', high: '#f6b535', alarming: '#fa5151' }
+
+/** Where a heart rate lies between its limits. High begins at 80 % of the way from one to the other. */
+export type TargetZone = keyof typeof zoneColours
+
+export function targetZone(heartRate: number, { lower, upper }: Limits): TargetZone {
+  if (heartRate < lower) return 'low'
+  if (heartRate < Math.trunc((upper - lower) * 0.8 + lower)) return 'onTarget'
+  return heartRate < upper ? 'high' : 'alarming'
 }
+
+export const heartRateZoneColour = (heartRate: number, lower: number, upper: number): string =>
+  zoneColours[targetZone(heartRate, { lower, upper })]
+
+export const heartRateColour = (rate: number, upper: number) => heartRateZoneColour(rate, LOWEST_RATE, upper)
 
 /** How hard a heart works for its age: 0 hardly, 1 moderately, 2 hard, 3 too hard, 4 dangerously. */
 export function heartRateZone(rate: number, age: number): 0 | 1 | 2 | 3 | 4 {
@@ -30,8 +47,8 @@ export interface HeartRateSummary {
   readonly maxHeartRate: number
 }
 
-export function heartRateSummary(readings: readonly OximeterReading[], upper: number): HeartRateSummary {
-  const rates = ratesWithin(readings, upper)
+export function heartRateSummary(readings: readonly OximeterReading[], limits: Limits): HeartRateSummary {
+  const rates = ratesWithin(readings, limits)
   return {
     oxygen_heartbeat: readings.map(({ oxygen, rate }) => [oxygen, rate]),
     avgHeartRate: rates.length ? rates.reduce((sum, rate) => sum + rate) / rates.length : 0,
@@ -40,8 +57,11 @@ export function heartRateSummary(readings: readonly OximeterReading[], upper: nu
 }
 
 /** How long the heart beat within its limits: each reading stands for a second. */
-export const effectiveSeconds = (readings: readonly OximeterReading[], upper: number) =>
-  ratesWithin(readings, upper).length
+export const effectiveSeconds = (readings: readonly OximeterReading[], limits: Limits) =>
+  ratesWithin(readings, limits).length
 
-const ratesWithin = (readings: readonly OximeterReading[], upper: number) =>
-  readings.map(({ rate }) => rate).filter((rate) => rate >= LOWEST_RATE && rate <= upper)
+const ratesWithin = (readings: readonly OximeterReading[], { lower, upper }: Limits) =>
+  readings
+    .filter(isMeasured)
+    .map(({ rate }) => rate)
+    .filter((rate) => rate >= lower && rate <= upper)

@@ -6,7 +6,14 @@
  * shows it with `VitalsPanel`, and calls `vitals.effortBegins()` with the first breath.
  */
 export { watchBloodPressure } from './bloodPressure'
-export { effectiveSeconds, type HeartRateSummary, heartRateColour, heartRateSummary } from './heartRate'
-export { OximeterWatch } from './OximeterWatch'
+export {
+  effectiveSeconds,
+  type HeartRateSummary,
+  heartRateSummary,
+  heartRateZoneColour,
+  type TargetZone,
+  targetZone,
+} from './heartRate'
+export { OximeterWatch, type VitalLimits } from './OximeterWatch'
 export { trainingVitals } from './trainingVitals'
 export { VitalsPanel } from './VitalsPanel'
