@@ -49,4 +49,4 @@ export const TrainingCompletePage = definePage<RatedExercise>(
 )
 
 /** Films that show how to train. The phone keeps those that were downloaded. */
-export const TutorialVideosPage = definePage('TutorialVideosPage', () => import('../later'))
+export const TutorialVideosPage = definePage('TutorialVideosPage', () => import('./TutorialVideosPage'))

@@ -1,11 +1,11 @@
 import { UserInfoRefreshEvent } from '../../app/events'
 import { measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { ensureLoggedIn, isLoggedIn } from '../../app/session'
 import { startUpdate } from '../../app/startUpdate'
 import { userCenter } from '../../app/UserCenterModel'
 import { DeviceBindPage } from '../../device/pages'
+import { TutorialVideosPage } from '../../health/prescription/pages'
 import { log } from '../../platform/log'
 import { lookForUpdate, updateReady } from '../../platform/offline/appUpdate'
 import { BaseModel } from '../../ui/BaseModel'
@@ -65,7 +65,7 @@ export class MyModel extends BaseModel {
   }
 
   openTutorials() {
-    if (ensureLoggedIn()) showNotAvailable()
+    if (ensureLoggedIn()) openPage(TutorialVideosPage)
   }
 
   changePassword() {
