@@ -25,6 +25,17 @@ export function webPageRoutes(api: Api): void {
       '<ol><li>长按电源键开机。</li><li>打开手机蓝牙。</li><li>在列表中选择您的训练器。</li></ol>',
     ),
   )
+  api.open.get('dudiraz/medication/medicationvideolisthtml', () =>
+    webPage(
+      '用药指导视频',
+      ['吸入气雾剂的使用方法', '吸入粉雾剂的使用方法', '使用后如何漱口']
+        .map(
+          (title) =>
+            `<h3>${title}</h3><video src="/img/films/breathing.mp4" controls playsinline width="100%"></video>`,
+        )
+        .join('\n'),
+    ),
+  )
   api.open.get('dudiraz/medication/medicationlisthtml', ({ data }) => {
     const name = text(data.medication_name).trim()
     const found = (medicines[wholeNumber(data.medication_type) - 1] ?? []).filter(([is]) => is.includes(name))

@@ -1,7 +1,7 @@
 import { openPage } from '../../app/navigation/navigator'
 import { ContentComplaintPage } from '../../community/pages'
 import { PefDiaryReportPage } from '../../health/diary/pages'
-import { MedicationIntroPage, PatientReportHistoryPage } from '../../health/pages'
+import { PatientReportHistoryPage } from '../../health/pages'
 import { BorgResultPage, TreeScoreRecordsPage } from '../../measure/pages'
 import { CoverEditorPage, ImageEditorPage } from '../../media/pages'
 import { pickImage } from '../../platform/files/pickFiles'
@@ -24,7 +24,6 @@ const faults = {
 const laterPages = {
   'Borg result': () => openPage(BorgResultPage, { score: 5 }),
   'Beans of each tree': () => openPage(TreeScoreRecordsPage, { selectLevel: 1, unLockLevel: 3 }),
-  'Inhaled medicines': () => openPage(MedicationIntroPage, { initialTab: 1 }),
   'Test for a chat': async () =>
     showToast(`Chosen: ${await openPage(PatientReportHistoryPage, { chooseMode: true })}`),
   'Month of the diary': () => openPage(PefDiaryReportPage),

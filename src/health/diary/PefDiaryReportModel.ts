@@ -1,46 +1,34 @@
 import { apiGet, recordsOf } from '../../api'
 import type { RecordField } from '../../api/read'
-import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { measuredPersons } from '../../app/measuredPersons'
 import { goBack } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { measuredPerson, predictedPef } from '../../measure/breath'
 import { dateText } from '../../platform/dates'
 import { turnToLandscape } from '../../platform/landscape'
-import { UserError } from '../../platform/UserError'
 import { pickOption } from '../../ui/pickers/pickColumns'
-import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { PefDailyPeak, SymptomDayEntry } from './diaryMonth'
+import { PatientRecordModel } from './PatientRecordModel'
 
 /** One of the two lists that the back end keeps of a month. */
-class DiaryMonth<Day extends object> extends RecordViewModel<readonly Day[]> {
+class DiaryMonth<Day extends object> extends PatientRecordModel<readonly Day[]> {
   private month = ''
-  private personId?: number
 
   constructor(
     private readonly path: string,
     private readonly day: RecordField<Day>,
   ) {
     super()
-    this.follow(measuredPersons, () => {
-      const person = currentPatient()
-      if (person && this.personId && person.id !== this.personId) this.show(this.month)
-    })
   }
 
-  /** Written yyyy-MM. Nothing of another month or another person stays. */
+  /** Written yyyy-MM. */
   show(month: string) {
     this.month = month
-    this.record = undefined
-    return this.load()
+    return this.loadAnew()
   }
 
-  protected async loadData() {
-    await measuredPersons.loadMissing()
-    const person = currentPatient()
-    if (!person && !measuredPersons.isLoaded) throw new UserError(measuredPersons.failure)
-    if (!person) return undefined
-    this.personId = person.id
-    const query = { jzrid: person.id, date: this.month }
+  protected async loadOf(personId: number) {
+    const query = { jzrid: personId, date: this.month }
     const result = await apiGet(`dudiraz/asthma-diary/${this.path}`, query, { signal: this.signal })
     result.orThrow('出错了')
     return recordsOf(result, this.day)

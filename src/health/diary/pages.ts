@@ -5,12 +5,12 @@ import type { EducationItem, PrescriptionPhoto } from './records'
 export const AsthmaDiaryPage = definePage('AsthmaDiaryPage', () => import('../later'))
 
 /** Which medicines to take when, in three zones, and whom to call. The day is written "yyyy-MM-dd". */
-export const ActionPlanPage = definePage<{ day: string }>('ActionPlanPage', () => import('../later'))
+export const ActionPlanPage = definePage<{ day: string }>('ActionPlanPage', () => import('./ActionPlanPage'))
 
 /** All prescriptions that were photographed for the action plan. */
 export const PrescriptionPhotoGridPage = definePage<{ photos: readonly PrescriptionPhoto[] }>(
   'PrescriptionPhotoGridPage',
-  () => import('../later'),
+  () => import('./PrescriptionPhotoGridPage'),
 )
 
 /** The questionnaires on asthma, and which of them wait to be filled in. */
@@ -23,7 +23,10 @@ export const EducationArticlePage = definePage<{ item: EducationItem }>(
 )
 
 /** How medicines are taken, by film and by class. */
-export const MedicationGuidePage = definePage('MedicationGuidePage', () => import('../later'))
+export const MedicationGuidePage = definePage(
+  'MedicationGuidePage',
+  () => import('../medication/MedicationGuidePage'),
+)
 
 /** A month of the diary of the person measured, across the whole screen, to show the doctor. */
 export const PefDiaryReportPage = definePage('PefDiaryReportPage', () => import('./PefDiaryReportPage'))

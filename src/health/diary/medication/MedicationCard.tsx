@@ -1,5 +1,5 @@
 import { TriangleAlert } from 'lucide-react'
-import { PillTextButton } from '../../../ui/controls/buttons'
+import { OutlinePillButton } from '../../../ui/controls/buttons'
 import type { Medication } from '../records'
 import { amountTexts } from './amounts'
 import type { Doses } from './Doses'
@@ -30,7 +30,7 @@ export function MedicationCard({ zone, medication, doses }: MedicationCardProps)
       )}
       <header>
         <h3>{name}</h3>
-        <PillTextButton onClick={() => doses.take(medication, type)}>用药</PillTextButton>
+        <OutlinePillButton onClick={() => doses.take(medication, type)}>用药</OutlinePillButton>
       </header>
       <p className={styles.times} data-taken={times !== 0}>
         已服药 {times}次

@@ -1,0 +1,75 @@
+import { apiGet, apiPost, recordsOf } from '../../api'
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { HelpArticlePage } from '../../media/pages'
+import { uploadNewPicture } from '../../ui/images/uploadNewPicture'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showFailure } from '../../ui/overlays/toast'
+import { Doses } from './medication/Doses'
+import { PatientRecordModel } from './PatientRecordModel'
+import { ActionPlan, PrescriptionPhoto } from './records'
+
+/** The plan that holds on a day, with the doses taken of it. Somebody without one has an empty answer. */
+export async function fetchActionPlan(personId: number, date: string, signal: AbortSignal) {
+  const query = { jzrid: personId, date, plan_alert: 1 }
+  const result = await apiGet('dudiraz/asthma-diary/actionplaninfo', query, { signal })
+  const data = result.orThrow('出错了')
+  return result.isEmpty ? undefined : ActionPlan.fromJson(data)
+}
+
+class PlanOfDay extends PatientRecordModel<ActionPlan> {
+  constructor(private readonly day: string) {
+    super()
+  }
+
+  protected loadOf(personId: number) {
+    return fetchActionPlan(personId, this.day, this.signal)
+  }
+}
+
+class PrescriptionPhotos extends PatientRecordModel<readonly PrescriptionPhoto[]> {
+  protected async loadOf(personId: number) {
+    const query = { jzrid: personId }
+    const result = await apiGet('dudiraz/asthma-diary/actionplanimage', query, { signal: this.signal })
+    return recordsOf(result, PrescriptionPhoto)
+  }
+}
+
+export class ActionPlanModel extends PageModel<{ day: string }> {
+  readonly plan = this.part(new PlanOfDay(this.args.day))
+  readonly photos = this.part(new PrescriptionPhotos())
+  readonly doses = this.part(
+    new Doses({
+      date: () => this.args.day,
+      planId: () => this.plan.record?.id ?? 0,
+      taken: () => this.plan.refresh(),
+    }),
+  )
+
+  override start() {
+    this.follow(measuredPersons)
+    this.plan.load()
+    this.photos.refresh()
+  }
+
+  openHelp() {
+    openPage(HelpArticlePage, { title: '如何制定行动计划？' })
+  }
+
+  async addPhoto() {
+    const jzrid = currentPatient()?.id
+    const url = await uploadNewPicture()
+    if (!url) return
+    const save = async () => {
+      const result = await apiPost('dudiraz/asthma-diary/saveactionplanimages', { jzrid, url })
+      result.orThrow('出错了')
+      this.photos.refresh()
+    }
+    try {
+      await whileLoading(save)
+    } catch (error) {
+      showFailure(error)
+    }
+  }
+}

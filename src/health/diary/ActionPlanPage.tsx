@@ -1,0 +1,120 @@
+import { ChevronRight, CirclePlus } from 'lucide-react'
+import { currentPatient } from '../../app/measuredPersons'
+import { openPage } from '../../app/navigation/navigator'
+import { pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { BorderedButton } from '../../ui/controls/buttons'
+import { ViewStateBody } from '../../ui/states/ViewStateBody'
+import { useModel } from '../../ui/useModel'
+import { ActionPlanModel } from './ActionPlanModel'
+import styles from './ActionPlanPage.module.css'
+import { callEmergencyContact } from './medication/callEmergencyContact'
+import { MedicationCard } from './medication/MedicationCard'
+import { openReliefFlowSheet } from './medication/ReliefFlowSheet'
+import { ZoneHeader } from './medication/ZoneHeader'
+import { zones } from './medication/zones'
+import { PatientBanner } from './PatientBanner'
+import { PrescriptionPhotoCell } from './PrescriptionPhotoCell'
+import { PrescriptionPhotoGridPage } from './pages'
+import type { ActionPlan } from './records'
+
+function ActionPlanPage({ model }: { model: ActionPlanModel }) {
+  const { plan } = model
+  return (
+    <PageFrame
+      title="行动计划"
+      bar="blue"
+      onBack={() => model.back()}
+      actions={
+        <button type="button" onClick={() => model.openHelp()}>
+          <span className={styles.help}>
+            如何制定
+            <wbr />
+            行动计划？
+          </span>
+        </button>
+      }
+    >
+      <PatientBanner />
+      <div className={styles.page}>
+        <AddActionPlanCard onClick={() => model.addPhoto()} />
+        <PlanPhotosSection model={model} />
+        <ViewStateBody model={plan} onRetry={() => plan.load()} empty={<EmptyPlanZones />}>
+          {() => plan.record && <PlanZones model={model} plan={plan.record} />}
+        </ViewStateBody>
+      </div>
+    </PageFrame>
+  )
+}
+
+function AddActionPlanCard({ onClick }: { onClick: () => void }) {
+  return (
+    <button type="button" className={styles.add} onClick={onClick}>
+      <strong>
+        <CirclePlus size={22} aria-hidden />
+        添加行动计划
+      </strong>
+      <span>医生处方拍照上传，生成用药方案</span>
+    </button>
+  )
+}
+
+/** The first prescription, and the way to all of them. */
+function PlanPhotosSection({ model }: { model: ActionPlanModel }) {
+  const { record: photos = [], viewState } = useModel(model.photos)
+  if (viewState === 'error')
+    return (
+      <BorderedButton className={styles.wide} onClick={() => model.photos.load()}>
+        处方照片加载失败，点击重试
+      </BorderedButton>
+    )
+  if (photos.length === 0) return null
+  return (
+    <div className={styles.photos}>
+      <PrescriptionPhotoCell photos={photos} at={0} />
+      {photos.length > 1 && (
+        <button
+          type="button"
+          className={styles.more}
+          onClick={() => openPage(PrescriptionPhotoGridPage, { photos })}
+        >
+          更多
+          <ChevronRight size={20} aria-hidden />
+        </button>
+      )}
+    </div>
+  )
+}
+
+const EmptyPlanZones = () => zones.map((info) => <ZoneHeader key={info.zone} info={info} />)
+
+function PlanZones({ model, plan }: { model: ActionPlanModel; plan: ActionPlan }) {
+  const { doses } = model
+  const { foreboding_medications: relief } = plan.drup_plan
+  return (
+    <>
+      {zones.map((info) => (
+        <section key={info.zone} className={styles.zone} aria-label={info.title}>
+          <ZoneHeader info={info} />
+          {plan.drup_plan[info.medications].map((medication, at) => (
+            <MedicationCard key={at} zone={info.zone} medication={medication} doses={doses} />
+          ))}
+          {info.zone === 2 && (
+            <button type="button" className={styles.relief} onClick={() => openReliefFlowSheet(relief)}>
+              如症状加重请点击开始此流程
+            </button>
+          )}
+        </section>
+      ))}
+      <button type="button" className={styles.call} onClick={callEmergencyContact}>
+        点击拨打急救电话
+        <strong>{currentPatient()?.emergency_contact}</strong>
+      </button>
+      <BorderedButton className={styles.wide} onClick={() => doses.editEmergencyContact()}>
+        编辑紧急联系人
+      </BorderedButton>
+    </>
+  )
+}
+
+export default pageModule(ActionPlanModel, ActionPlanPage)

@@ -1,0 +1,33 @@
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { UserError } from '../../platform/UserError'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+
+/** Something that the back end keeps of whoever is measured. */
+export abstract class PatientRecordModel<T> extends RecordViewModel<T> {
+  private personId?: number
+
+  constructor() {
+    super()
+    this.follow(measuredPersons, () => {
+      const person = currentPatient()
+      if (person && this.personId && person.id !== this.personId) this.loadAnew()
+    })
+  }
+
+  protected abstract loadOf(personId: number): Promise<T | undefined>
+
+  /** Nothing of what was shown stays: it belongs to somebody else, or to another time. */
+  loadAnew() {
+    this.record = undefined
+    return this.load()
+  }
+
+  protected async loadData() {
+    await measuredPersons.loadMissing()
+    const person = currentPatient()
+    if (!person && !measuredPersons.isLoaded) throw new UserError(measuredPersons.failure)
+    if (!person) return undefined
+    this.personId = person.id
+    return this.loadOf(person.id)
+  }
+}
