@@ -36,6 +36,7 @@ import { personRoutes } from './routes/persons'
 import { planVideoRoutes } from './routes/planVideos'
 import { postedReportRoutes } from './routes/postedReports'
 import { reportListRoutes } from './routes/reportLists'
+import { sceneRoutes } from './routes/scenes'
 import { speechService } from './routes/speech'
 import { textRoutes } from './routes/texts'
 import { trainingRoutes } from './routes/training'
@@ -65,6 +66,7 @@ const groups: ((api: Api) => void)[] = [
   planVideoRoutes,
   postedReportRoutes,
   reportListRoutes,
+  sceneRoutes,
   textRoutes,
   trainingRoutes,
   treeRoutes,

@@ -8,9 +8,12 @@ import type { State, StoredFile } from './state'
 export function picture(context: Context, state: State, path: string) {
   const file = state.files.get(path) ?? state.files.get(path.replace(/_x(?=\.\w+$)/, ''))
   if (file) return uploadedFile(context, file)
-  return context.body(path.includes('head') ? head : landscape(path), 200, {
-    'content-type': 'image/svg+xml',
-  })
+  return context.body(drawn(path), 200, { 'content-type': 'image/svg+xml' })
+}
+
+function drawn(path: string): string {
+  if (path.includes('head')) return head
+  return path.startsWith('scenes/') ? scene(path) : landscape(path)
 }
 
 /**
@@ -38,7 +41,7 @@ const head = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 80"><path 
 
 function landscape(path: string): string {
   const [, name = ''] = /(\p{Script=Han}+)\.\w+$/u.exec(decodeURI(path)) ?? []
-  const hue = 180 + ([...path].reduce((sum, letter) => sum + letter.charCodeAt(0), 0) % 60)
+  const hue = 180 + (sumOf(path) % 60)
   // The shop's banners are low.
   const height = path.includes('shop') ? 84 : 180
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 320 ${height}" preserveAspectRatio="xMidYMid slice">
@@ -47,3 +50,16 @@ function landscape(path: string): string {
 <path fill="hsl(${hue} 55% 58%)" d="M0 160q90-50 170-15t150-15v50H0z"/></g>
 <text x="20" y="${height * 0.49}" fill="#0a4f8f" font-family="sans-serif" font-size="24" font-weight="600">${name}</text></svg>`
 }
+
+/** As high as a phone. Every third one is as bright as snow. */
+function scene(path: string): string {
+  const sum = sumOf(path)
+  const light = sum % 3 ? 45 : 96
+  const colour = (darker: number) => `hsl(${120 + (sum % 150)} 45% ${light - darker}%)`
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 360 800" width="720" height="1600">
+<path fill="${colour(0)}" d="M0 0h360v800H0z"/><circle cx="${60 + (sum % 240)}" cy="250" r="38" fill="#fff8e0"/>
+<path fill="${colour(8)}" d="M0 470q90-130 200-50t160-60v440H0z"/><path fill="${colour(14)}" d="M0 590q140-110 230-30t130-40v280H0z"/>
+<path fill="${colour(20)}" d="M0 690q90-60 190-30t170-10v150H0z"/></svg>`
+}
+
+const sumOf = (path: string) => [...path].reduce((sum, letter) => sum + letter.charCodeAt(0), 0)

@@ -28,6 +28,10 @@ export function services(state: State): Record<string, [name: string, link: stri
       ['小鸟游戏', 'type=107'],
       ['振动正压通气', 'type=121'],
     ],
+    放松: [
+      ['助眠呼吸法', 'type=127'],
+      ['冥想观呼吸', 'type=128'],
+    ],
     报告: [
       ['我的报告', 'type=134'],
       ['呼吸数据', 'type=108'],

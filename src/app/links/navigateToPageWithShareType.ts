@@ -9,6 +9,7 @@ import {
   ReportListPage,
   VibrationReportPage,
 } from '../../health/pages'
+import { MeditationPage, SleepAidBreathingPage } from '../../health/plan/pages'
 import { RespiratoryTestMenu, TrainingMethodChooserPage } from '../../measure/pages'
 import { GeneralWebPage } from '../../media/pages'
 import { log } from '../../platform/log'
@@ -167,8 +168,8 @@ const targets: Record<number, Target> = {
   124: later('post a video in a tribe', 'tribe_id'),
   125: later('post in a tribe', 'tribe_id'),
   126: later('plan'),
-  127: later('meditation'),
-  128: later('plan check-in'),
+  127: { open: () => openPage(SleepAidBreathingPage) },
+  128: { open: () => openPage(MeditationPage) },
   129: tab(1),
   130: tab(1),
   131: topic,

@@ -18,14 +18,17 @@ export interface PageFrameProps {
   footer?: ReactNode
   /** The app's light grey unless given. */
   background?: string
-  /** White letters on the app's blue, or on a band with a gradient; dark ones on white unless given. */
-  bar?: 'blue' | 'band'
+  /**
+   * White letters on the app's blue, on a band with a gradient, or on what the page itself lays behind everything; dark
+   * ones on white unless given.
+   */
+  bar?: 'blue' | 'band' | 'night'
   /** The content scrolls by itself, as lists with pull-to-refresh do. */
   ownScroll?: boolean
   children: ReactNode
 }
 
-const barColours = { blue: '#049aff', band: BLUE_GRADIENT }
+const barColours = { blue: '#049aff', band: BLUE_GRADIENT, night: '#12283a' }
 
 /** A page with its title bar and its scrolling content. */
 export function PageFrame({

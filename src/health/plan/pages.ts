@@ -29,10 +29,10 @@ export const EditPlanPage = definePage('EditPlanPage', () => import('../later'))
 export const WeeklyReportPage = definePage('WeeklyReportPage', () => import('../later'))
 
 /** Music to meditate by. */
-export const MeditationPage = definePage('MeditationPage', () => import('../later'))
+export const MeditationPage = definePage('MeditationPage', () => import('./relax/MeditationPage'))
 
 /** Breathes with somebody who wants to sleep. A whole set counts as done for the task of a plan. */
 export const SleepAidBreathingPage = definePage<{ planRecordId?: number; isLate?: boolean } | undefined>(
   'SleepAidBreathingPage',
-  () => import('../later'),
+  () => import('./relax/SleepAidBreathingPage'),
 )

@@ -1,6 +1,5 @@
 import { TextSpeaker } from './TextSpeaker'
 
-export { playingClip } from './playingClip'
 export { isDevicePromptSoundOn, setDevicePromptSound } from './promptSound'
 export { reportSpeechCapabilities } from './reportSpeechCapabilities'
 

@@ -1,0 +1,43 @@
+import { pageModule } from '../../../app/navigation/Page'
+import { playingClip } from '../../../media/sound'
+import { useModel } from '../../../ui/useModel'
+import { MeditationModel } from './MeditationModel'
+import styles from './MeditationPage.module.css'
+import { PlayButton } from './PlayButton'
+import { MissingScene, RelaxationFrame } from './RelaxationFrame'
+import { ScenePicture } from './SceneSheet'
+
+function MeditationPage({ model }: { model: MeditationModel }) {
+  const { scene, music } = useModel(model)
+  return (
+    <RelaxationFrame model={model}>
+      <div className={styles.page}>
+        {scene ? (
+          <button type="button" className={styles.scene} onClick={() => model.chooseScene()}>
+            <span className={styles.name}>{scene.name}</span>
+            <span className={styles.thumbnail}>
+              <ScenePicture scene={scene} />
+            </span>
+          </button>
+        ) : (
+          <MissingScene model={model} />
+        )}
+        <p className={styles.clock}>
+          {clock(music ? playingClip.position : 0)}
+          <small>/{clock(music ? playingClip.length : 0)}</small>
+        </p>
+        <PlayButton playing={music === 'playing'} onClick={() => model.toggle()} />
+        <p className={styles.note} role="status">
+          {scene && !scene.music && '此场景没有音乐'}
+          {music === 'failed' && '音乐没有播放，点击按钮重试'}
+        </p>
+      </div>
+    </RelaxationFrame>
+  )
+}
+
+function clock(seconds: number): string {
+  return [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':')
+}
+
+export default pageModule(MeditationModel, MeditationPage)

@@ -1,0 +1,27 @@
+import { apiGet, recordsOf } from '../../../api'
+import { looseInteger, type RecordOf, record, textForm, toInteger } from '../../../api/read'
+import { PagedListModel } from '../../../ui/lists/PagedListModel'
+
+/** A picture to look at with music to listen to. */
+const Scene = record({
+  id: looseInteger,
+  name: textForm.or(''),
+  picture: textForm.or('').from('background_img'),
+  music: textForm.or('').from('background_music'),
+})
+export type Scene = RecordOf<typeof Scene>
+
+/** The scenes for one type of plan. */
+export class SceneList extends PagedListModel<Scene> {
+  constructor(private readonly planType: number) {
+    super()
+  }
+
+  protected async loadPage(page: number) {
+    const query = { plan_type: this.planType, page, per_page: 20 }
+    const reply = await apiGet('plan/scene/list', query, { signal: this.signal })
+    const items = recordsOf(reply, Scene)
+    const lastPage = toInteger(reply.page.last_page)
+    return { items, complete: items.length === 0 || (lastPage !== undefined && page >= lastPage) }
+  }
+}

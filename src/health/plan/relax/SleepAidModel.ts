@@ -1,0 +1,118 @@
+import { apiGet } from '../../../api'
+import type { Page } from '../../../app/navigation/Page'
+import { localDate } from '../../../platform/dates'
+import { showToast } from '../../../ui/overlays/toast'
+import { chooseAmount } from '../../../ui/pickers/chooseFromSheet'
+import { PlanType } from '../PlanRecord'
+import { type BreathingStep, BreathPhase, breathingStep } from './breathingStep'
+import { RelaxationModel } from './RelaxationModel'
+import type { Scene } from './SceneList'
+
+type Args = { planRecordId?: number; isLate?: boolean } | undefined
+
+const stopped = { phase: BreathPhase.stopped, countdown: 0 }
+
+export class SleepAidModel extends RelaxationModel<Args> {
+  /** Repetitions of this set that are still to do. */
+  left = 4
+  step: Pick<BreathingStep, 'phase' | 'countdown'> = stopped
+  private setSize = this.left
+  /** A whole set has been done, so nothing is lost by leaving. */
+  private finished = false
+  private stopClock = () => {}
+  /** A late set is for the day before the one on which the page was opened, however late it gets. */
+  private readonly lateDate = dayBefore(new Date())
+
+  constructor(page: Page<Args, void>) {
+    super(page, {
+      title: '助眠呼吸法',
+      planType: PlanType.sleepAid,
+      explanation: 'plan/view/hypnosis',
+      usageEvent: 'qzvn_00006',
+    })
+  }
+
+  get isRunning(): boolean {
+    return this.step !== stopped
+  }
+
+  toggle() {
+    if (this.isRunning) this.rest()
+    else this.begin()
+  }
+
+  chooseRepetitions() {
+    return this.once(async () => {
+      const amount = await chooseAmount('设置次数', [1, 2, 3, 4, 5, 6, 7, 8], '次')
+      if (!amount) return
+      this.rest()
+      this.left = this.setSize = amount
+      this.notify()
+    })
+  }
+
+  override async back() {
+    if (this.finished || (await this.wantsToEnd())) this.close()
+  }
+
+  private begin() {
+    const start = performance.now()
+    const { left } = this
+    const breathe = () => {
+      const step = breathingStep(Math.round((performance.now() - start) / 1000))
+      this.left = left + 1 - step.repetition
+      this.step = step
+      if (this.left <= 0) this.finishSet()
+      else this.notify()
+    }
+    this.stopClock = this.every(1000, breathe)
+    breathe()
+    this.playMusic()
+  }
+
+  protected rest() {
+    this.stopClock()
+    this.step = stopped
+    this.pauseMusic()
+    this.notify()
+  }
+
+  private finishSet() {
+    this.left = this.setSize
+    this.finished = true
+    this.rest()
+    showToast('本次锻炼已完成')
+    this.report()
+  }
+
+  private async report() {
+    const { planRecordId, isLate = false } = this.args ?? {}
+    if (!planRecordId) return
+    const query = { id: planRecordId, is_sign: isLate, ...(isLate && { plan_date: this.lateDate }) }
+    const reply = await apiGet('plan/complete', query)
+    if (!reply.ok) showToast(reply.errorMsg)
+  }
+
+  protected override musicChanged() {
+    // The phone has paused it, as it does for a call, or its own buttons have started it.
+    if (this.music === (this.isRunning ? 'paused' : 'playing')) this.rest()
+    else this.notify()
+  }
+
+  protected sceneArrived(first: Scene) {
+    this.scene = first
+    if (this.isRunning) this.playMusic()
+    this.notify()
+  }
+
+  protected sceneChosen(scene: Scene) {
+    this.rest()
+    this.scene = scene
+    this.notify()
+  }
+}
+
+function dayBefore(day: Date): string {
+  day.setDate(day.getDate() - 1)
+  return localDate(day)
+}
