@@ -6,10 +6,10 @@ import { useModel } from '../../ui/useModel'
 import styles from './BorgCard.module.css'
 import { borgBand } from './borgBands'
 
-/** How hard the user found a training, and whether its difficulty suits them. */
-export function BorgCard({ score }: { score: number }) {
+/** How hard the user found an exercise, and what that means for the next one. */
+export function BorgCard({ score, advice }: { score: number; advice: string }) {
   const { currentUser } = useModel(userCenter)
-  const { label, colour, advice, stars } = borgBand(score)
+  const { label, colour, stars } = borgBand(score)
   return (
     <section className={styles.card}>
       <div className={styles.avatar}>

@@ -19,8 +19,8 @@ interface ChartFrameProps {
   children: ReactNode
 }
 
-/** Where a date such as "12/24" may go on in the next line. */
-const AFTER_SLASH = /(?<=\/)/
+/** Where a date such as "12/24" or a time such as "12’30’’" may go on in the next line. */
+const BETWEEN_NUMBERS = /(?<=\/|’(?=\d))/
 
 /** What all charts of a few values share: lines with their numbers beside them, and names below. */
 export function ChartFrame({ label, levels, names, children }: ChartFrameProps) {
@@ -48,13 +48,13 @@ export function ChartFrame({ label, levels, names, children }: ChartFrameProps) 
       <div className={styles.names}>
         {names.map(({ at, text }) => (
           <span key={at} style={{ left: `${at}%`, width }}>
-            {breakable(text, AFTER_SLASH)}
+            {breakable(text, BETWEEN_NUMBERS)}
           </span>
         ))}
         {/* Makes the row as high as its highest name. */}
         {names.map(({ at, text }) => (
           <i key={at} style={{ width }}>
-            {breakable(text, AFTER_SLASH)}
+            {breakable(text, BETWEEN_NUMBERS)}
           </i>
         ))}
       </div>

@@ -22,6 +22,8 @@ interface LineChartProps {
   readonly y: LineAxis
   /** A line across the chart to compare with; its label keeps away from the points. */
   readonly reference?: { readonly at: number; readonly label: string }
+  /** Values to aim at, shaded behind the line. */
+  readonly band?: { readonly from: number; readonly to: number }
   /** What it shows, for those who can't see it. */
   readonly label: string
   /** When a point was measured: screen readers tell it before its value. */
@@ -34,7 +36,16 @@ interface LineChartProps {
  * A few values over time. A touch tells the value of the nearest point. Above the end of the axis the line leaves the
  * chart.
  */
-export function LineChart({ points, x, y, reference, label, timeText, valueText = plain }: LineChartProps) {
+export function LineChart({
+  points,
+  x,
+  y,
+  reference,
+  band,
+  label,
+  timeText,
+  valueText = plain,
+}: LineChartProps) {
   const [touched, setTouched] = useState<LinePoint>()
   const gradient = useId()
   const left = (value: number) => share(value, x)
@@ -56,6 +67,14 @@ export function LineChart({ points, x, y, reference, label, timeText, valueText 
       levels={y.ticks.map(({ at, text }) => ({ at: share(at, y), text }))}
       names={x.ticks.map(({ at, text }) => ({ at: left(at), text }))}
     >
+      {band && (
+        <rect
+          className={styles.band}
+          width="100%"
+          y={`${top(band.to)}%`}
+          height={`${top(band.from) - top(band.to)}%`}
+        />
+      )}
       {reference && (
         <line
           className={styles.reference}

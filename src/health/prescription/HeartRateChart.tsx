@@ -1,0 +1,34 @@
+import { type LineAxis, LineChart } from '../../ui/chart'
+import { minuteSecondText } from './exerciseFigures'
+import styles from './HeartRateChart.module.css'
+
+interface HeartRateChartProps {
+  /** One a second. */
+  readonly rates: readonly number[]
+  /** What the patient aims at. */
+  readonly lower: number
+  readonly upper: number
+}
+
+/** How the heart beat during an exercise. */
+export function HeartRateChart({ rates, lower, upper }: HeartRateChartProps) {
+  return (
+    <section className={styles.card}>
+      <h2>心率（bpm）</h2>
+      <LineChart
+        label={`心率 ${lower}-${upper}bpm`}
+        points={rates.map((rate, second) => ({ x: second, y: rate, dot: false }))}
+        x={axis(rates.length, minuteSecondText)}
+        y={axis(upper + 10, (rate) => rate.toFixed(0))}
+        band={{ from: lower, to: upper }}
+        timeText={minuteSecondText}
+      />
+    </section>
+  )
+}
+
+/** In five steps. */
+function axis(to: number, text: (value: number) => string): LineAxis {
+  const ticks = Array.from({ length: 6 }, (_, at) => (at * to) / 5)
+  return { from: 0, to, ticks: ticks.map((at) => ({ at, text: text(at) })) }
+}
