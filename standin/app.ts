@@ -33,6 +33,7 @@ import { locationService } from './routes/location'
 import { messageRoutes } from './routes/messages'
 import { overviewRoutes } from './routes/overview'
 import { personRoutes } from './routes/persons'
+import { planRoutes } from './routes/plan'
 import { planVideoRoutes } from './routes/planVideos'
 import { postedReportRoutes } from './routes/postedReports'
 import { reportListRoutes } from './routes/reportLists'
@@ -63,6 +64,7 @@ const groups: ((api: Api) => void)[] = [
   messageRoutes,
   overviewRoutes,
   personRoutes,
+  planRoutes,
   planVideoRoutes,
   postedReportRoutes,
   reportListRoutes,

@@ -9,12 +9,13 @@ import {
   ReportListPage,
   VibrationReportPage,
 } from '../../health/pages'
-import { MeditationPage, SleepAidBreathingPage } from '../../health/plan/pages'
+import { MeditationPage, PlanHomePage, SleepAidBreathingPage } from '../../health/plan/pages'
 import { RespiratoryTestMenu, TrainingMethodChooserPage } from '../../measure/pages'
 import { GeneralWebPage } from '../../media/pages'
 import { log } from '../../platform/log'
 import { fireEvent } from '../../ui/events'
 import { AccountInfoPage, PersonalInfoPage } from '../../user/pages'
+import { ensurePatient } from '../ensurePatient'
 import { ChangeTabBarToHomePageEvent } from '../events'
 import { ensurePerson } from '../measuredPersons'
 import { openPage, popToFirstRoute } from '../navigation/navigator'
@@ -167,7 +168,12 @@ const targets: Record<number, Target> = {
   },
   124: later('post a video in a tribe', 'tribe_id'),
   125: later('post in a tribe', 'tribe_id'),
-  126: later('plan'),
+  126: {
+    open: async (info) => {
+      const hasWeeklyReport = info.integer('have_report', 2) !== 2
+      return (await ensurePatient()) && openPage(PlanHomePage, { hasWeeklyReport })
+    },
+  },
   127: { open: () => openPage(SleepAidBreathingPage) },
   128: { open: () => openPage(MeditationPage) },
   129: tab(1),

@@ -2,7 +2,10 @@ import { definePage } from '../../app/navigation/Page'
 import type { PlanRecord } from './PlanRecord'
 
 /** The small tasks of each day. */
-export const PlanHomePage = definePage<{ hasWeeklyReport: boolean }>('PlanHomePage', () => import('../later'))
+export const PlanHomePage = definePage<{ hasWeeklyReport: boolean }>(
+  'PlanHomePage',
+  () => import('./PlanHomePage'),
+)
 
 export interface PlanDayArgs {
   record: PlanRecord
@@ -11,7 +14,10 @@ export interface PlanDayArgs {
 }
 
 /** A simple task of a day. It closes with true once it's checked in. */
-export const PlanCheckInPage = definePage<PlanDayArgs, true>('PlanCheckInPage', () => import('../later'))
+export const PlanCheckInPage = definePage<PlanDayArgs, true>(
+  'PlanCheckInPage',
+  () => import('./PlanCheckInPage'),
+)
 
 export interface PlanIntroArgs extends PlanDayArgs {
   title: string
@@ -19,11 +25,17 @@ export interface PlanIntroArgs extends PlanDayArgs {
   actionText: string
 }
 
-/** A task with a film that shows how it's done. It closes with true once it's checked in. */
-export const PlanIntroPage = definePage<PlanIntroArgs, true>('PlanIntroPage', () => import('../later'))
+/**
+ * A task with a film that shows how it's done. It closes with true once it's checked in, or to go on to the training that
+ * it introduces.
+ */
+export const PlanIntroPage = definePage<PlanIntroArgs, true | 'training'>(
+  'PlanIntroPage',
+  () => import('./PlanIntroPage'),
+)
 
 /** Which tasks there are each day, how much of them, and when to be reminded. */
-export const EditPlanPage = definePage('EditPlanPage', () => import('../later'))
+export const EditPlanPage = definePage('EditPlanPage', () => import('./EditPlanPage'))
 
 /** How the week went. */
 export const WeeklyReportPage = definePage('WeeklyReportPage', () => import('../later'))

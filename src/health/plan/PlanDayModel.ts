@@ -1,0 +1,55 @@
+import { apiGet } from '../../api'
+import { looseInteger, type RecordOf, record, textForm } from '../../api/read'
+import { currentPatient } from '../../app/measuredPersons'
+import { PageModel } from '../../app/navigation/Page'
+import { localDate } from '../../platform/dates'
+import { showToast } from '../../ui/overlays/toast'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import type { PlanDayArgs } from './pages'
+
+const PlanDayInfo = record({
+  /** 1 once it's done. */
+  is_complete: looseInteger,
+  /** On how many days it has been done. */
+  plan_complete_day: looseInteger.or(0),
+  setting: record({
+    background_img: textForm,
+    video_cover_url: textForm,
+    /** A whole address. */
+    video_url: textForm,
+    /** HTML. */
+    content: textForm,
+  }).or({}),
+})
+
+/** One task on one day, which can be checked in. */
+export class PlanDayModel<Args extends PlanDayArgs> extends PageModel<Args, true | 'training'> {
+  readonly info = this.part(new PlanDayInfoModel(this.args))
+
+  override start() {
+    this.info.load()
+  }
+
+  async checkIn(doneText: string) {
+    const { record, planDate } = this.args
+    // Midnight may have passed since the page was opened.
+    const is_sign = planDate === localDate() ? 0 : 1
+    const reply = await this.sendOnce({ id: record.id, is_sign, plan_date: planDate }, (query) =>
+      apiGet('plan/complete', query),
+    )
+    showToast(reply.ok ? (is_sign ? '补签打卡成功' : doneText) : reply.errorMsg)
+    if (reply.ok) this.close(true)
+  }
+}
+
+class PlanDayInfoModel extends RecordViewModel<RecordOf<typeof PlanDayInfo>> {
+  constructor(private readonly args: PlanDayArgs) {
+    super()
+  }
+
+  protected async loadData() {
+    const { record, planDate: plan_date } = this.args
+    const query = { jzrid: currentPatient()?.id, id: record.id, plan_date }
+    return PlanDayInfo.fromJson((await apiGet('plan/user/info', query, { signal: this.signal })).orThrow())
+  }
+}

@@ -1,0 +1,155 @@
+import { apiGet, apiPost, asObject } from '../../api'
+import { toInteger } from '../../api/read'
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { TrainingSetupScreen } from '../../measure/pages'
+import { NoticeWebPage } from '../../media/pages'
+import { config } from '../../platform/config'
+import { localDate } from '../../platform/dates'
+import { onVisibilityChange } from '../../platform/visibility'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showToast } from '../../ui/overlays/toast'
+import { PlanOfDay } from './PlanOfDay'
+import { type PlanRecord, PlanType } from './PlanRecord'
+import {
+  EditPlanPage,
+  MeditationPage,
+  PlanCheckInPage,
+  PlanIntroPage,
+  SleepAidBreathingPage,
+  WeeklyReportPage,
+} from './pages'
+import { checkInTime } from './planRules'
+import { showInvitation } from './showInvitation'
+import { tellWhereRemindersCome } from './tellWhereRemindersCome'
+
+export class PlanHomeModel extends PageModel<{ hasWeeklyReport: boolean }> {
+  /** The day that is looked at. */
+  shown = this.part(new PlanOfDay(currentPatient()?.id))
+  suggestion = ''
+
+  override start() {
+    this.follow(measuredPersons, () => {
+      const id = currentPatient()?.id
+      if (id && id !== this.shown.personId) this.show(new PlanOfDay(id))
+    })
+    this.own(onVisibilityChange(() => this.shown.today !== localDate() && this.refresh()))
+    this.shown.load()
+  }
+
+  choose(day: string) {
+    this.show(new PlanOfDay(this.shown.personId, day, this.shown.week))
+  }
+
+  /** What is still loading for another day or person is given up. */
+  private show(plan: PlanOfDay) {
+    this.shown.dispose()
+    this.shown = this.part(plan)
+    this.notify()
+    plan.load()
+  }
+
+  /** Whoever looked at today and comes back after midnight sees the new day. */
+  private refresh() {
+    const { day, today } = this.shown
+    if (day === today && today !== localDate()) this.choose(localDate())
+    else this.shown.refresh()
+  }
+
+  /** Only today's tasks can be opened, and those of the day before to check in late. */
+  openTask(task: PlanRecord) {
+    const time = checkInTime(this.shown.day)
+    if (!time) return
+    const { plan_type: type, plan_name: name = '' } = task.setting ?? {}
+    const isNew = task.params?.first_open === 1
+    if (type === PlanType.training && time === 'late' && !isNew) showToast(`${name}不能进行补签`)
+    else return this.open(() => this.openPageOf(task, time === 'late'))
+  }
+
+  private async openPageOf(task: PlanRecord, isLate: boolean) {
+    const day = { record: task, planDate: this.shown.day }
+    switch (task.setting?.plan_type) {
+      case PlanType.training: {
+        const intro = { ...day, title: '呼吸训练', actionText: '连接设备使用' }
+        const goesOn = task.params?.first_open !== 1 || (await openPage(PlanIntroPage, intro)) === 'training'
+        return goesOn && openPage(TrainingSetupScreen, { purpose: 'train' })
+      }
+      case PlanType.exerciseVideo:
+        return openPage(PlanIntroPage, { ...day, title: '八段锦', actionText: '训练完成' })
+      case PlanType.sleepAid: {
+        const goesOn = await this.explain(PlanType.sleepAid, 'hypnosis', '助眠呼吸法')
+        return goesOn && openPage(SleepAidBreathingPage, { planRecordId: task.id, isLate })
+      }
+      case PlanType.meditation: {
+        const goesOn = await this.explain(PlanType.meditation, 'meditation', '冥想观呼吸')
+        return goesOn && openPage(MeditationPage)
+      }
+      default:
+        return openPage(PlanCheckInPage, day)
+    }
+  }
+
+  /** Shows the explanation where the back end asks for it, and answers whether the person wants to go on. */
+  private async explain(plan_type: number, path: string, title: string): Promise<boolean> {
+    const query = { jzrid: this.shown.personId, plan_type }
+    const reply = await whileLoading(apiGet('plan/user/isalert', query, { signal: this.signal }))
+    if (toInteger(asObject(reply.data)?.is_alert) !== 1) return true
+    return !!(await openPage(NoticeWebPage, { url: `${config.apiHost}plan/view/${path}`, title }))
+  }
+
+  editPlan() {
+    return this.open(() => openPage(EditPlanPage))
+  }
+
+  /** What is done on the other page shows on this one. */
+  private open(open: () => Promise<unknown>) {
+    return this.once(async () => {
+      await open()
+      this.refresh()
+    })
+  }
+
+  openWeeklyReport() {
+    return this.once(() => openPage(WeeklyReportPage))
+  }
+
+  invite() {
+    return this.once(showInvitation)
+  }
+
+  /** The switch moves at once, and back where the back end refuses. */
+  async switchReminders(isOn: boolean) {
+    const { shown } = this
+    const set = (status?: number) => {
+      shown.record!.tasks.main_remind_status = status
+      shown.notify()
+    }
+    const before = shown.record!.tasks.main_remind_status
+    const daily_reminder_status = isOn ? 1 : 2
+    set(daily_reminder_status)
+    const reply = await this.sendOnce({ jzrid: shown.personId, daily_reminder_status }, (body) =>
+      apiPost('plan/user/switchremind', body),
+    )
+    if (!reply.ok) {
+      set(before)
+      showToast(reply.errorMsg)
+    } else if (isOn) tellWhereRemindersCome()
+  }
+
+  write(suggestion: string) {
+    this.suggestion = suggestion
+    this.notify()
+  }
+
+  async sendSuggestion() {
+    const content = this.suggestion.trim()
+    if (!content) return showToast('您的想法或建议')
+    const reply = await this.sendOnce({ jzrid: this.shown.personId, content }, (body) =>
+      apiPost('plan/leavemessage', body),
+    )
+    if (!reply.ok) return showToast(reply.errorMsg || '出错了')
+    this.write('')
+    showToast('发送成功')
+  }
+}
