@@ -45,6 +45,7 @@ import { treeRoutes } from './routes/trees'
 import { trendRoutes } from './routes/trends'
 import { uploadRoutes } from './routes/uploads'
 import { webPageRoutes } from './routes/webPages'
+import { weeklyReportRoutes } from './routes/weeklyReport'
 import { addSampleAccount } from './sampleAccount'
 import { servicesPage } from './services'
 import { createState } from './state'
@@ -75,6 +76,7 @@ const groups: ((api: Api) => void)[] = [
   trendRoutes,
   uploadRoutes,
   webPageRoutes,
+  weeklyReportRoutes,
 ]
 
 export interface StandInOptions {

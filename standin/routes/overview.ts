@@ -40,7 +40,8 @@ export function overviewRoutes(api: Api): void {
   })
 }
 
-function testSummary(test: BreathReport[], person: Person) {
+/** What is shown of somebody's latest test, wherever it is. */
+export function testSummary(test: BreathReport[], person: Person) {
   const { scores, score, words, lungAge } = assess(test, person)
   return {
     group_key: text(test[0].body.group_key),

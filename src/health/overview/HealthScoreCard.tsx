@@ -23,15 +23,13 @@ export function HealthScoreCard({ test, person }: { test?: LungTestSummary; pers
           sectors={parts.slice(0, 3).map(({ value = 0, title }, at) => ({
             colour: colours[at]!,
             length: value * 10,
-            badge: (
-              <div className={styles.badge}>
-                <span>
-                  <GradeIcon grade={scoreGrade(value)} />
-                  {value.toFixed(1)}分
-                </span>
-                {title}
-              </div>
+            value: (
+              <>
+                <GradeIcon grade={scoreGrade(value)} />
+                {value.toFixed(1)}分
+              </>
             ),
+            name: title,
           }))}
         />
         {groupKey && (

@@ -38,7 +38,7 @@ export const PlanIntroPage = definePage<PlanIntroArgs, true | 'training'>(
 export const EditPlanPage = definePage('EditPlanPage', () => import('./EditPlanPage'))
 
 /** How the week went. */
-export const WeeklyReportPage = definePage('WeeklyReportPage', () => import('../later'))
+export const WeeklyReportPage = definePage('WeeklyReportPage', () => import('./WeeklyReportPage'))
 
 /** Music to meditate by. */
 export const MeditationPage = definePage('MeditationPage', () => import('./relax/MeditationPage'))

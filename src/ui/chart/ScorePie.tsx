@@ -5,14 +5,13 @@ export interface PieSector {
   readonly colour: string
   /** How far it reaches towards the edge, in percent. */
   readonly length: number
-  /** What it stands for; beside the pie, where there's room for it whatever the length. */
-  readonly badge: ReactNode
+  /** Stands with the name beside the pie, where there's room for it whatever the length. */
+  readonly value: ReactNode
+  readonly name?: string
 }
 
 /** Of the pie's radius. */
 const HOLE = 24
-/** From the middle to the badges, in percent of the whole width. */
-const TO_BADGES = 42
 
 /** A pie whose sectors have the same angle and differ in length. They go clockwise, and the first one stands at the top. */
 export function ScorePie({ sectors }: { sectors: readonly PieSector[] }) {
@@ -27,20 +26,22 @@ export function ScorePie({ sectors }: { sectors: readonly PieSector[] }) {
         <circle className={styles.hole} r={HOLE} />
       </svg>
       <ul>
-        {sectors.map(({ badge }, at) => (
-          <li
-            key={at}
-            style={{
-              left: `${50 + TO_BADGES * Math.sin(at * angle)}%`,
-              top: `${50 - TO_BADGES * Math.cos(at * angle)}%`,
-            }}
-          >
-            {badge}
+        {sectors.map(({ value, name }, at) => (
+          <li key={at} style={placeAround(at * angle)}>
+            <span>{value}</span>
+            {name}
           </li>
         ))}
       </ul>
     </div>
   )
+}
+
+/** At the edge of the square around the pie, and never beyond it, however large the texts are. */
+function placeAround(direction: number) {
+  const left = `${50 + 50 * Math.sin(direction)}%`
+  const top = `${50 - 50 * Math.cos(direction)}%`
+  return { left, top, translate: `-${left} -${top}` }
 }
 
 const reach = (length: number) => HOLE + ((100 - HOLE) * Math.min(100, Math.max(0, length))) / 100

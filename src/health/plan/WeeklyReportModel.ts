@@ -1,0 +1,80 @@
+import { apiGet, asObject } from '../../api'
+import { looseInteger, looseNumber, type RecordOf, record, textForm } from '../../api/read'
+import { readableList } from '../../api/readable'
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { RespiratoryTestMenu } from '../../measure/pages'
+import { log } from '../../platform/log'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { LungTestSummary } from '../overview'
+
+const TrainedWeek = record({
+  /** How many days it looks back upon. */
+  day: looseInteger.or(7),
+  /** How much of the plan was done on these days, in percent. */
+  completion: looseNumber,
+  /** How much more that is than before. */
+  lifting: looseNumber,
+  /** How many times each kind of training was done. */
+  pie_data: readableList(record({ num: looseInteger.or(0), name: textForm.or('') })).or([]),
+})
+export type TrainedWeek = RecordOf<typeof TrainedWeek>
+
+export interface WeeklyReport {
+  week?: TrainedWeek
+  /** The latest one. */
+  test?: LungTestSummary
+  /** Some of it couldn't be read. What is missing may be there all the same. */
+  isDamaged?: boolean
+}
+
+export class WeeklyReportModel extends PageModel {
+  readonly report = this.part(new ReportOfWeek())
+
+  override start() {
+    this.report.start()
+  }
+
+  /** Back from it, the report has the new test. */
+  goToTest() {
+    return this.once(async () => {
+      await openPage(RespiratoryTestMenu)
+      await this.report.refresh()
+    })
+  }
+}
+
+/** Of whoever is measured. */
+class ReportOfWeek extends RecordViewModel<WeeklyReport> {
+  private personId?: number
+
+  start() {
+    this.follow(measuredPersons, () => currentPatient()?.id !== this.personId && this.show())
+    this.show()
+  }
+
+  private show() {
+    this.personId = currentPatient()?.id
+    this.record = undefined
+    this.load()
+  }
+
+  protected async loadData() {
+    const { personId } = this
+    const result = await apiGet('plan/weekly', { jzrid: personId }, { signal: this.signal })
+    const { weekly, test_data: test } = asObject(result.orThrow()) ?? {}
+    const report: WeeklyReport = {}
+    try {
+      if (isFilled(weekly)) report.week = TrainedWeek.fromJson(weekly)
+      if (isFilled(test)) report.test = LungTestSummary.fromJson(test)
+    } catch (error) {
+      log('weekly report is damaged', error)
+      report.isDamaged = true
+    }
+    return report
+  }
+}
+
+/** The back end writes nothing as an empty list, too. */
+const isFilled = (value: unknown) => value != null && Object.keys(value).length > 0
