@@ -11,20 +11,16 @@ import { PatientRecordModel } from './PatientRecordModel'
 import { ActionPlan, PrescriptionPhoto } from './records'
 
 /** The plan that holds on a day, with the doses taken of it. Somebody without one has an empty answer. */
-export async function fetchActionPlan(personId: number, date: string, signal: AbortSignal) {
-  const query = { jzrid: personId, date, plan_alert: 1 }
-  const result = await apiGet('dudiraz/asthma-diary/actionplaninfo', query, { signal })
-  const data = result.orThrow('出错了')
-  return result.isEmpty ? undefined : ActionPlan.fromJson(data)
-}
-
 class PlanOfDay extends PatientRecordModel<ActionPlan> {
   constructor(private readonly day: string) {
     super()
   }
 
-  protected loadOf(personId: number) {
-    return fetchActionPlan(personId, this.day, this.signal)
+  protected async loadOf(personId: number) {
+    const query = { jzrid: personId, date: this.day, plan_alert: 1 }
+    const result = await apiGet('dudiraz/asthma-diary/actionplaninfo', query, { signal: this.signal })
+    const data = result.orThrow('出错了')
+    return result.isEmpty ? undefined : ActionPlan.fromJson(data)
   }
 }
 

@@ -15,7 +15,13 @@ export function PrescriptionPhotoCell({ photos, at }: { photos: readonly Prescri
       onClick={() => showImages({ images: photos.map((photo) => photo.image), start: at })}
     >
       <NetworkImageView src={fullImageUrl(image)} alt="处方照片" width="100%" height="100%" />
-      <time>{localTime(new Date(create_time * 1000))}</time>
+      <time>
+        {localTime(new Date(create_time * 1000))
+          .split(' ')
+          .map((part) => (
+            <span key={part}>{part} </span>
+          ))}
+      </time>
     </button>
   )
 }

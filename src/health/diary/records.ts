@@ -1,8 +1,11 @@
-import { any, looseInteger, type RecordOf, record, textForm } from '../../api/read'
+import { asObject } from '../../api/json'
+import { any, Field, looseInteger, type RecordOf, record, textForm } from '../../api/read'
 import { readableList } from '../../api/readable'
 
-/** Such as 200 mg. */
-const Quantity = record({ data: textForm.or(''), unit: textForm.or('') })
+const DataAndUnit = record({ data: textForm.or(''), unit: textForm.or('') })
+
+/** Such as 200 mg. One that can't be read must not cost the patient the medicine's name. */
+const Quantity = new Field((value) => (asObject(value) ? DataAndUnit.fromJson(value) : undefined))
 
 /** A medicine of an action plan. */
 export const Medication = record({

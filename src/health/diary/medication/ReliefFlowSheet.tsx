@@ -1,6 +1,5 @@
 import { Clock, type LucideIcon, Pill, Wind, X } from 'lucide-react'
 import { showModalDialog } from '../../../ui/overlays/overlay'
-import { phrases } from '../../../ui/phrases'
 import type { Medication } from '../records'
 import { doseTexts } from './amounts'
 import styles from './ReliefFlowSheet.module.css'
@@ -45,8 +44,8 @@ function ReliefFlowSheet({ medications, onClose }: ReliefFlowSheetProps) {
           {[...round, ...round].map(({ Icon, text, amounts, what }, at) => (
             <li key={at}>
               <Icon size={22} aria-hidden />
-              <p>
-                {phrases(text)}
+              <p className={styles.text}>
+                {text}
                 {amounts && <small>{amounts}</small>}
               </p>
               <span>{what}</span>

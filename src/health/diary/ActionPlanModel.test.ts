@@ -1,0 +1,61 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { testPage } from '../../app/navigation/testPage'
+import { beginUserSession } from '../../app/session'
+import { toasts } from '../../ui/overlays/toast'
+import { ActionPlanModel } from './ActionPlanModel'
+import { callEmergencyContact } from './medication/callEmergencyContact'
+
+const standIn = serveRequests()
+const PLAN = 'dudiraz/asthma-diary/actionplaninfo'
+let page: ActionPlanModel
+
+beforeEach(async () => {
+  await beginUserSession(await standIn.token())
+  await measuredPersons.load()
+  page = new ActionPlanModel(testPage({ day: '2026-03-01' }))
+})
+
+afterEach(() => page.dispose())
+
+const medicine = { medication_id: 11, medication_name: '沙丁胺醇', dose: '2吸', times: '3' }
+
+test.each([
+  ['nothing', { code: 1 }, 'empty'],
+  ['an empty object', { code: 1, data: {} }, 'empty'],
+  ['an empty list', { code: 1, data: [] }, 'empty'],
+  ['a refusal', { code: 0, message: '' }, 'error'],
+  [
+    'a plan with an unreadable dose',
+    { code: 1, data: { drup_plan: { acute_medications: [medicine] } } },
+    'idle',
+  ],
+])('%s for a plan', async (_, answer, state) => {
+  await standIn.fail({ kind: 'answer', path: PLAN, ...answer })
+  page.start()
+  await vi.waitFor(() => expect(page.plan.viewState).toBe(state))
+  const acute = page.plan.record?.drup_plan.acute_medications[0]
+  if (state === 'idle') expect(acute).toMatchObject({ medication_name: '沙丁胺醇', times: 3 })
+})
+
+test('whoever is measured next has a plan of their own, or none', async () => {
+  page.start()
+  await vi.waitFor(() => expect(page.plan.viewState).toBe('idle'))
+  measuredPersons.choose(measuredPersons.list.at(-1)!)
+  expect(page.plan.record).toBeUndefined()
+  await vi.waitFor(() => expect(page.plan.viewState).toBe('empty'))
+})
+
+test.each([
+  ['13800000001', 'tel:13800000001'],
+  [' +86 138-0000+0001;phone-context=x', 'tel:+8613800000001'],
+  ['无', undefined],
+  ['', undefined],
+])('an emergency contact "%s" is called at %s', (emergency_contact, address) => {
+  vi.stubGlobal('location', {})
+  measuredPersons.amend(currentPatient()!.id, { emergency_contact })
+  callEmergencyContact()
+  expect(location.href).toBe(address)
+  if (!address) expect(toasts.current()?.text).toBe('请先添加联系人')
+})
