@@ -36,6 +36,7 @@ import { personRoutes } from './routes/persons'
 import { planRoutes } from './routes/plan'
 import { planVideoRoutes } from './routes/planVideos'
 import { postedReportRoutes } from './routes/postedReports'
+import { prescriptionRoutes } from './routes/prescription'
 import { reportListRoutes } from './routes/reportLists'
 import { sceneRoutes } from './routes/scenes'
 import { speechService } from './routes/speech'
@@ -68,6 +69,7 @@ const groups: ((api: Api) => void)[] = [
   planRoutes,
   planVideoRoutes,
   postedReportRoutes,
+  prescriptionRoutes,
   reportListRoutes,
   sceneRoutes,
   textRoutes,

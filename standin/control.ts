@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { startSession, userByPhone } from './accounts'
 import { changeActionPlans } from './actionPlans'
 import type { Fault, Faults } from './faults'
+import { changePrescriptions, type PrescriptionStage } from './prescriptions'
 import type { State } from './state'
 
 export interface Controls {
@@ -51,6 +52,12 @@ export function controlPaths(controls: Controls): Hono {
     return context.json({})
   })
 
+  app.put('/prescription', async (context) => {
+    const { stage } = await context.req.json<{ stage: PrescriptionStage }>()
+    changePrescriptions(controls.state(), stage)
+    return context.json({})
+  })
+
   app.put('/backup', async (context) => {
     controls.backupStatus = await context.req.json()
     return context.json(controls.backupStatus)
@@ -75,6 +82,7 @@ const page = `<!doctype html>
 <p><button onclick="call('DELETE', 'faults')">All well again</button><button onclick="call('POST', 'reset')">Reset the state</button></p>
 <h2>The doctor</h2>
 <p>Asthma: <button onclick="call('PUT', 'action-plan', { isTakenAway: false })">New action plan</button><button onclick="call('PUT', 'action-plan', { isTakenAway: true })">No action plan</button></p>
+<p>Rehabilitation: <button onclick="call('PUT', 'prescription', { stage: 'prescribed' })">New prescription</button><button onclick="call('PUT', 'prescription', { stage: 'inReview' })">Prescription in review</button><button onclick="call('PUT', 'prescription', { stage: 'scalesMissing' })">Scales missing</button></p>
 <h2>Switched on</h2><pre id="on"></pre>
 <h2>Requests, newest first</h2><pre id="requests"></pre>
 <script>

@@ -33,6 +33,11 @@ export function services(state: State): Record<string, [name: string, link: stri
       ['助眠呼吸法', 'type=127'],
       ['冥想观呼吸', 'type=128'],
     ],
+    康复: [
+      ['康复处方', 'type=153'],
+      ['本周运动', 'type=154'],
+      ['康复管理', 'type=155&prescription_id=1'],
+    ],
     报告: [
       ['我的报告', 'type=134'],
       ['呼吸数据', 'type=108'],

@@ -22,8 +22,8 @@ export const NoticeWebPage = definePage<{ url: string; title: string }, true>(
   () => import('./web/NoticeWebPage'),
 )
 
-/** The Borg scale as the back end's web page, which alone can close it. */
-export const BorgScaleWebPage = definePage<{ borgId: number }>(
+/** The Borg scale as the back end's web page, which alone can close it once it's there. It closes with true when answered. */
+export const BorgScaleWebPage = definePage<{ borgId: number }, true>(
   'BorgScaleWebPage',
   () => import('./web/BorgScaleWebPage'),
 )

@@ -11,14 +11,6 @@ export function webPageRoutes(api: Api): void {
   api.open.get('plan/view/hypnosis', () =>
     webPage('助眠呼吸法', '<p>吸气4秒，屏息7秒，呼气8秒。</p><p>重复四次后自然呼吸，直到入睡。</p>'),
   )
-  api.open.get('partner/r4pulm/borg', () =>
-    webPage(
-      'Borg评分',
-      ['0 完全没有', '2 轻微', '5 严重', '10 极重']
-        .map((step) => `<button onclick="send('tovu://webview/close')">${step}</button>`)
-        .join('\n'),
-    ),
-  )
   api.open.get('breath/device/doc', () =>
     webPage(
       '连接设备帮助',

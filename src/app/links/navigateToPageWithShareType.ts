@@ -10,6 +10,7 @@ import {
   VibrationReportPage,
 } from '../../health/pages'
 import { MeditationPage, PlanHomePage, SleepAidBreathingPage } from '../../health/plan/pages'
+import { PrescriptionPage, RehabManagementPage } from '../../health/prescription/pages'
 import { RespiratoryTestMenu, TrainingMethodChooserPage } from '../../measure/pages'
 import { GeneralWebPage } from '../../media/pages'
 import { log } from '../../platform/log'
@@ -99,6 +100,11 @@ const reportsOfDay = (kind: ReportKind): Target => ({
       person: info.object('jzrInfo'),
       date: info.text('date') || undefined,
     }),
+})
+
+/** What nobody can use without a person to care for. */
+const withPatient = (open: Target['open']): Target => ({
+  open: async (info, options) => (await ensurePatient()) && open(info, options),
 })
 
 const topic = later('topic')
@@ -198,9 +204,14 @@ const targets: Record<number, Target> = {
   150: later('service pack'),
   151: question,
   152: question,
-  153: later('tasks of the plan'),
-  154: later('medication plan'),
-  155: later('prescription', 'prescription_id'),
+  153: withPatient(() => openPage(PrescriptionPage, { kind: 'tasks' })),
+  154: withPatient(() => openPage(PrescriptionPage, { kind: 'drugPlan' })),
+  155: {
+    needs: ['prescription_id'],
+    ...withPatient((info) =>
+      openPage(RehabManagementPage, { prescriptionId: info.integer('prescription_id') }),
+    ),
+  },
   156: { open: () => openPage(AccountInfoPage) },
   157: {
     needs: ['jzrid', 'user_id'],

@@ -4,13 +4,13 @@ import type { DoneExercise } from '../../measure/pages'
 /** What the doctor prescribed for today. "drugPlan" shows the week alone, without its tasks. */
 export const PrescriptionPage = definePage<{ kind: 'tasks' | 'drugPlan' }>(
   'PrescriptionPage',
-  () => import('../later'),
+  () => import('./PrescriptionPage'),
 )
 
 /** A prescription for training with the trainer, and how much of it is done. */
 export const RehabManagementPage = definePage<{ prescriptionId: number }>(
   'RehabManagementPage',
-  () => import('../later'),
+  () => import('./RehabManagementPage'),
 )
 
 export interface VideoExercise {

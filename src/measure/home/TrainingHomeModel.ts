@@ -4,10 +4,10 @@ import { homeState } from '../../app/HomeViewModel'
 import type { TabModel } from '../../app/home/tabs'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { ensureLoggedIn, isLoggedIn } from '../../app/session'
 import { deviceManager, linkDevicesToHome, measurePerson, sendMeasuredPersons } from '../../device'
 import { TrainerConnectPage } from '../../device/pages'
+import { PrescriptionPage } from '../../health/prescription/pages'
 import { GeneralWebPage } from '../../media/pages'
 import { reportSpeechCapabilities, textSpeaker } from '../../media/speech'
 import {
@@ -106,7 +106,7 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   }
 
   openPrescription() {
-    return this.withPerson(showNotAvailable)
+    return this.withPerson(() => openPage(PrescriptionPage, { kind: 'tasks' }))
   }
 
   openBanner({ ad_associate_url: url, ad_description: title }: BannerAd) {

@@ -16,10 +16,12 @@ export interface WebFrameProps {
    * answered here.
    */
   onCommand?: (command: string, parameters: URLSearchParams) => void
+  /** Told each time whether the page could be loaded. */
+  onLoad?: (loaded: boolean) => void
 }
 
 /** Shows a web page in the space it is given. Another `key` loads it anew. */
-export function WebFrame({ url, title, onCommand }: WebFrameProps) {
+export function WebFrame({ url, title, onCommand, onLoad }: WebFrameProps) {
   const frame = useRef<HTMLIFrameElement>(null)
   const [attempt, setAttempt] = useState(1)
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading')
@@ -47,7 +49,9 @@ export function WebFrame({ url, title, onCommand }: WebFrameProps) {
   const finish = async (page: HTMLIFrameElement) => {
     const loaded = await hasLoaded(page)
     if (!loaded) log('web page failed to load', new URL(page.src).origin)
-    if (frame.current === page) setState(loaded ? 'loaded' : 'failed')
+    if (frame.current !== page) return
+    setState(loaded ? 'loaded' : 'failed')
+    onLoad?.(loaded)
   }
 
   if (!address) return <StateView message="网页地址无效" />
@@ -82,8 +86,12 @@ async function hasLoaded(frame: HTMLIFrameElement): Promise<boolean> {
   const { href, origin } = new URL(frame.src)
   const asked = origin === location.origin ? href : isOwnAddress(href) ? origin : '/'
   try {
-    await fetch(asked, { method: 'HEAD', mode: 'no-cors', referrerPolicy: 'no-referrer' })
-    return true
+    const { type, ok } = await fetch(asked, {
+      method: 'HEAD',
+      mode: 'no-cors',
+      referrerPolicy: 'no-referrer',
+    })
+    return type === 'opaque' || ok
   } catch {
     return false
   }

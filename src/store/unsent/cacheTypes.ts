@@ -38,12 +38,19 @@ export const cacheTypeTable = {
 
 export type CacheType = keyof typeof cacheTypeTable
 
-/** What must not wait on the phone when its person begins a new test, and when they begin a new training. */
+/** What must not wait on the phone when its person begins a new test, a new training, or a task that was prescribed. */
 export const testTypes: readonly CacheType[] = ['CacheTypeTestIn', 'CacheTypeTestOut', 'CacheTypePCF']
 export const trainingTypes: readonly CacheType[] = [
   'CacheTypeTrain',
   'CacheTypeVibration',
   'CacheTypeTrainingMedicne',
+]
+export const planTypes: readonly CacheType[] = [
+  'CacheTypePlanTestIn',
+  'CacheTypePlanTestOut',
+  'CacheTypePlanTrain',
+  'CacheTypePlanVibration',
+  'CacheTypePlan',
 ]
 
 const uploadOrder = Object.keys(cacheTypeTable)

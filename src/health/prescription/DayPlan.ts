@@ -1,0 +1,45 @@
+import { asObject, type JsonObject } from '../../api'
+import { looseNumber, type RecordOf, record, textForm } from '../../api/read'
+import { isBreathingTraining, objectsIn, type PrescribedTask, readTask } from './PrescribedTask'
+
+/** How much of something was done this week. */
+const WeekRow = record({
+  item: textForm.or(''),
+  num: textForm.or('0'),
+  unit: textForm.or(''),
+  percentage: looseNumber.or(0),
+})
+export type WeekRow = RecordOf<typeof WeekRow>
+
+/** What is prescribed for today, and how far the patient has come with it. */
+export interface DayPlan {
+  readonly breathing: readonly PrescribedTask[]
+  readonly others: readonly PrescribedTask[]
+  readonly week: readonly WeekRow[]
+  /** In percent, by the kind of task. Only the number 100 is done. */
+  readonly today: JsonObject
+}
+
+/** These belong to other pages. */
+const kindsElsewhere = ['model_11', 'model_20', 'model_25', 'model_27', 'model_30', 'model_31']
+
+/** Nothing where the doctor hasn't prescribed anything. */
+export function readDayPlan(data: unknown): DayPlan | undefined {
+  const { tasks, treatPlan, completeCondition } = asObject(data) ?? {}
+  const plans = [tasks, treatPlan].flatMap((plan) => objectsIn(asObject(plan)?.list).slice(0, 1))
+  if (plans.length === 0) return undefined
+
+  const shown = plans
+    .flatMap((plan) => objectsIn(plan.tasks))
+    .map(readTask)
+    .filter(({ kind }) => !kindsElsewhere.includes(kind))
+  const condition = asObject(completeCondition)
+  return {
+    breathing: shown.filter(({ kind }) => isBreathingTraining(kind)),
+    others: shown.filter(({ kind }) => !isBreathingTraining(kind)),
+    week: objectsIn(condition?.week)
+      .map(WeekRow.fromJson)
+      .filter(({ item }) => item === '呼吸训练'),
+    today: asObject(condition?.today) ?? {},
+  }
+}

@@ -1,0 +1,187 @@
+import 'fake-indexeddb/auto'
+import '../../platform/testLocks'
+import { createElement } from 'react'
+import { renderToStaticMarkup } from 'react-dom/server'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { testPage } from '../../app/navigation/testPage'
+import { beginUserSession } from '../../app/session'
+import { deviceManager } from '../../device'
+import { TrainerConnectPage } from '../../device/pages'
+import { LungTestScreen, TrainingRunScreen, VibrationTherapyScreen } from '../../measure/pages'
+import { unsentResult, unsentResults } from '../../store'
+import { layerStack } from '../../ui/layers/LayerStack'
+import { hideToast, toasts } from '../../ui/overlays/toast'
+import { PrescriptionModel } from './PrescriptionModel'
+import { VideoTaskPage } from './pages'
+
+const openPage = vi.hoisted(() => vi.fn())
+const askUser = vi.hoisted(() => vi.fn())
+const rateExercise = vi.hoisted(() => vi.fn())
+vi.mock('../../app/navigation/navigator', async (original) => ({ ...(await original<object>()), openPage }))
+vi.mock('../../ui/overlays/appDialog', async (original) => ({ ...(await original<object>()), askUser }))
+vi.mock('./rateExercise', () => ({ rateExercise }))
+
+const standIn = serveRequests()
+const { tovu } = deviceManager.connections
+const allowed = { test: 0, inhale: 0, exhale: 0, rct: 0 }
+let page: PrescriptionModel
+
+beforeEach(async () => {
+  page?.dispose()
+  for (const mock of [openPage, askUser, rateExercise]) mock.mockReset()
+  layerStack.set([])
+  Object.assign(tovu, { connected: true, permission: allowed, link: { device: { name: 'RC01230008' } } })
+  await beginUserSession(await standIn.token())
+  measuredPersons.choose(measuredPersons.list.find(({ name }) => name === '陈玉兰')!)
+  for (const { id } of await waiting()) await unsentResults.remove(id)
+  hideToast()
+  page = new PrescriptionModel(testPage({ kind: 'tasks' }))
+  page.start()
+  await loaded()
+})
+
+const waiting = () => unsentResults.of(currentPatient()!.id)
+const loaded = () => vi.waitFor(() => expect(page.plan.viewState).not.toBe('busy'))
+const taskOf = (kind: string) =>
+  [...page.plan.record!.breathing, ...page.plan.record!.others].find((task) => task.kind === kind)!
+const go = (kind: string, changes = {}) => page.go({ ...taskOf(kind), ...changes })
+const reported = async () =>
+  (await standIn.requests('partner/prescribe/addplanexecutiondata')).map(({ data }) => data)
+
+/** What the user reads: the dialog on top, or else the last toast. */
+function told() {
+  const { top } = layerStack
+  return top ? renderToStaticMarkup(createElement(top.View)).replace(/<[^>]+>/g, ' ') : toasts.current()?.text
+}
+
+const training = { planContentId: expect.any(Number), source: 9 }
+
+test.each([
+  ['model_3', {}, TrainingRunScreen, { trainModel: 3, trainType: 1, level: 2, breathCount: 6, ...training }],
+  ['model_4', {}, TrainingRunScreen, { trainModel: 4, trainType: 2, level: 12, breathCount: 6, ...training }],
+  ['model_3', { videos: [{ url: 'a' }] }, TrainingRunScreen, expect.anything()],
+  ['model_1', {}, LungTestScreen, { firstTestKind: 1, answer: 'done' }],
+  ['model_1', { videos: [{ url: 'a' }] }, VideoTaskPage, expect.objectContaining({ address: 'a' })],
+  ['model_5', {}, VideoTaskPage, expect.objectContaining({ name: '热身操', targetMinutes: 1 })],
+  ['model_treat_3', {}, VibrationTherapyScreen, expect.objectContaining({ mode: 1, level: 2, frequency: 0 })],
+])('"%s" with %j opens its page', async (kind, changes, opened, args) => {
+  await go(kind, changes)
+  expect(openPage.mock.calls).toEqual([[opened, args]])
+  expect(await reported()).toEqual([])
+})
+
+test.each([
+  ['no difficulty', 'model_3', { difficult: undefined }, {}, '处方内容有误，请联系医生'],
+  ['a difficulty beyond the scale', 'model_3', { difficult: 6 }, {}, '处方内容有误，请联系医生'],
+  ['no number of breaths', 'model_4', { times: undefined }, {}, '处方内容有误，请联系医生'],
+  [
+    'an unfit trainer',
+    'model_5',
+    {},
+    { link: { device: { name: 'WC01' } } },
+    '当前设备不支持康复处方,请更换设备',
+  ],
+  [
+    'no inhaling',
+    'model_3',
+    {},
+    { permission: { ...allowed, inhale: 1 } },
+    '当前连接的设备暂不支持吸气训练功能，请更换设备后再使用',
+  ],
+  [
+    'no tests',
+    'model_2',
+    {},
+    { permission: { ...allowed, test: 1 } },
+    '当前连接的设备暂不支持呼吸测试功能，请更换设备后再使用',
+  ],
+  [
+    'no vibration',
+    'model_treat_3',
+    {},
+    { permission: { ...allowed, rct: 1 } },
+    '当前连接的设备暂不支持气道廓清功能，请更换设备后再使用',
+  ],
+])('with %s nothing starts', async (_, kind, changes, trainer, text) => {
+  Object.assign(tovu, trainer)
+  await go(kind, changes)
+  expect(told()).toContain(text)
+  expect(openPage).not.toHaveBeenCalled()
+})
+
+test('without a trainer one is connected first, and the patient taps again', async () => {
+  tovu.connected = false
+  await go('model_3')
+  expect(told()).toBe('请连接呼吸训练器后再进行训练')
+  expect(openPage.mock.calls).toEqual([[TrainerConnectPage]])
+})
+
+test.each([
+  ['a complete test', 'model_1', true, 1],
+  ['a therapy of 42 seconds', 'model_treat_3', 42, 42],
+])('%s is reported once and shows', async (_, kind, answer, times) => {
+  openPage.mockResolvedValue(answer)
+  await go(kind)
+  expect(await reported()).toMatchObject([{ jzrid: currentPatient()!.id, times }])
+  await vi.waitFor(() => expect(page.plan.record!.today[kind]).toBeGreaterThan(0))
+  expect(await waiting()).toEqual([])
+})
+
+test('an exercise that can be rated is reported by that alone', async () => {
+  const done = { deviceTraining: true, times: 6 }
+  openPage.mockResolvedValue(done)
+  await go('model_3')
+  expect(rateExercise.mock.calls).toEqual([[done]])
+  expect(await reported()).toEqual([])
+})
+
+test('what the network loses waits on the phone and comes before the next task', async () => {
+  askUser.mockResolvedValue(true)
+  await standIn.fail({ kind: 'status', path: 'partner/prescribe/addplanexecutiondata', times: 1 })
+  await go('model_7')
+  expect(askUser.mock.calls[1]![0].message).toContain('由于网络问题')
+  expect(await waiting()).toMatchObject([{ type: 'CacheTypePlan' }])
+  askUser.mockReset().mockResolvedValue(false)
+  await go('model_1')
+  expect(askUser.mock.calls).toMatchObject([[{ title: '您有离线数据未上传' }]])
+  expect(openPage).not.toHaveBeenCalled()
+})
+
+test('what the back end refuses stands in nobody’s way', async () => {
+  askUser.mockResolvedValue(true)
+  const refusal = { kind: 'answer', code: 0, message: '处方已更新' } as const
+  await standIn.fail({ ...refusal, path: 'partner/prescribe/addplanexecutiondata' })
+  await go('model_7')
+  expect(told()).toBe('处方已更新')
+  expect(await waiting()).toEqual([])
+})
+
+test.each(['CacheTypePlanTestOut', 'CacheTypePlanVibration'] as const)(
+  '%s holds the next task back',
+  async (type) => {
+    await unsentResults.keep(unsentResult(type, currentPatient()!.id, {}))
+    await go('model_1')
+    expect(openPage).not.toHaveBeenCalled()
+  },
+)
+
+test.each([
+  ['scalesMissing', '暂无处方，请等待医生下达处方'],
+  ['inReview', '医生处方审核中'],
+])('a prescription that is taken back leaves no tasks: %s', async (stage, text) => {
+  await standIn.control('PUT', 'prescription', { stage })
+  await page.plan.reload()
+  expect(page.plan).toMatchObject({ viewState: 'empty', record: undefined, emptyText: text })
+})
+
+test('what can’t be loaded passes neither for no prescription nor for that of another person', async () => {
+  await standIn.fail({ kind: 'status', path: 'partner/prescribe-health/daily-plan-list' })
+  await page.plan.reload()
+  expect(told()).toBe('加载失败')
+  expect(page.plan.record).toBeDefined()
+  measuredPersons.choose(measuredPersons.list.find(({ name }) => name === '林晓峰')!)
+  await loaded()
+  expect(page.plan).toMatchObject({ viewState: 'error', record: undefined })
+})

@@ -1,0 +1,168 @@
+import ProgressCircle from 'antd-mobile/es/components/progress-circle'
+import { CirclePlay } from 'lucide-react'
+import { fullImageUrl } from '../../api/imageUrl'
+import { toNumber } from '../../api/read'
+import { currentPatient } from '../../app/measuredPersons'
+import { pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { userCenter } from '../../app/UserCenterModel'
+import { LoadingSpinner } from '../../ui/controls/LoadingSpinner'
+import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { EmptyView, StateView } from '../../ui/states/StateViews'
+import { ViewStateBody } from '../../ui/states/ViewStateBody'
+import { lookupText } from '../../ui/texts'
+import { useModel } from '../../ui/useModel'
+import type { DayPlan } from './DayPlan'
+import type { PrescribedTask } from './PrescribedTask'
+import { PrescriptionModel } from './PrescriptionModel'
+import styles from './PrescriptionPage.module.css'
+
+function PrescriptionPage({ model }: { model: PrescriptionModel }) {
+  const { plan, args } = useModel(model)
+  const { viewState, record, emptyText } = useModel(plan)
+  const refresh = () => model.refreshPrescription()
+  return (
+    <PageFrame title={lookupText('soprtsPrescribe')} bar="blue" onBack={() => model.back()}>
+      {viewState === 'busy' ? (
+        <StateView image={<LoadingSpinner />} message="加载中…" />
+      ) : (
+        <ViewStateBody
+          model={plan}
+          onRetry={refresh}
+          empty={<EmptyView message={emptyText} onRefresh={refresh} />}
+        >
+          {() =>
+            record && (
+              <>
+                <Patient />
+                <div className={styles.cards}>
+                  <Week plan={record} />
+                  {args.kind === 'tasks' && <Tasks plan={record} model={model} />}
+                </div>
+              </>
+            )
+          }
+        </ViewStateBody>
+      )}
+    </PageFrame>
+  )
+}
+
+function Patient() {
+  const { currentUser } = useModel(userCenter)
+  const { name, age, height, weight } = currentPatient() ?? {}
+  return (
+    <header className={styles.patient}>
+      <NetworkImageView src={fullImageUrl(currentUser?.avatar)} width="48px" height="48px" radius="50%" />
+      <div>
+        <h2>{name}</h2>
+        <p>
+          {age}
+          {lookupText('ageone')} /{height}cm /{weight}kg
+        </p>
+      </div>
+    </header>
+  )
+}
+
+/** The rows belong to the breathing trainings; without any their room stays empty. */
+function Week({ plan: { week, breathing } }: { plan: DayPlan }) {
+  return (
+    <section className={styles.card}>
+      <h2>{lookupText('weeksports')}</h2>
+      <ul className={styles.week} data-unused={breathing.length === 0}>
+        {week.map(({ item, num, unit, percentage }, at) => (
+          <li key={at}>
+            <span>{item}</span>
+            <span>
+              {num}
+              {unit}
+            </span>
+            <progress value={percentage} max={100} aria-label={item} />
+            <span>{percentage}%</span>
+          </li>
+        ))}
+      </ul>
+    </section>
+  )
+}
+
+function Tasks({ plan: { breathing, others, today }, model }: { plan: DayPlan; model: PrescriptionModel }) {
+  const { breathingExpanded } = model
+  const cards = (tasks: readonly PrescribedTask[], all: boolean) =>
+    tasks.map((task, at) => {
+      const progress = today[task.kind]
+      if (progress === 100) return <DoneTask key={at} name={task.name} />
+      if (at > 0 && !all) return null
+      const percent = toNumber(progress)
+      return <Task key={at} task={task} percent={percent} isFirst={at === 0} onGo={() => model.go(task)} />
+    })
+  return (
+    <>
+      {breathing.length > 0 && (
+        <section className={styles.card}>
+          <h2>{lookupText('breathTrain')}</h2>
+          {cards(breathing, breathingExpanded)}
+          <button
+            type="button"
+            className={styles.toggle}
+            aria-expanded={breathingExpanded}
+            onClick={() => model.toggleBreathing()}
+          >
+            {breathingExpanded ? '点击收起' : '点击展开'}
+          </button>
+        </section>
+      )}
+      {others.length > 0 && (
+        <section className={styles.card}>
+          <h2>{lookupText('qitaxunlian')}</h2>
+          {cards(others, true)}
+        </section>
+      )}
+    </>
+  )
+}
+
+function DoneTask({ name }: { name: string }) {
+  return (
+    <article className={styles.done}>
+      <h3>{name}</h3>
+      <span role="img" aria-label="已完成">
+        ✔️
+      </span>
+    </article>
+  )
+}
+
+interface TaskProps {
+  task: PrescribedTask
+  /** How much of it is done today, if the back end says so. */
+  percent?: number
+  isFirst: boolean
+  onGo: () => void
+}
+
+function Task({ task: { name, remark, parameters }, percent, isFirst, onGo }: TaskProps) {
+  return (
+    <article className={styles.task}>
+      {isFirst && <p className={styles.badge}>{lookupText('recommend')}</p>}
+      <div className={styles.text}>
+        <h3>{name}</h3>
+        {remark ? <p>备注: {remark}</p> : parameters.map((line, at) => <p key={at}>{line}</p>)}
+      </div>
+      <div className={styles.action}>
+        {percent !== undefined && (
+          <ProgressCircle percent={percent} className={styles.ring}>
+            {percent}%
+          </ProgressCircle>
+        )}
+        <button type="button" aria-label={`${lookupText('gofinish')} ${name}`} onClick={onGo}>
+          <CirclePlay size={24} aria-hidden />
+          {lookupText('gofinish')}
+        </button>
+      </div>
+    </article>
+  )
+}
+
+export default pageModule(PrescriptionModel, PrescriptionPage)

@@ -1,0 +1,2 @@
+export { startTraining } from '../training/startTraining'
+export { keepMeasured, uploadBreathReport } from './uploadBreathReport'
