@@ -1,1 +1,2 @@
+export { askConsent, type ConsentOptions } from './askConsent'
 export { HtmlContent } from './HtmlContent'
