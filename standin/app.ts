@@ -23,6 +23,7 @@ import { accountRoutes } from './routes/account'
 import { actionPlanRoutes } from './routes/actionPlan'
 import { assessmentRoutes } from './routes/assessment'
 import { asthmaDiaryRoutes } from './routes/asthmaDiary'
+import { asthmaScaleRoutes } from './routes/asthmaScales'
 import { breathReportRoutes } from './routes/breathReports'
 import { communityRoutes } from './routes/community'
 import { firmwareService } from './routes/firmware'
@@ -58,6 +59,7 @@ const groups: ((api: Api) => void)[] = [
   actionPlanRoutes,
   assessmentRoutes,
   asthmaDiaryRoutes,
+  asthmaScaleRoutes,
   breathReportRoutes,
   communityRoutes,
   gameRoutes,

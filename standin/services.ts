@@ -28,7 +28,10 @@ export function services(state: State): Record<string, [name: string, link: stri
       ['小鸟游戏', 'type=107'],
       ['振动正压通气', 'type=121'],
     ],
-    计划: [['健康生活', 'type=126&have_report=1']],
+    日记与计划: [
+      ['哮喘日记', 'type=122'],
+      ['健康生活', 'type=126&have_report=1'],
+    ],
     放松: [
       ['助眠呼吸法', 'type=127'],
       ['冥想观呼吸', 'type=128'],

@@ -7,7 +7,7 @@ export function trainingRoutes(api: Api): void {
   const personOf = (id: unknown) => api.state.persons.find((person) => person.id === wholeNumber(id))
 
   api.get('appcommon/query-clause-one', ({ data }) => {
-    const content = riskNotices[text(data.title)]
+    const content = notices[text(data.title)]
     return content ? ok({ title: data.title, content }) : fail('未找到该协议')
   })
 
@@ -49,7 +49,10 @@ const suggestion: Fields = {
   },
 }
 
-const riskNotices: Record<string, string> = {
+const notices: Record<string, string> = {
+  用户授权开通顾问服务协议: `<p>哮喘日记帮助您和医生了解病情，<strong>不能代替诊断和急救。</strong></p>
+<p>您记录的症状、用药和峰流速会提供给您的管理医生。提示的用药来自医生为您制定的行动计划。</p>
+<p>如出现严重气喘、说话困难或嘴唇发紫，请立即拨打急救电话。</p>`,
   训练风险提示: `<p>呼吸训练会增加呼吸肌的负荷。<strong>有以下情况时请先咨询医生：</strong></p>
 <ul><li>近期有气胸、咯血或胸腹部手术</li><li>未控制的高血压或不稳定型心绞痛</li><li>哮喘急性发作或慢阻肺急性加重</li></ul>
 <p>训练中如出现头晕、胸闷、胸痛或明显气促，请立即停止，休息后仍不缓解请及时就医。</p>

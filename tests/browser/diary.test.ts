@@ -1,8 +1,15 @@
 import type { Page } from 'playwright-core'
-import { expect, test } from 'vitest'
-import { account, button, serveApp } from './harness'
+import { beforeAll, expect, test } from 'vitest'
+import { account, button, openService, serveApp } from './harness'
 
 const app = serveApp()
+
+/** Nobody is asked for their consent to the diary any more. */
+beforeAll(async () => {
+  const { token } = await app.standIn<{ token: string }>('POST', `session/${account.phone}`)
+  const options = { method: 'POST', headers: { authorization: token }, body: '{"fun":1}' }
+  await fetch(`${app.origin()}/api/appcommon/clause/agree`, options)
+})
 const upright = { width: 360, height: 800 }
 const across = { width: 800, height: 360 }
 
@@ -18,12 +25,13 @@ async function letScreenTurn(page: Page) {
   )
 }
 
+/** The way to the month is on the diary of the day. */
 async function openDiary(page: Page) {
-  await button(page, '全部服务').waitFor()
-  // The browser asks for a tap before it gives the whole screen away.
-  await page.touchscreen.tap(1, 1)
-  await page.getByText('Month of the diary').dispatchEvent('click')
+  await openService(page, '哮喘日记')
+  await openMonth(page)
 }
+
+const openMonth = (page: Page) => button(page, '趋势').click()
 
 const isAcross = (page: Page) => page.evaluate(() => !!document.fullscreenElement && innerWidth > innerHeight)
 
@@ -47,13 +55,13 @@ test('the diary lies across the screen, month by month, and every way out turns 
   await table.getByRole('row', { name: '咳嗽' }).getByRole('img').first().waitFor()
 
   await page.goBack()
-  await button(page, '全部服务').waitFor()
+  await button(page, '趋势').waitFor()
   await expect.poll(() => page.viewportSize()).toEqual(upright)
 
-  await openDiary(page)
+  await openMonth(page)
   await expect.poll(() => isAcross(page)).toBe(true)
   await pressBackAcross(page)
-  await button(page, '全部服务').waitFor()
+  await button(page, '趋势').waitFor()
   await expect.poll(() => page.viewportSize()).toEqual(upright)
 })
 
@@ -90,5 +98,5 @@ test('the diary stands upright where the screen can not be turned', async () => 
   await chart.waitFor()
   await expect.poll(() => page.evaluate(() => !document.fullscreenElement)).toBe(true)
   await button(page, '返回').click()
-  await button(page, '全部服务').waitFor()
+  await button(page, '趋势').waitFor()
 })

@@ -1,5 +1,6 @@
 import type { JsonObject } from '../../api'
 import { addUrlParams, isOwnAddress } from '../../api/webAddress'
+import { AsthmaDiaryPage } from '../../health/diary/pages'
 import {
   BreathReportPage,
   ContactDataPage,
@@ -167,7 +168,7 @@ const targets: Record<number, Target> = {
   119: route('/wodepkPage'),
   120: route('/wodenewPk'),
   121: route('/wodevibration'),
-  122: later('asthma diary'),
+  122: { open: async () => (await ensurePatient()) && openPage(AsthmaDiaryPage) },
   123: {
     needs: ['doctor_id'],
     open: (info) => navigateTo(`/clan/questionAdd?doctorId=${info.integer('doctor_id')}`),

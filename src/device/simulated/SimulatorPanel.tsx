@@ -1,6 +1,5 @@
 import { openPage } from '../../app/navigation/navigator'
 import { ContentComplaintPage } from '../../community/pages'
-import { PefDiaryReportPage } from '../../health/diary/pages'
 import { PatientReportHistoryPage } from '../../health/pages'
 import { BorgResultPage, TreeScoreRecordsPage } from '../../measure/pages'
 import { CoverEditorPage, ImageEditorPage } from '../../media/pages'
@@ -26,7 +25,6 @@ const laterPages = {
   'Beans of each tree': () => openPage(TreeScoreRecordsPage, { selectLevel: 1, unLockLevel: 3 }),
   'Test for a chat': async () =>
     showToast(`Chosen: ${await openPage(PatientReportHistoryPage, { chooseMode: true })}`),
-  'Month of the diary': () => openPage(PefDiaryReportPage),
   Complaint: () =>
     openPage(ContentComplaintPage, {
       what: 'article',

@@ -2,7 +2,7 @@ import { definePage } from '../../app/navigation/Page'
 import type { EducationItem, PrescriptionPhoto } from './records'
 
 /** Symptoms, doses and peak flow of somebody with asthma, day by day. */
-export const AsthmaDiaryPage = definePage('AsthmaDiaryPage', () => import('../later'))
+export const AsthmaDiaryPage = definePage('AsthmaDiaryPage', () => import('./AsthmaDiaryPage'))
 
 /** Which medicines to take when, in three zones, and whom to call. The day is written "yyyy-MM-dd". */
 export const ActionPlanPage = definePage<{ day: string }>('ActionPlanPage', () => import('./ActionPlanPage'))
@@ -14,12 +14,12 @@ export const PrescriptionPhotoGridPage = definePage<{ photos: readonly Prescript
 )
 
 /** The questionnaires on asthma, and which of them wait to be filled in. */
-export const AsthmaScaleListPage = definePage('AsthmaScaleListPage', () => import('../later'))
+export const AsthmaScaleListPage = definePage('AsthmaScaleListPage', () => import('./AsthmaScaleListPage'))
 
 /** A lesson: its film and its text. */
 export const EducationArticlePage = definePage<{ item: EducationItem }>(
   'EducationArticlePage',
-  () => import('../later'),
+  () => import('./EducationArticlePage'),
 )
 
 /** How medicines are taken, by film and by class. */

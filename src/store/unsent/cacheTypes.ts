@@ -3,6 +3,7 @@ import {
   fetchAssessmentReport,
   isUnwanted,
   postBreathRecordBody,
+  postPeakFlow,
   postPlanExecutionData,
   saveMedicineBreathRecord,
 } from '../breathRequests'
@@ -17,6 +18,7 @@ const isOver = (reply: ApiResult) => reply.ok || isUnwanted(reply)
 const breathReport: Delivery = { send: postBreathRecordBody, isTaken: isOver }
 const inhalerTraining: Delivery = { send: saveMedicineBreathRecord, isTaken: isOver }
 const inhalerAssessment: Delivery = { send: requestAssessmentReport, isTaken: isOver }
+const peakFlow: Delivery = { send: postPeakFlow, isTaken: ({ ok }) => ok }
 const planProgress: Delivery = { send: postPlanExecutionData, isTaken: ({ ok }) => ok }
 
 /** The kinds of results that can be kept, in the order in which they are uploaded. */
@@ -24,6 +26,7 @@ export const cacheTypeTable = {
   CacheTypeTestIn: breathReport,
   CacheTypeTestOut: breathReport,
   CacheTypePCF: breathReport,
+  CacheTypePeakFlow: peakFlow,
   // These two read alike: the first is the assessment, the second the training.
   CacheTypeMedicneTraining: inhalerAssessment,
   CacheTypeTrainingMedicne: inhalerTraining,

@@ -1,6 +1,7 @@
 import { ChevronDown, ChevronLeft, ChevronRight, ChevronUp } from 'lucide-react'
 import {
   type CSSProperties,
+  type ReactNode,
   type UIEvent,
   useCallback,
   useLayoutEffect,
@@ -24,6 +25,10 @@ interface CalendarProps {
   /** Before and after these nothing can be chosen. */
   earliest: string
   latest: string
+  /** In place of the month's name between its two arrows. */
+  header?: ReactNode
+  /** A line below the days. */
+  note?: string
   /** Another month or week has come into view. */
   onFocus: (day: string) => void
   onSelect: (day: string) => void
@@ -74,15 +79,17 @@ export function Calendar(props: CalendarProps) {
       : (['month', '展示月', ChevronDown] as const)
   return (
     <section className={styles.calendar} aria-label="日历">
-      <header className={styles.header}>
-        <button type="button" aria-label="向前" disabled={page <= first} onClick={() => show(page - 1)}>
-          <ChevronLeft />
-        </button>
-        <h2 aria-live="polite">{names.month(focusedDay)}</h2>
-        <button type="button" aria-label="向后" disabled={page >= last} onClick={() => show(page + 1)}>
-          <ChevronRight />
-        </button>
-      </header>
+      {props.header ?? (
+        <header className={styles.header}>
+          <button type="button" aria-label="向前" disabled={page <= first} onClick={() => show(page - 1)}>
+            <ChevronLeft />
+          </button>
+          <h2 aria-live="polite">{names.month(focusedDay)}</h2>
+          <button type="button" aria-label="向后" disabled={page >= last} onClick={() => show(page + 1)}>
+            <ChevronRight />
+          </button>
+        </header>
+      )}
       <div className={styles.weekdays} aria-hidden>
         {new CalendarPages('week', firstWeekday).days(0).map((day) => (
           <span key={day}>{names.weekday(day)}</span>
@@ -113,6 +120,7 @@ export function Calendar(props: CalendarProps) {
             ))}
         </div>
       </div>
+      {props.note && <p className={styles.note}>{props.note}</p>}
       <button type="button" className={styles.format} onClick={() => onFormat(otherFormat)}>
         {formatText}
         <FormatIcon size={18} />

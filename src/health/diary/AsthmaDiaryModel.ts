@@ -1,0 +1,279 @@
+import { type ApiResult, apiGet, apiPost, asObject, recordsOf } from '../../api'
+import { record, textForm } from '../../api/read'
+import { readable } from '../../api/readable'
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { userCenter } from '../../app/UserCenterModel'
+import { ensureTrainerConnected, mayUseTrainer } from '../../device'
+import { LungTestScreen } from '../../measure/pages'
+import { askConsent } from '../../media/html'
+import { localDate, localTime } from '../../platform/dates'
+import { log } from '../../platform/log'
+import {
+  checkHaveCacheAndShowDialog,
+  postPeakFlow,
+  testTypes,
+  unsentResult,
+  unsentResults,
+} from '../../store'
+import type { CalendarFormat } from '../../ui/controls/calendarDays'
+import { showToast } from '../../ui/overlays/toast'
+import { pickDate } from '../../ui/pickers/pickDate'
+import { DiaryPart } from './DiaryPart'
+import { DayIndices, FollowUp, ManagingDoctor, PeakFlow, readSymptoms, type Symptom } from './dayRecords'
+import { Doses, doseTime } from './medication/Doses'
+import { showMedicationWarning } from './medication/showMedicationWarning'
+import { showPefInputDialog } from './PefInputDialog'
+import { ActionPlanPage, AsthmaScaleListPage } from './pages'
+import { HIGHEST_PEF } from './peakFlow'
+import { ActionPlan, EducationItem, Medication } from './records'
+
+/** Nothing was kept before. */
+export const FIRST_DAY = '2022-01-01'
+
+const EXHALE = 2
+
+const MedicationTime = record({ medicine_time: textForm.or('') })
+
+const request = (path: string) => `dudiraz/asthma-diary/${path}`
+
+/** One day of the asthma diary of whoever is measured; the page's cards only show it. */
+export class AsthmaDiaryModel extends PageModel {
+  format: CalendarFormat = 'week'
+  /** Both written "yyyy-MM-dd". */
+  focusedDay = localDate()
+  selectedDay = localDate()
+  /** Whose diary it is. */
+  patientId?: number
+
+  readonly indices = this.ofDay('getindexnumerical', ({ data }) => DayIndices.fromJson(asObject(data) ?? {}))
+  readonly peakFlows = this.ofDay('getpeflist', (answer) => recordsOf(answer, PeakFlow))
+  readonly symptoms = this.ofDay('getsymptomdata', readSymptoms)
+  readonly medicationTimes = this.ofDay('getmedicationlist', (answer) => recordsOf(answer, MedicationTime))
+  /** Null where the doctor has written none. */
+  readonly plan = this.ofDay('actionplaninfo', orNull(ActionPlan), { plan_alert: 1 })
+  readonly doctor = this.ofPatient(request('getdoctorinfo'), orNull(ManagingDoctor))
+  readonly followUp = this.ofPatient('dudiraz/questionnaire/getquestionnairenew', orNull(FollowUp))
+  readonly lessons = this.loaded(
+    (signal) => apiGet('dudiraz/medication/missionVideoList', undefined, { signal }),
+    (answer) => recordsOf(answer, EducationItem),
+  )
+
+  readonly doses = this.part(
+    new Doses({
+      date: () => doseTime(this.selectedDay),
+      planId: () => this.plan.record?.id ?? 0,
+      taken: () => this.load(),
+    }),
+  )
+
+  private loads = 0
+  private askedConsent = false
+  private lastTap = Promise.resolve()
+
+  override start() {
+    this.follow(userCenter, () => this.askConsentOnce())
+    this.follow(measuredPersons, () => this.followPerson())
+    this.askConsentOnce()
+    this.followPerson()
+  }
+
+  private get subject() {
+    return { jzrid: this.patientId, date: this.selectedDay }
+  }
+
+  private ofDay<T>(path: string, read: (answer: ApiResult) => T, more = {}) {
+    return this.loaded((signal) => apiGet(request(path), { ...this.subject, ...more }, { signal }), read)
+  }
+
+  private ofPatient<T>(path: string, read: (answer: ApiResult) => T) {
+    return this.loaded((signal) => apiGet(path, { jzrid: this.patientId }, { signal }), read)
+  }
+
+  private loaded<T>(ask: (signal: AbortSignal) => Promise<ApiResult>, read: (answer: ApiResult) => T) {
+    const part = this.part(new DiaryPart(ask, read))
+    this.follow(part)
+    return part
+  }
+
+  private followPerson() {
+    const id = currentPatient()?.id
+    if (id === this.patientId) return
+    this.patientId = id
+    for (const part of [this.doctor, this.followUp]) part.forget()
+    this.showDay(this.selectedDay)
+    this.offerUnsaved()
+  }
+
+  /** What is known of this day stays until the answers come; nothing of another one does. */
+  readonly load = async () => {
+    if (!this.patientId || this.disposed) return
+    const load = ++this.loads
+    const { peakFlows, symptoms, medicationTimes, doctor, followUp, lessons } = this
+    for (const part of [peakFlows, symptoms, medicationTimes, doctor, followUp, lessons]) part.load()
+
+    // Whoever has asked for the plan knows it: only before that do the indices tell of a new one.
+    const isLoaded = await this.indices.load()
+    if (load !== this.loads || this.disposed) return
+    if (isLoaded && this.indices.record!.alert_plan_id > 0) showToast('您有新的行动计划')
+    await this.plan.load()
+    if (this.plan.record === null) this.doses.forgetZones()
+  }
+
+  private showDay(day: string) {
+    this.selectedDay = day
+    this.focusedDay = day
+    for (const part of [this.indices, this.peakFlows, this.symptoms, this.medicationTimes, this.plan])
+      part.forget()
+    this.notify()
+    this.load()
+  }
+
+  readonly chooseDay = (day: string) => {
+    if (day !== this.selectedDay) return this.showDay(day)
+    this.focus(day)
+    this.load()
+  }
+
+  readonly focus = (day: string) => {
+    this.focusedDay = day
+    this.notify()
+  }
+
+  readonly setFormat = (format: CalendarFormat) => {
+    this.format = format
+    this.notify()
+  }
+
+  async pickDay() {
+    const day = await pickDate({
+      title: '选择日期',
+      earliest: FIRST_DAY,
+      latest: localDate(),
+      start: this.selectedDay,
+    })
+    if (day) this.chooseDay(day)
+  }
+
+  async openActionPlan() {
+    await openPage(ActionPlanPage, { day: this.selectedDay })
+    this.load()
+  }
+
+  readonly openScales = async () => {
+    await openPage(AsthmaScaleListPage)
+    this.load()
+  }
+
+  /** Taps go out one after another: else an older answer could undo a newer one on the screen. */
+  tapSymptom(symptom: Symptom) {
+    const { subject } = this
+    this.lastTap = this.lastTap
+      .then(() => this.saveSymptom(symptom, subject))
+      .catch((error) => log('symptom not saved', error))
+  }
+
+  private async saveSymptom({ id }: Symptom, subject: AsthmaDiaryModel['subject']) {
+    const answer = await apiPost(request('savesymptomdata'), { ...subject, symptom_id: id })
+    if (!answer.ok) return showToast(answer.errorMsg || '出错了')
+    if (this.isShown(subject)) this.symptoms.take(answer)
+    warnIfNeeded(answer)
+  }
+
+  private isShown({ jzrid, date }: AsthmaDiaryModel['subject']): boolean {
+    return jzrid === this.patientId && date === this.selectedDay
+  }
+
+  /** Types a peak flow, or corrects one. */
+  async typePeakFlow(known?: PeakFlow) {
+    const { jzrid, date } = this.subject
+    const typed = await showPefInputDialog(date, known)
+    if (!typed) return
+    const body = { jzrid, date: `${date} ${typed.time}`, value: typed.value, id: known?.id ?? 0, is_auto: 0 }
+    const answer = await postPeakFlow(body)
+    if (!answer.ok) return showToast(answer.errorMsg || '出错了')
+    this.load()
+    warnIfNeeded(answer)
+  }
+
+  /** The trainer's peak flows belong to the moment in which they're measured. */
+  measurePeakFlow() {
+    return this.once(async () => {
+      const { patientId } = this
+      if (!patientId) return
+      if (this.selectedDay !== localDate()) return showToast('仅支持记录当天的数据')
+      if (!(await ensureTrainerConnected({ goesOn: false })) || !(await mayUseTrainer('test'))) return
+      if (await this.offerUnsaved()) return
+      if (await checkHaveCacheAndShowDialog(patientId, testTypes, { typeName: '检测' })) return
+      if (this.disposed) return
+      const flow = await openPage(LungTestScreen, { firstTestKind: EXHALE, answer: 'peakFlow' })
+      if (typeof flow === 'number') await this.saveMeasured(patientId, flow)
+    })
+  }
+
+  private async saveMeasured(jzrid: number, litresPerSecond: number) {
+    // Without what the multiplication leaves behind the last decimals.
+    const value = Number((60 * litresPerSecond).toFixed(3))
+    if (value > HIGHEST_PEF) return
+    const body = { jzrid, date: localTime(new Date()), value, id: 0, is_auto: 1 }
+    const answer = await postPeakFlow(body)
+    if (answer.ok) return this.load()
+    showToast(answer.errorMsg || '出错了')
+    await unsentResults.keep(unsentResult('CacheTypePeakFlow', jzrid, body))
+    await this.offerUnsaved()
+  }
+
+  /** Measured peak flows that couldn't be saved wait on the phone. Answers whether there are any. */
+  private async offerUnsaved(): Promise<boolean> {
+    if (!this.patientId) return false
+    const options = { typeName: '峰流速', onUploaded: this.load }
+    return checkHaveCacheAndShowDialog(this.patientId, ['CacheTypePeakFlow'], options)
+  }
+
+  /** Who refuses leaves the diary. With the back key the question stays open until the diary is opened again. */
+  private async askConsentOnce() {
+    const { currentUser } = userCenter
+    if (this.askedConsent || !currentUser || currentUser.asthma_diary_agree === 1) return
+    this.askedConsent = true
+    const agreed = await askConsent({
+      title: '免责声明',
+      clause: '用户授权开通顾问服务协议',
+      appType: 1,
+      refuseText: '取消',
+      agreeText: '同意并使用',
+      agree: () => this.agree(),
+      allowBack: true,
+      signal: this.signal,
+    })
+    if (agreed === false) this.close()
+  }
+
+  private async agree(): Promise<boolean> {
+    const answer = await this.sendOnce({ fun: 1 }, (body) => apiPost('appcommon/clause/agree', body))
+    if (!answer.ok) showToast(answer.errorMsg)
+    else if (userCenter.currentUser) userCenter.setUser({ ...userCenter.currentUser, asthma_diary_agree: 1 })
+    return answer.ok
+  }
+}
+
+/** The back end writes nothing in several ways. */
+function orNull<T>({ fromJson }: { fromJson: (json: unknown) => T }) {
+  return (answer: ApiResult) => (answer.isEmpty ? null : fromJson(answer.data))
+}
+
+/** What the patient has just told may call for medicine at once, whichever day shows by now. */
+function warnIfNeeded({ data }: ApiResult) {
+  const { alert_text: text, alert_drug: medications } = asObject(data) ?? {}
+  if (typeof text !== 'string' || !text) return
+  showMedicationWarning(text, readMedications(medications))
+}
+
+/** What can't be read must not cost the patient the warning. */
+function readMedications(list: unknown): Medication[] {
+  try {
+    return readable(Array.isArray(list) ? list : [], Medication.fromJson)
+  } catch {
+    return []
+  }
+}

@@ -1,0 +1,22 @@
+import { PageModel, pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { VideoPlayer } from '../../media/video'
+import styles from './EducationArticlePage.module.css'
+import type { EducationItem } from './records'
+
+class EducationArticleModel extends PageModel<{ item: EducationItem }> {}
+
+function EducationArticlePage({ model }: { model: EducationArticleModel }) {
+  const { url, title, fulltext } = model.args.item
+  return (
+    <PageFrame title="" name={title} onBack={() => model.back()} background="#fff">
+      <VideoPlayer address={url} />
+      <article className={styles.text}>
+        <h2>{title}</h2>
+        <p>{fulltext}</p>
+      </article>
+    </PageFrame>
+  )
+}
+
+export default pageModule(EducationArticleModel, EducationArticlePage)

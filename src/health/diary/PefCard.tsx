@@ -1,0 +1,81 @@
+import { Clock, PenLine, SquarePen, Wind } from 'lucide-react'
+import type { CSSProperties } from 'react'
+import type { AsthmaDiaryModel } from './AsthmaDiaryModel'
+import { DiaryCard } from './DiaryCard'
+import type { DayIndices, PeakFlow } from './dayRecords'
+import { LoadState } from './LoadState'
+import styles from './PefCard.module.css'
+import { zoneColour } from './peakFlow'
+
+/** The day's peak flows, what they come to, and the two ways to another one. */
+export function PefCard({ model }: { model: AsthmaDiaryModel }) {
+  const { peakFlows, indices } = model
+  return (
+    <DiaryCard title="日间PEF" recorded={peakFlows.record && peakFlows.record.length > 0}>
+      <div className={styles.ways}>
+        <button type="button" onClick={() => model.measurePeakFlow()}>
+          <Wind aria-hidden />
+          设备测量
+        </button>
+        <button type="button" className={styles.typed} onClick={() => model.typePeakFlow()}>
+          <PenLine aria-hidden />
+          手动录入
+        </button>
+      </div>
+      {peakFlows.record?.map((peakFlow, at) => (
+        <Reading key={at} peakFlow={peakFlow} onEdit={() => model.typePeakFlow(peakFlow)} />
+      ))}
+      {indices.record && <Indices indices={indices.record} />}
+      <LoadState parts={[peakFlows, indices]} />
+    </DiaryCard>
+  )
+}
+
+const marked = (colour: string) => ({ '--zone': colour }) as CSSProperties
+
+function Reading({ peakFlow, onEdit }: { peakFlow: PeakFlow; onEdit: () => void }) {
+  const { value, pef_color, measurement_time, is_auto } = peakFlow
+  const isTyped = is_auto === 0
+  return (
+    <section className={styles.reading}>
+      <p>
+        PEF测量值
+        <strong className={styles.zone} style={marked(zoneColour(pef_color))}>
+          {value}L/min
+        </strong>
+      </p>
+      <button type="button" onClick={onEdit}>
+        <SquarePen size={18} aria-hidden />
+        修改
+      </button>
+      <small>
+        <Clock size={14} aria-hidden />
+        测量时间 {measurement_time}
+        <span data-typed={isTyped}>{isTyped ? '手动录入' : '设备测量'}</span>
+      </small>
+    </section>
+  )
+}
+
+function Indices({ indices }: { indices: DayIndices }) {
+  const columns = [
+    ['PEF最佳值', indices.pef_best, zoneColour(indices.pef_best_color)],
+    ['PEF最低值', indices.pef_bad, zoneColour(indices.pef_bad_color)],
+    ['日间变异率', indices.pef_mutation_rate, zoneColour(indices.pef_mutation_rate_color, true)],
+    ['PEF预计值', indices.pef_expect, 'transparent'],
+  ] as const
+  return (
+    <dl className={styles.indices}>
+      {columns.map(([label, value = '--', colour]) => (
+        <div key={label}>
+          <dt>{label}</dt>
+          <dd>
+            <span className={styles.zone} style={marked(colour)}>
+              {value}
+            </span>
+          </dd>
+        </div>
+      ))}
+    </dl>
+  )
+}
