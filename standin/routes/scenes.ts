@@ -1,7 +1,7 @@
 import type { Api } from '../api'
 import { wholeNumber } from '../fields'
 import { chord } from '../music'
-import { ok, paged } from '../reply'
+import { paged } from '../reply'
 import type { StoredFile } from '../state'
 
 /** What meditation and sleep-aid breathing look and sound like. */
@@ -15,8 +15,6 @@ export function sceneRoutes(api: Api): void {
       data,
     )
   })
-
-  api.get('plan/complete', () => ok(null, '打卡成功'))
 }
 
 function scene(name: string, plan_type: number, id: number) {
