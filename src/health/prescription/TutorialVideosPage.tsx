@@ -1,4 +1,4 @@
-import { CircleCheck, CirclePlay, Download } from 'lucide-react'
+import { CircleCheck, Download, Play } from 'lucide-react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { VideoPlayer } from '../../media/video'
@@ -60,9 +60,16 @@ function VideoCard({ video, model }: { video: TutorialVideo; model: TutorialVide
         </div>
       ) : (
         <div className={styles.poster}>
-          {poster && <img src={poster} alt="" />}
+          {poster && (
+            <img
+              src={poster}
+              alt=""
+              // Without a network the ground alone stands there.
+              onError={({ currentTarget }) => currentTarget.style.setProperty('visibility', 'hidden')}
+            />
+          )}
           <button type="button" aria-label={`播放${title}`} onClick={() => model.play(video)}>
-            <CirclePlay size="1rem" strokeWidth={1.2} fill="rgb(0 0 0 / 40%)" aria-hidden />
+            <Play size="0.5rem" fill="currentColor" aria-hidden />
           </button>
         </div>
       )}
