@@ -1,7 +1,7 @@
 import { openPage } from '../../app/navigation/navigator'
 import { ContentComplaintPage } from '../../community/pages'
 import { PatientReportHistoryPage } from '../../health/pages'
-import { BorgResultPage, TreeScoreRecordsPage } from '../../measure/pages'
+import { TreeScoreRecordsPage } from '../../measure/pages'
 import { CoverEditorPage, ImageEditorPage } from '../../media/pages'
 import { pickImage } from '../../platform/files/pickFiles'
 import { showImages } from '../../ui/images/showImages'
@@ -21,7 +21,6 @@ const faults = {
 
 /** What nothing in the app leads to yet. */
 const laterPages = {
-  'Borg result': () => openPage(BorgResultPage, { score: 5 }),
   'Beans of each tree': () => openPage(TreeScoreRecordsPage, { selectLevel: 1, unLockLevel: 3 }),
   'Test for a chat': async () =>
     showToast(`Chosen: ${await openPage(PatientReportHistoryPage, { chooseMode: true })}`),

@@ -1,24 +1,30 @@
+import { type HeartRateSummary, isMeasured } from '../../measure/vitals'
 import { type LineAxis, LineChart } from '../../ui/chart'
 import { minuteSecondText } from './exerciseFigures'
 import styles from './HeartRateChart.module.css'
 
 interface HeartRateChartProps {
   /** One a second. */
-  readonly rates: readonly number[]
+  readonly samples: HeartRateSummary['oxygen_heartbeat']
   /** What the patient aims at. */
   readonly lower: number
   readonly upper: number
 }
 
 /** How the heart beat during an exercise. */
-export function HeartRateChart({ rates, lower, upper }: HeartRateChartProps) {
+export function HeartRateChart({ samples, lower, upper }: HeartRateChartProps) {
+  // A finger that moves gives 0 at times.
+  const points = samples.flatMap(([oxygen, rate], second) =>
+    rate > 0 && isMeasured({ oxygen, rate }) ? { x: second, y: rate, dot: false } : [],
+  )
+  if (points.length === 0) return null
   return (
     <section className={styles.card}>
       <h2>心率（bpm）</h2>
       <LineChart
-        label={`心率 ${lower}-${upper}bpm`}
-        points={rates.map((rate, second) => ({ x: second, y: rate, dot: false }))}
-        x={axis(rates.length, minuteSecondText)}
+        label="心率（bpm）"
+        points={points}
+        x={axis(samples.length, minuteSecondText)}
         y={axis(upper + 10, (rate) => rate.toFixed(0))}
         band={{ from: lower, to: upper }}
         timeText={minuteSecondText}

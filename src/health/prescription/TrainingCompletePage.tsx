@@ -2,8 +2,8 @@ import type { CSSProperties } from 'react'
 import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { BorgCard, borgBand } from '../../measure/borg'
+import { breakable } from '../../ui/breakable'
 import { StatTile } from '../../ui/controls/StatTile'
-import { phrases } from '../../ui/phrases'
 import { completionRate, minuteSecondText } from './exerciseFigures'
 import { HeartRateChart } from './HeartRateChart'
 import type { RatedExercise } from './pages'
@@ -19,7 +19,8 @@ const advice = {
 class TrainingCompleteModel extends PageModel<RatedExercise> {}
 
 function TrainingCompletePage({ model }: { model: TrainingCompleteModel }) {
-  const { borgScore, totalSeconds, effectiveSeconds, targetMinutes, points, ...limits } = model.args
+  const { borgScore, totalSeconds, effectiveSeconds, targetMinutes, points } = model.args
+  const { heartRateLow, heartRateHigh } = model.args
   const { oxygen_heartbeat: samples = [], avgHeartRate = 0, maxHeartRate = 0 } = points
   const effectiveTime = minuteSecondText(effectiveSeconds)
   return (
@@ -42,7 +43,9 @@ function TrainingCompletePage({ model }: { model: TrainingCompleteModel }) {
         </section>
         <section>
           <h2 className={styles.heading}>有效运动时长</h2>
-          <p className={styles.note}>{phrases('运动有效时长仅在您使用血氧仪且运动达到目标心率时被记录')}</p>
+          <p className={styles.note}>
+            {breakable('运动有效时长仅在您使用血氧仪且运动达到目标心率时被记录', /(?=且)/)}
+          </p>
           <p className={styles.effective}>{effectiveTime}</p>
           <div className={styles.tiles}>
             <StatTile label="总运动时长" value={minuteSecondText(totalSeconds)} />
@@ -50,13 +53,7 @@ function TrainingCompletePage({ model }: { model: TrainingCompleteModel }) {
             <StatTile label="最大心率" value={maxHeartRate || '--'} />
           </div>
         </section>
-        {samples.length > 0 && (
-          <HeartRateChart
-            rates={samples.map(([, rate]) => rate)}
-            lower={limits.heartRateLow}
-            upper={limits.heartRateHigh}
-          />
-        )}
+        <HeartRateChart samples={samples} lower={heartRateLow} upper={heartRateHigh} />
       </div>
     </PageFrame>
   )

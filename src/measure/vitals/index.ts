@@ -11,6 +11,7 @@ export {
   type HeartRateSummary,
   heartRateSummary,
   heartRateZoneColour,
+  isMeasured,
   type TargetZone,
   targetZone,
 } from './heartRate'
