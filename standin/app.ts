@@ -26,6 +26,7 @@ import { asthmaDiaryRoutes } from './routes/asthmaDiary'
 import { asthmaScaleRoutes } from './routes/asthmaScales'
 import { breathReportRoutes } from './routes/breathReports'
 import { communityRoutes } from './routes/community'
+import { exerciseRoutes } from './routes/exercise'
 import { firmwareService } from './routes/firmware'
 import { gameRoutes } from './routes/games'
 import { homeRoutes } from './routes/home'
@@ -62,6 +63,7 @@ const groups: ((api: Api) => void)[] = [
   asthmaScaleRoutes,
   breathReportRoutes,
   communityRoutes,
+  exerciseRoutes,
   gameRoutes,
   homeRoutes,
   inhalerRoutes,

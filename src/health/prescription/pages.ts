@@ -26,7 +26,7 @@ export interface VideoExercise {
 /** An exercise along a video, with the pulse watched. It closes with what was done. */
 export const VideoTaskPage = definePage<VideoExercise, DoneExercise>(
   'VideoTaskPage',
-  () => import('../later'),
+  () => import('./exercise/VideoTaskPage'),
 )
 
 /** How tiring an exercise was. It closes with the score, from 0 to 10. */

@@ -14,7 +14,7 @@ export const LOWEST_RATE = 60
 /** A probe that isn't worn sends more than there is. */
 export const isMeasured = ({ oxygen, rate }: OximeterReading) => oxygen < 127 && rate < 255
 
-const zoneColours = { low: '#333333', onTarget: '#30c22e', high: '#f6b535', alarming: '#fa5151' }
+export const zoneColours = { low: '#333333', onTarget: '#30c22e', high: '#f6b535', alarming: '#fa5151' }
 
 /** Where a heart rate lies between its limits. High begins at 80 % of the way from one to the other. */
 export type TargetZone = keyof typeof zoneColours

@@ -14,7 +14,8 @@ export {
   isMeasured,
   type TargetZone,
   targetZone,
+  zoneColours,
 } from './heartRate'
-export { OximeterWatch, type VitalLimits } from './OximeterWatch'
+export { OximeterWatch, type OximeterWatchOptions, type VitalLimits } from './OximeterWatch'
 export { trainingVitals } from './trainingVitals'
 export { VitalsPanel } from './VitalsPanel'

@@ -6,6 +6,8 @@ interface VideoPlayerProps {
   address: string
   /** With its sound, a video starts by itself only after a tap. */
   autoPlay?: boolean
+  /** Off where the page has its own. */
+  controls?: boolean
   /** Called when the video has been played to its end. It then stands at its beginning again. */
   onFinished?: () => void
   ref?: Ref<HTMLVideoElement>
@@ -31,6 +33,7 @@ export function M3u8VideoView(props: VideoPlayerProps) {
 function LoadingVideo({
   address,
   autoPlay,
+  controls = true,
   onFinished,
   ref,
   onRetry,
@@ -43,7 +46,7 @@ function LoadingVideo({
       <video
         ref={ref}
         src={address}
-        controls={state === 'ready'}
+        controls={controls && state === 'ready'}
         autoPlay={autoPlay}
         playsInline
         onLoadedMetadata={({ currentTarget }) => {

@@ -22,11 +22,11 @@ export function ToastHost() {
   )
 }
 
-function ToastView({ text, onTap, alert }: Toast) {
+function ToastView({ text, onTap, alert, colour }: Toast) {
   if (alert) {
     return (
       <div className={styles.alert}>
-        <HeartPulse size="0.64rem" aria-hidden />
+        <HeartPulse size="0.64rem" color={colour} aria-hidden />
         <p>{text}</p>
       </div>
     )

@@ -9,6 +9,8 @@ export interface Toast {
   readonly onTap?: () => void
   /** An alarm has another look; the text of this one is dark or red. */
   readonly alert?: 'dark' | 'red'
+  /** Of its icon. */
+  readonly colour?: string
 }
 
 let current: Toast | undefined
@@ -52,6 +54,11 @@ export function showFailure(error: unknown) {
 /** Shows an alarm in the middle of the page for 3 seconds. */
 export function showAlertToast(text: string, isRed = false) {
   show({ text, id: ++lastId, alert: isRed ? 'red' : 'dark' }, 3000)
+}
+
+/** Shows in the same place what is no alarm, with an icon of this colour. */
+export function showHint(text: string, colour: string) {
+  show({ text, id: ++lastId, alert: 'dark', colour }, 3000)
 }
 
 function show(toast: Toast, milliseconds: number) {

@@ -1,0 +1,108 @@
+import { currentPatient } from '../../../app/measuredPersons'
+import { goBack } from '../../../app/navigation/navigator'
+import { PageModel } from '../../../app/navigation/Page'
+import { deviceManager } from '../../../device'
+import type { DoneExercise } from '../../../measure/pages'
+import { turnToLandscape } from '../../../platform/landscape'
+import { log } from '../../../platform/log'
+import { onVisibilityChange } from '../../../platform/visibility'
+import { keepScreenOn } from '../../../platform/wakeLock'
+import { askUser, showAppDialog } from '../../../ui/overlays/appDialog'
+import type { VideoExercise } from '../pages'
+import { ExerciseRun } from './ExerciseRun'
+import { ExerciseVideo } from './ExerciseVideo'
+import { showHeartRateHint } from './heartRateHints'
+import { fetchPlanLimits } from './planLimits'
+import { acceptsSafetyNotice } from './safetyNotice'
+
+export class VideoTaskModel extends PageModel<VideoExercise, DoneExercise> {
+  /** Whoever exercises stays the same for as long as the page is open. */
+  private readonly patientId = currentPatient()?.id ?? 0
+  readonly run = this.part(
+    new ExerciseRun(async (zone) => {
+      await showHeartRateHint(zone)
+      if (zone === 'alarming') this.run.alarmWasRead()
+    }),
+  )
+  readonly video = this.part(
+    new ExerciseVideo(this.args.address, (isMoving) => this.run.setPlaying(isMoving)),
+  )
+  /** No pulse raises an alarm, since the doctor has set no limit for it or it couldn't be loaded. */
+  lacksLimit = false
+
+  private hasBegun = false
+  private hasOximeter = this.run.vitals.isUsed
+  private turnBack = () => {}
+
+  override get isMeasuring() {
+    return this.video.isPlaying
+  }
+
+  override start() {
+    this.own(keepScreenOn())
+    this.own(onVisibilityChange((hidden) => hidden && this.video.pause()))
+    this.follow(deviceManager, () => this.checkOximeter())
+    this.loadLimits()
+    this.begin()
+  }
+
+  private async begin() {
+    if (!(await acceptsSafetyNotice())) return this.close()
+    this.hasBegun = true
+    this.uncovered()
+    await this.video.load()
+  }
+
+  private async loadLimits() {
+    try {
+      this.run.limits = await fetchPlanLimits(this.patientId, this.signal)
+    } catch (error) {
+      log('limits not loaded', error)
+    }
+    this.lacksLimit = this.run.limits.rate.upper >= 255
+    this.notify()
+  }
+
+  override covered() {
+    this.video.pause()
+    this.turnBack()
+  }
+
+  override uncovered() {
+    if (this.hasBegun) this.turnBack = this.own(turnToLandscape(goBack))
+  }
+
+  private checkOximeter() {
+    const isConnected = deviceManager.bleDeviceOfType('oxygen')
+    if (this.hasOximeter && !isConnected) {
+      showAppDialog({ message: '设备已断开,请重新连接', buttonMode: 1, confirmText: '确定' })
+    }
+    this.hasOximeter = isConnected
+  }
+
+  finish() {
+    return this.once(async () => {
+      if (!(await askUser({ message: '确定完成训练吗' }))) return
+      const { planContentId, targetMinutes, trainingTimes } = this.args
+      const { lower, upper } = this.run.limits.rate
+      const isTraining = trainingTimes !== undefined
+      this.close({
+        patientId: this.patientId,
+        deviceTraining: isTraining,
+        planContentId,
+        breathId: 0,
+        times: trainingTimes ?? 1,
+        ...this.run.result,
+        targetMinutes,
+        heartRateLow: isTraining ? 0 : lower,
+        heartRateHigh: isTraining ? 0 : upper,
+      })
+    })
+  }
+
+  override back() {
+    return this.once(async () => {
+      if (await askUser({ message: '您还未完成，确定要退出吗？' })) this.close()
+    })
+  }
+}
