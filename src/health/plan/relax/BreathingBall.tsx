@@ -18,7 +18,7 @@ export function BreathingBall({ phase, countdown }: Pick<BreathingStep, 'phase' 
       <i />
       <p>
         <strong>{countdown}</strong>
-        {phaseTexts[phase]}
+        <span role="status">{phaseTexts[phase]}</span>
       </p>
     </div>
   )

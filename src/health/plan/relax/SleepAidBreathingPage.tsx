@@ -1,5 +1,6 @@
 import { Music, Repeat } from 'lucide-react'
 import { pageModule } from '../../../app/navigation/Page'
+import { phrases } from '../../../ui/phrases'
 import { useModel } from '../../../ui/useModel'
 import { BreathingBall } from './BreathingBall'
 import { PlayButton } from './PlayButton'
@@ -7,6 +8,8 @@ import { MissingScene, RelaxationFrame } from './RelaxationFrame'
 import frame from './RelaxationFrame.module.css'
 import styles from './SleepAidBreathingPage.module.css'
 import { SleepAidModel } from './SleepAidModel'
+
+const difficultyNote = '*如果您觉得难度太高，可适当的减少屏气或呼气的时间'
 
 function SleepAidBreathingPage({ model }: { model: SleepAidModel }) {
   const { left, step, scene, music } = useModel(model)
@@ -28,9 +31,7 @@ function SleepAidBreathingPage({ model }: { model: SleepAidModel }) {
         )}
         <PlayButton playing={model.isRunning} onClick={() => model.toggle()} />
         <p className={styles.note}>
-          {music === 'failed'
-            ? '音乐没有播放，练习不受影响'
-            : '*如果您觉得难度太高，可适当的减少屏气或呼气的时间'}
+          {phrases(music === 'failed' ? '音乐没有播放，练习不受影响' : difficultyNote)}
         </p>
       </div>
     </RelaxationFrame>

@@ -1,0 +1,55 @@
+import { beforeEach, expect, test } from 'vitest'
+import { account, button, openService, serveApp, webPage } from './harness'
+
+const app = serveApp()
+
+beforeEach(() => app.standIn('POST', 'reset'))
+
+test('a whole set of sleep-aid breathing leads from breath to breath, and can then be left at once', async () => {
+  const { page } = await app.open(account)
+  await openService(page, '助眠呼吸法')
+  await button(page, '月夜').waitFor()
+  const ball = page.locator('[data-phase] i').last()
+  const width = async () => (await ball.boundingBox())!.width
+  const atRest = await width()
+
+  await page.clock.install()
+  await button(page, '开始').click()
+  await page.getByText('吸气', { exact: true }).waitFor()
+  await expect.poll(width, { timeout: 5000 }).toBeGreaterThan(1.2 * atRest)
+  await page.clock.runFor(6000)
+  await page.getByText('屏气', { exact: true }).waitFor()
+  await page.clock.runFor(25_000)
+  await button(page, '3次').waitFor()
+  await page.clock.runFor(60_000)
+  await page.getByText('本次锻炼已完成').waitFor()
+  await button(page, '4次').waitFor()
+  await expect.poll(width, { timeout: 5000 }).toBe(atRest)
+
+  await page.goBack()
+  await button(page, '开始').waitFor({ state: 'detached' })
+})
+
+test('meditation plays its scene, rests behind the question whether to end, and keeps the scene', async () => {
+  const { page } = await app.open(account)
+  await openService(page, '冥想观呼吸')
+  await page.getByText('00:02').waitFor()
+  await button(page, '森林').click()
+  await button(page, '海浪').click()
+  await page.getByText('00:02').waitFor()
+
+  await page.goBack()
+  const question = page.getByRole('dialog', { name: '结束训练' })
+  await question.waitFor()
+  const clock = page.getByText(/^00:\d\d\/00:24$/)
+  const stopped = await clock.textContent()
+  await page.waitForTimeout(1500)
+  expect(await clock.textContent()).toBe(stopped)
+  await question.getByText('再练一会').click()
+  await expect.poll(() => clock.textContent()).not.toBe(stopped)
+
+  await page.goBack()
+  await question.getByText('结束练习').click()
+  await (await webPage(page)).getByText('冥想观呼吸').click()
+  await button(page, '海浪').waitFor()
+})
