@@ -121,11 +121,12 @@ export class PlanHomeModel extends PageModel<{ hasWeeklyReport: boolean }> {
   /** The switch moves at once, and back where the back end refuses. */
   async switchReminders(isOn: boolean) {
     const { shown } = this
+    const { tasks } = shown.record!
+    const before = tasks.main_remind_status
     const set = (status?: number) => {
-      shown.record!.tasks.main_remind_status = status
+      tasks.main_remind_status = status
       shown.notify()
     }
-    const before = shown.record!.tasks.main_remind_status
     const daily_reminder_status = isOn ? 1 : 2
     set(daily_reminder_status)
     const reply = await this.sendOnce({ jzrid: shown.personId, daily_reminder_status }, (body) =>

@@ -1,0 +1,34 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { testPage } from '../../app/navigation/testPage'
+import { beginUserSession } from '../../app/session'
+import { toasts } from '../../ui/overlays/toast'
+import { PlanDayModel } from './PlanDayModel'
+
+const standIn = serveRequests()
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  await beginUserSession(await standIn.token())
+})
+afterEach(() => vi.useRealTimers())
+
+test.each([
+  ['2026-03-31T23:59', 0, '打卡成功'],
+  ['2026-04-01T00:01', 1, '补签打卡成功'],
+])('a task of 31 March checked in at %s is late: %i', async (now, is_sign, told) => {
+  vi.setSystemTime(now)
+  const close = vi.fn()
+  const planDate = '2026-03-31'
+  const model = new PlanDayModel(testPage({ record: { id: 7 }, planDate }, close))
+  await standIn.fail({ kind: 'answer', path: 'plan/complete', code: 0, message: '请稍后再试', times: 1 })
+  await model.checkIn('打卡成功')
+  expect(toasts.current()?.text).toBe('请稍后再试')
+  expect(close).not.toHaveBeenCalled()
+
+  await standIn.fail({ kind: 'answer', path: 'plan/complete', code: 1, times: 1 })
+  await model.checkIn('打卡成功')
+  expect(toasts.current()?.text).toBe(told)
+  expect(close).toHaveBeenCalledWith(true)
+  const [request] = await standIn.requests('plan/complete')
+  expect(request!.data).toEqual({ id: 7, is_sign, plan_date: planDate })
+})
