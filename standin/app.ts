@@ -48,7 +48,6 @@ import { treeRoutes } from './routes/trees'
 import { trendRoutes } from './routes/trends'
 import { uploadRoutes } from './routes/uploads'
 import { webPageRoutes } from './routes/webPages'
-import { weeklyReportRoutes } from './routes/weeklyReport'
 import { addSampleAccount } from './sampleAccount'
 import { servicesPage } from './services'
 import { createState } from './state'
@@ -82,7 +81,6 @@ const groups: ((api: Api) => void)[] = [
   trendRoutes,
   uploadRoutes,
   webPageRoutes,
-  weeklyReportRoutes,
 ]
 
 export interface StandInOptions {

@@ -4,8 +4,9 @@ import type { Api } from '../api'
 import { dayBefore } from '../days'
 import { type Fields, text, wholeNumber } from '../fields'
 import { fail, ok } from '../reply'
-import { personOf, reportsOf } from '../reports'
+import { personOf, reportsOf, testsOf } from '../reports'
 import type { Person } from '../state'
+import { testSummary } from './overview'
 
 const THRESHOLD = 60
 const POINTS = 10
@@ -105,9 +106,7 @@ export function planRoutes(api: Api): void {
     const today = localDate()
     const days = [4, 3, 2, 1, 0, -1, -2].map(dayBefore).map((day) => {
       const date = localDate(day)
-      const tasks = tasksOn(person!, plan, date)
-      const done = date > today ? 0 : tasks.filter(({ is_complete }) => is_complete === 1).length
-      const completion = Math.round((100 * done) / tasks.length)
+      const completion = date > today ? 0 : completionOf(tasksOn(person!, plan, date))
       return {
         plan_date_date: date,
         day_text: day.toLocaleDateString('zh-CN', { weekday: 'short' }),
@@ -119,6 +118,40 @@ export function planRoutes(api: Api): void {
     })
     return ok({ data: days, finished: THRESHOLD })
   })
+
+  /** How the last seven days went, against the seven before them. */
+  api.get('plan/weekly', ({ data }) => {
+    const person = personOf(state, data.jzrid)
+    if (!person) return ok({})
+    const plan = planOf(person)
+    const [test] = testsOf(reportsOf(state, person))
+    return ok({
+      ...(plan && { weekly: weekOf(person, plan) }),
+      ...(test && { test_data: testSummary(test, person) }),
+    })
+  })
+
+  const weekOf = (person: Person, plan: Plan) => {
+    const weekBefore = (daysAgo: number) =>
+      Array.from({ length: 7 }, (_, at) => tasksOn(person, plan, localDate(dayBefore(daysAgo + at))))
+    const week = weekBefore(0)
+    const average = (days: DayTask[][]) =>
+      Math.round(days.reduce((sum, tasks) => sum + completionOf(tasks), 0) / days.length)
+    return {
+      day: week.length,
+      completion: average(week),
+      lifting: average(week) - average(weekBefore(7)),
+      pie_data: week[0]!.map(({ id, setting }) => ({
+        name: setting.plan_name,
+        num: text(
+          week
+            .flat()
+            .filter((task) => task.id === id)
+            .reduce((sum, task) => sum + task.plan_complete_num, 0),
+        ),
+      })),
+    }
+  }
 
   const taskOf = (id: unknown) => {
     for (const [personId, plan] of plans) {
@@ -202,6 +235,12 @@ export function planRoutes(api: Api): void {
 
   api.post('appcommon/share/content', () => ok({ share_img: 'images/share/一起锻炼.png' }))
 }
+
+type DayTask = Task & { plan_complete_num: number; is_complete: number }
+
+/** How much of a day's tasks is done, in percent. */
+const completionOf = (tasks: DayTask[]) =>
+  Math.round((100 * tasks.filter(({ is_complete }) => is_complete === 1).length) / tasks.length)
 
 const dueOf = ({ num, setting }: Pick<Task, 'num' | 'setting'>) => (setting.plan_type === 4 ? 1 : num)
 
