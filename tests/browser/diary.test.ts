@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { beforeAll, expect, test } from 'vitest'
 import { account, button, openService, serveApp } from './harness'
+import { isAcross, letScreenTurn, pressBackAcross, setHidden, upright } from './landscape'
 
 const app = serveApp()
 
@@ -10,20 +11,6 @@ beforeAll(async () => {
   const options = { method: 'POST', headers: { authorization: token }, body: '{"fun":1}' }
   await fetch(`${app.origin()}/api/appcommon/clause/agree`, options)
 })
-const upright = { width: 360, height: 800 }
-const across = { width: 800, height: 360 }
-
-/** No screen here can be turned: its size stands for it. */
-async function letScreenTurn(page: Page) {
-  await page.exposeFunction('turnTo', (size: typeof upright) => page.setViewportSize(size))
-  await page.evaluate(
-    ([upright, across]) => {
-      const { turnTo } = window as unknown as { turnTo: (size: unknown) => Promise<void> }
-      Object.assign(screen.orientation, { lock: () => turnTo(across), unlock: () => turnTo(upright) })
-    },
-    [upright, across],
-  )
-}
 
 /** The way to the month is on the diary of the day. */
 async function openDiary(page: Page) {
@@ -32,8 +19,6 @@ async function openDiary(page: Page) {
 }
 
 const openMonth = (page: Page) => button(page, '趋势').click()
-
-const isAcross = (page: Page) => page.evaluate(() => !!document.fullscreenElement && innerWidth > innerHeight)
 
 test('the diary lies across the screen, month by month, and every way out turns it back', async () => {
   const { page } = await app.open(account)
@@ -65,22 +50,14 @@ test('the diary lies across the screen, month by month, and every way out turns 
   await expect.poll(() => page.viewportSize()).toEqual(upright)
 })
 
-/** The phone's back key then does no more than this. */
-const pressBackAcross = (page: Page) => page.evaluate(() => document.exitFullscreen())
-
 test('a call or the back key above a sheet leaves the diary open, and the next tap turns it again', async () => {
   const { page } = await app.open(account)
   await letScreenTurn(page)
   await openDiary(page)
   await expect.poll(() => isAcross(page)).toBe(true)
-  const setHidden = (hidden: boolean) =>
-    page.evaluate((hidden) => {
-      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }, hidden)
-  await setHidden(true)
+  await setHidden(page, true)
   await expect.poll(() => page.viewportSize()).toEqual(upright)
-  await setHidden(false)
+  await setHidden(page, false)
 
   const month = page.getByRole('button', { name: /^\d+月$/ })
   await month.tap()

@@ -8,6 +8,7 @@ import { log } from '../../../platform/log'
 import { onVisibilityChange } from '../../../platform/visibility'
 import { keepScreenOn } from '../../../platform/wakeLock'
 import { askUser, showAppDialog } from '../../../ui/overlays/appDialog'
+import { mayLeaveExercise } from '../mayLeaveExercise'
 import type { VideoExercise } from '../pages'
 import { ExerciseRun } from './ExerciseRun'
 import { ExerciseVideo } from './ExerciseVideo'
@@ -82,7 +83,7 @@ export class VideoTaskModel extends PageModel<VideoExercise, DoneExercise> {
 
   finish() {
     return this.once(async () => {
-      if (!(await askUser({ message: '确定完成训练吗' }))) return
+      if (!(await askUser({ title: '确定完成训练吗', content: null }))) return
       const { planContentId, targetMinutes, trainingTimes } = this.args
       const { lower, upper } = this.run.limits.rate
       const isTraining = trainingTimes !== undefined
@@ -102,7 +103,7 @@ export class VideoTaskModel extends PageModel<VideoExercise, DoneExercise> {
 
   override back() {
     return this.once(async () => {
-      if (await askUser({ message: '您还未完成，确定要退出吗？' })) this.close()
+      if (await mayLeaveExercise()) this.close()
     })
   }
 }

@@ -8,6 +8,7 @@ import { AppButton, BorderedButton } from '../../../ui/controls/buttons'
 import { ThinDivider } from '../../../ui/controls/ThinDivider'
 import { NetworkErrorView } from '../../../ui/states/StateViews'
 import { useModel } from '../../../ui/useModel'
+import { clockText } from '../exerciseFigures'
 import type { ExerciseVideo } from './ExerciseVideo'
 import { VideoTaskModel } from './VideoTaskModel'
 import styles from './VideoTaskPage.module.css'
@@ -143,13 +144,6 @@ function Controls({ model }: { model: VideoTaskModel }) {
       </div>
     </>
   )
-}
-
-/** Written 0:05:12. */
-function clockText(seconds: number): string {
-  const [minutes, rest] = [Math.floor(seconds / 60), seconds % 60]
-  const twoDigits = (part: number) => String(part).padStart(2, '0')
-  return `${Math.floor(minutes / 60)}:${twoDigits(minutes % 60)}:${twoDigits(rest)}`
 }
 
 export default pageModule(VideoTaskModel, VideoTaskPage)

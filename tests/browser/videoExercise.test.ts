@@ -1,0 +1,92 @@
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { account, button, heading, openService, serveApp } from './harness'
+import { isAcross, letScreenTurn, pressBackAcross, setHidden, upright } from './landscape'
+
+const app = serveApp()
+
+beforeEach(() => app.standIn('POST', 'reset'))
+
+interface SentExercise {
+  totalSeconds: number
+  effectiveSeconds: number
+  pointAarray: { oxygen_heartbeat: [oxygen: number, rate: number][]; maxHeartRate: number }
+}
+
+/** The patient who is in rehabilitation exercises along a video of ten seconds. */
+async function exercise(page: Page) {
+  await button(page, '使用人 林晓峰').click()
+  await page.getByRole('dialog').getByRole('button', { name: '陈玉兰' }).click()
+  await letScreenTurn(page)
+  await openService(page, '康复处方')
+  await page.getByRole('button', { name: /热身操$/ }).click()
+  await button(page, '无，开始训练').tap()
+  await button(page, '播放').tap()
+}
+
+async function connectOximeter(page: Page) {
+  const tabs = page.getByRole('navigation')
+  await tabs.getByRole('button', { name: '我的' }).click()
+  await page.getByRole('button', { name: '设备管理' }).click()
+  const oximeter = page.getByRole('button', { name: '血氧仪' })
+  await oximeter.click()
+  await oximeter.getByText('已连接').waitFor()
+  await page.goBack()
+  await tabs.getByRole('button', { name: '首页' }).click()
+}
+
+test('a heart that beats too fast raises the alarm, and its seconds don’t count', async () => {
+  const { page } = await app.open(account)
+  await connectOximeter(page)
+  await exercise(page)
+  await page.getByRole('status').getByText('达到目标心率要求').waitFor()
+  await page.evaluate(() => window.simulator!.simulation.set({ pulseRate: 140 }))
+  const alarm = page.getByRole('dialog', { name: '达到报警心率' })
+  await alarm.getByText('确定').tap()
+  await page.evaluate(() => window.simulator!.simulation.set({ pulseRate: 90 }))
+  await page.getByText('90bpm', { exact: true }).waitFor()
+
+  // The video has ended: from now on nothing counts.
+  await button(page, '播放').waitFor()
+  await page.getByText('任务时间 0:00:09').waitFor()
+  await page.waitForTimeout(2000)
+  await button(page, '完成').tap()
+  await page.getByRole('dialog').getByText('确定', { exact: true }).tap()
+
+  await expect.poll(() => page.viewportSize()).toEqual(upright)
+  await heading(page, '疲劳程度').waitFor()
+  await page.getByText('适中').click()
+  await button(page, '提交').click()
+  await button(page, '无以上情况').click()
+  await heading(page, '完成训练').waitFor()
+  const path = 'partner/prescribe/addplanexecutiondata'
+  const [sent] = await app.standIn<{ data: SentExercise }[]>('GET', `requests?path=${path}`)
+  const { totalSeconds, effectiveSeconds, pointAarray } = sent!.data
+  const rates = pointAarray.oxygen_heartbeat.map(([, rate]) => rate)
+  expect([9, 10]).toContain(totalSeconds)
+  expect(rates).toContain(140)
+  expect(effectiveSeconds).toBe(rates.filter((rate) => rate !== 140).length)
+  expect(pointAarray.maxHeartRate).toBe(90)
+}, 60_000)
+
+test('who leaves the full screen is asked first, and another app pauses the exercise', async () => {
+  const { page } = await app.open(account)
+  await exercise(page)
+  await expect.poll(() => isAcross(page)).toBe(true)
+  await pressBackAcross(page)
+  await page.getByRole('dialog').getByText('取消').tap()
+  await expect.poll(() => isAcross(page)).toBe(true)
+
+  await button(page, '暂停').waitFor()
+  await setHidden(page, true)
+  await button(page, '播放').waitFor()
+  await setHidden(page, false)
+  await button(page, '播放').tap()
+  await button(page, '暂停').waitFor()
+  await expect.poll(() => isAcross(page)).toBe(true)
+
+  await button(page, '返回').tap()
+  await page.getByRole('dialog').getByText('确定', { exact: true }).tap()
+  await heading(page, '康复处方').waitFor()
+  await expect.poll(() => page.viewportSize()).toEqual(upright)
+}, 60_000)
