@@ -88,7 +88,7 @@ export function daysKept(person: Person, month: string): DiaryDay[] {
   return Array.from({ length }, (_, at) => dateText([year, number, at + 1]))
     .filter((date) => date <= localDate())
     .map((date) => diaryDay(person, date))
-    .filter(({ peakFlows, symptoms }) => peakFlows.length + symptoms.size > 0)
+    .filter(({ peakFlows, symptoms, isMedicated }) => isMedicated || peakFlows.length + symptoms.size > 0)
 }
 
 /** Somebody with asthma has kept most of the days before today. */

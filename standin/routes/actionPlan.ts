@@ -1,6 +1,7 @@
 import { dateOf, localTime } from '../../src/platform/dates'
 import { actionPlanOf, noteSeen } from '../actionPlans'
 import type { Api } from '../api'
+import { diaryDay } from '../asthmaDiary'
 import { text, wholeNumber } from '../fields'
 import { fail, ok } from '../reply'
 import { personOf } from '../reports'
@@ -48,6 +49,7 @@ export function actionPlanRoutes(api: Api): void {
     const person = personOf(state, data.jzrid)
     const date = text(data.date)
     if (!person || !/^\d{4}-\d\d-\d\d( \d\d:\d\d)?$/.test(date)) return fail('用药时间格式错误')
+    diaryDay(person, dateOf(date)).isMedicated = true
     doses.push({
       personId: person.id,
       day: dateOf(date),
