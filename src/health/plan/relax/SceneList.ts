@@ -5,7 +5,7 @@ import { PagedListModel } from '../../../ui/lists/PagedListModel'
 /** A picture to look at with music to listen to. */
 const Scene = record({
   id: looseInteger,
-  name: textForm.or(''),
+  name: textForm.or('场景'),
   picture: textForm.or('').from('background_img'),
   music: textForm.or('').from('background_music'),
 })
