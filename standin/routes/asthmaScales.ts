@@ -36,10 +36,7 @@ export function asthmaScaleRoutes(api: Api): void {
 
   api.open.post('dudiraz/questionnaire/questionnairedetail', ({ data }) => {
     filledIn.add(`${data.jzrid} ${data.type}`)
-    return webPage(
-      '评估量表',
-      `<p>已提交，谢谢！您的医生会看到结果。</p><script>send('tovu://save/success')</script>`,
-    )
+    return ok()
   })
 }
 
@@ -55,8 +52,16 @@ const scales = [
 const answers = ['没有', '有时', '经常', '一直']
 
 const form = ({ name, questions }: (typeof scales)[number], type: string, personId: string) =>
-  html`<h3>${name}</h3>
-<form method="post" enctype="multipart/form-data">
+  html`<script>
+  async function save(event) {
+    event.preventDefault()
+    await fetch(location.pathname, { method: 'POST', body: new FormData(event.target) })
+    document.body.textContent = '已提交，谢谢！您的医生会看到结果。'
+    send('tovu://save/success')
+  }
+</script>
+<h3>${name}</h3>
+<form onsubmit="save(event)">
 <input type="hidden" name="type" value="${type}"><input type="hidden" name="jzrid" value="${personId}">
 ${questions.map(
   (question, at) => html`<p>${question}</p>

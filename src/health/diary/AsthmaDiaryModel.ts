@@ -177,8 +177,8 @@ export class AsthmaDiaryModel extends PageModel {
   private async saveSymptom({ id }: Symptom, subject: AsthmaDiaryModel['subject']) {
     const answer = await apiPost(request('savesymptomdata'), { ...subject, symptom_id: id })
     if (!answer.ok) return showToast(answer.errorMsg || '出错了')
-    if (this.isShown(subject)) this.symptoms.take(answer)
     warnIfNeeded(answer)
+    if (this.isShown(subject)) this.symptoms.take(answer)
   }
 
   private isShown({ jzrid, date }: AsthmaDiaryModel['subject']): boolean {

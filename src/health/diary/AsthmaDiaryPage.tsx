@@ -88,10 +88,10 @@ interface EntryProps {
 
 function Entry({ title, Icon, tone, isWaiting, onClick }: EntryProps) {
   return (
-    <button type="button" onClick={onClick}>
+    <button type="button" aria-label={isWaiting ? `${title}，有问卷需要完成` : undefined} onClick={onClick}>
       <span className={styles.icon} data-tone={tone}>
         <Icon aria-hidden />
-        {isWaiting && <i role="img" aria-label="有问卷需要完成" />}
+        {isWaiting && <i />}
       </span>
       {title}
     </button>

@@ -55,40 +55,47 @@ function PefInputDialog({ dialog, day, known }: PefInputDialogProps) {
           取消
         </button>
         <h2>
-          测量时间 {month}月{date}日
+          测量时间{' '}
+          <span className={styles.day}>
+            {month}月{date}日
+          </span>
         </h2>
         <button type="button" className={sheetStyles.confirm} onClick={confirm}>
           确认
         </button>
       </header>
-      <div className={`${wheelStyles.wheels} ${styles.time}`}>
-        <Wheel
-          label="时"
-          options={hours}
-          value={hour}
-          onTurn={(value) => setTime([value, minute])}
-          onRest={() => {}}
-        />
-        <span>:</span>
-        <Wheel
-          label="分"
-          options={minutes}
-          value={minute}
-          onTurn={(value) => setTime([hour, value])}
-          onRest={() => {}}
-        />
+      <div className={styles.content}>
+        <div className={`${wheelStyles.wheels} ${styles.time}`}>
+          <Wheel
+            label="时"
+            options={hours}
+            value={hour}
+            onTurn={(value) => setTime([value, minute])}
+            onRest={() => {}}
+          />
+          <span>:</span>
+          <Wheel
+            label="分"
+            options={minutes}
+            value={minute}
+            onTurn={(value) => setTime([hour, value])}
+            onRest={() => {}}
+          />
+        </div>
+        <label className={styles.value}>
+          PEF测量值
+          <span>
+            <input
+              inputMode="numeric"
+              enterKeyHint="done"
+              autoComplete="off"
+              value={text}
+              onChange={(event) => setText(event.target.value)}
+            />{' '}
+            L/min
+          </span>
+        </label>
       </div>
-      <label className={styles.value}>
-        PEF测量值
-        <input
-          inputMode="numeric"
-          enterKeyHint="done"
-          autoComplete="off"
-          value={text}
-          onChange={(event) => setText(event.target.value)}
-        />
-        L/min
-      </label>
     </form>
   )
 }

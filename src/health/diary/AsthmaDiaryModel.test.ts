@@ -1,0 +1,157 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { measuredPersons } from '../../app/measuredPersons'
+import { openPage } from '../../app/navigation/navigator'
+import { testPage } from '../../app/navigation/testPage'
+import { beginUserSession } from '../../app/session'
+import { checkHaveCacheAndShowDialog, unsentResults } from '../../store'
+import { toasts } from '../../ui/overlays/toast'
+import { AsthmaDiaryModel } from './AsthmaDiaryModel'
+import { showMedicationWarning } from './medication/showMedicationWarning'
+
+vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+  ...(await original()),
+  openPage: vi.fn(),
+}))
+vi.mock(import('../../device'), async (original) => ({
+  ...(await original()),
+  ensureTrainerConnected: async () => true,
+  mayUseTrainer: async () => true,
+}))
+vi.mock(import('../../media/html'), () => ({ askConsent: async () => undefined }))
+vi.mock(import('../../store'), async (original) => ({
+  ...(await original()),
+  checkHaveCacheAndShowDialog: vi.fn(async () => false),
+}))
+vi.mock('./medication/showMedicationWarning', () => ({ showMedicationWarning: vi.fn() }))
+
+const standIn = serveRequests()
+const path = (name: string) => `dudiraz/asthma-diary/${name}`
+let diary: AsthmaDiaryModel
+
+beforeEach(async () => {
+  vi.clearAllMocks()
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 12, 10, 20) })
+  await beginUserSession(await standIn.token())
+  await measuredPersons.load()
+  diary = new AsthmaDiaryModel(testPage())
+})
+
+afterEach(() => {
+  diary.dispose()
+  vi.useRealTimers()
+})
+
+const loaded = () =>
+  vi.waitFor(() => {
+    const { indices, peakFlows, symptoms, medicationTimes, plan } = diary
+    const states = [indices, peakFlows, symptoms, medicationTimes, plan].map(
+      ({ record, viewState }) => viewState !== 'busy' && (record !== undefined || viewState === 'error'),
+    )
+    expect(states).not.toContain(false)
+  })
+
+test('what comes late of the day before is dropped, and another person has a diary of their own', async () => {
+  await standIn.fail({ kind: 'delay', path: path('getpeflist'), delay: 150, times: 1 })
+  diary.start()
+  diary.chooseDay('2026-03-02')
+  expect(diary.peakFlows.record).toBeUndefined()
+  await loaded()
+  const peakFlows = diary.peakFlows.record!
+  expect(peakFlows).toHaveLength(2)
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  expect(diary.peakFlows.record).toBe(peakFlows)
+
+  measuredPersons.choose(measuredPersons.list.at(-1)!)
+  expect([diary.peakFlows, diary.plan, diary.doctor].map(({ record }) => record)).toEqual([
+    undefined,
+    undefined,
+    undefined,
+  ])
+  await loaded()
+  expect(diary).toMatchObject({
+    selectedDay: '2026-03-02',
+    peakFlows: { record: [] },
+    plan: { record: null },
+  })
+})
+
+test('a plan that could not be loaded is none that does not exist, and one known before stays', async () => {
+  await standIn.fail({ kind: 'answer', path: path('actionplaninfo'), code: 0, times: 1 })
+  diary.start()
+  await loaded()
+  expect(diary.plan).toMatchObject({ viewState: 'error', record: undefined })
+  await diary.plan.load()
+  const { record } = diary.plan
+  expect(record!.drup_plan.acute_medications).not.toHaveLength(0)
+
+  await standIn.fail({ kind: 'unreadable', path: path('actionplaninfo'), times: 1 })
+  await diary.load()
+  expect(diary.plan).toMatchObject({ viewState: 'error', record })
+})
+
+test('a new action plan is announced before it is asked for', async () => {
+  await standIn.control('PUT', 'action-plan', { isTakenAway: false })
+  diary.start()
+  await loaded()
+  expect(toasts.current()?.text).toBe('您有新的行动计划')
+})
+
+test('symptoms are saved one after another, for the day on which they were tapped', async () => {
+  diary.start()
+  await loaded()
+  const [cough, attack] = ['咳嗽', '急性发作'].map(
+    (name) =>
+      diary.symptoms
+        .record!.groups.flatMap((group) => group.symptomtype_join)
+        .find((one) => one.name === name)!,
+  )
+  await standIn.fail({ kind: 'delay', path: path('savesymptomdata'), delay: 100, times: 1 })
+  diary.tapSymptom(cough!)
+  diary.tapSymptom(attack!)
+  await vi.waitFor(() => expect(showMedicationWarning).toHaveBeenCalledOnce())
+  const selected = diary.symptoms.record!.groups.flatMap((group) =>
+    group.symptomtype_join.filter(({ select }) => select),
+  )
+  expect(selected.map(({ name }) => name)).toEqual(['咳嗽', '急性发作'])
+
+  diary.tapSymptom(cough!)
+  diary.chooseDay('2026-03-05')
+  await loaded()
+  const sent = await standIn.requests(path('savesymptomdata'))
+  expect(sent.at(-1)!.data).toMatchObject({ date: '2026-03-12' })
+  expect(diary.symptoms.record).toMatchObject({ isRecorded: false })
+})
+
+test.each([
+  [5.5, 330],
+  [17, 1020],
+  [17.1, undefined],
+  [undefined, undefined],
+])('of %s L/s from the trainer is saved: %s', async (flow, value) => {
+  vi.mocked(openPage).mockResolvedValueOnce(flow)
+  diary.start()
+  await diary.measurePeakFlow()
+  const saved = await standIn.requests(path('savevitalsigns'))
+  expect(saved.map(({ data }) => data.value)).toEqual(value ? [value] : [])
+})
+
+test('a measured peak flow that could not be saved waits on the phone and is offered; other days take none', async () => {
+  const keep = vi.spyOn(unsentResults, 'keep').mockResolvedValueOnce()
+  vi.mocked(openPage).mockResolvedValue(5.5)
+  await standIn.fail({ kind: 'answer', path: path('savevitalsigns'), code: 0, message: '服务繁忙', times: 1 })
+  diary.start()
+  vi.mocked(checkHaveCacheAndShowDialog).mockClear()
+  await diary.measurePeakFlow()
+  expect(toasts.current()?.text).toBe('服务繁忙')
+  const body = { date: '2026-03-12 10:20:00', value: 330, id: 0, is_auto: 1 }
+  expect(keep).toHaveBeenCalledWith(
+    expect.objectContaining({ type: 'CacheTypePeakFlow', body: expect.objectContaining(body) }),
+  )
+  expect(vi.mocked(checkHaveCacheAndShowDialog).mock.lastCall![1]).toEqual(['CacheTypePeakFlow'])
+
+  diary.chooseDay('2026-02-12')
+  await diary.measurePeakFlow()
+  expect(toasts.current()?.text).toBe('仅支持记录当天的数据')
+  expect(openPage).toHaveBeenCalledOnce()
+})
