@@ -6,6 +6,7 @@ import { currentPatient } from '../../app/measuredPersons'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { userCenter } from '../../app/UserCenterModel'
+import { breakable } from '../../ui/breakable'
 import { LoadingSpinner } from '../../ui/controls/LoadingSpinner'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { EmptyView, StateView } from '../../ui/states/StateViews'
@@ -148,11 +149,19 @@ function Task({ task: { name, remark, parameters }, percent, isFirst, onGo }: Ta
       {isFirst && <p className={styles.badge}>{lookupText('recommend')}</p>}
       <div className={styles.text}>
         <h3>{name}</h3>
-        {remark ? <p>备注: {remark}</p> : parameters.map((line, at) => <p key={at}>{line}</p>)}
+        {remark ? (
+          <p>备注: {remark}</p>
+        ) : (
+          parameters.map((line, at) => (
+            <p key={at} className={styles.parameter}>
+              {breakable(line, /(?<=:)/)}
+            </p>
+          ))
+        )}
       </div>
       <div className={styles.action}>
         {percent !== undefined && (
-          <ProgressCircle percent={percent} className={styles.ring}>
+          <ProgressCircle percent={Math.min(100, percent)} className={styles.ring}>
             {percent}%
           </ProgressCircle>
         )}

@@ -3,7 +3,7 @@ import { any, looseInteger, looseNumber, type RecordOf, record, textForm, toInte
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { measureShownPerson } from '../../device'
-import { startTraining } from '../../measure/trainer'
+import { startTraining } from '../../measure/training'
 import { BorgScaleWebPage } from '../../media/pages'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { showFailure } from '../../ui/overlays/toast'

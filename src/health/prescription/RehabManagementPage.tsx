@@ -37,7 +37,7 @@ function Prescription({ prescription }: { prescription: BreathingPrescription })
           </span>
         </p>
         <p className={styles.period}>
-          康复方案时效 {start_date} 至 {end_date}
+          康复方案时效 <span>{start_date}</span> 至 <span>{end_date}</span>
         </p>
       </section>
       <section className={styles.card}>
@@ -74,7 +74,7 @@ function Progress({ prescription }: { prescription: BreathingPrescription }) {
   return (
     <section className={styles.card}>
       <h3 className={styles.heading}>康复方案完成情况</h3>
-      <ProgressCircle percent={100 * (done ?? 0)} className={styles.ring}>
+      <ProgressCircle percent={100 * Math.min(1, done ?? 0)} className={styles.ring}>
         {done === undefined ? '0%' : `${(100 * done).toFixed(1)}%`}
       </ProgressCircle>
       <p className={styles.today}>

@@ -1,16 +1,18 @@
+import { LOCAL_FAILURE } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { deviceManager, ensureTrainerConnected, mayUseTrainer } from '../../device'
 import { type DoneExercise, LungTestScreen, type TestKind, VibrationTherapyScreen } from '../../measure/pages'
-import { startTraining } from '../../measure/trainer'
-import type { CacheType } from '../../store'
+import { startTraining } from '../../measure/training'
+import { type CacheType, showSaveCacheTrainDataDialog, type UnsentResult, unsentResult } from '../../store'
 import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
+import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseVideo } from './chooseVideo'
 import { isBreathingTraining, type PrescribedTask } from './PrescribedTask'
 import { VideoTaskPage } from './pages'
+import { sendPlanExecution } from './planExecution'
 import { prescribedTraining } from './prescribedTraining'
 import { rateExercise } from './rateExercise'
-import { reportExecution } from './reportExecution'
 
 /** Whether a trainer of this name can do what doctors prescribe. */
 export function suitsPrescription(trainerName: string): boolean {
@@ -48,8 +50,16 @@ export async function startTask(task: PrescribedTask, patientId: number): Promis
   const { run, unsentAs = 'CacheTypePlan' } = kinds.find(({ includes }) => includes(task))!
   const outcome = await run(task)
   if (typeof outcome === 'object') return rateExercise(outcome)
-  if (outcome)
-    await reportExecution(unsentAs, patientId, { plan_content_id: task.planContentId, times: outcome })
+  if (!outcome) return
+  const done = { jzrid: patientId, plan_content_id: task.planContentId, times: outcome }
+  await report(unsentResult(unsentAs, patientId, done))
+}
+
+/** Only what the network loses waits on the phone. What the back end refuses would hold back every later task. */
+async function report(execution: UnsentResult) {
+  const reply = await whileLoading(sendPlanExecution(execution), { allowBack: false, autoClose: false })
+  if (reply.code === LOCAL_FAILURE) await showSaveCacheTrainDataDialog([execution])
+  else if (!reply.ok) showToast(reply.errorMsg || '出错了')
 }
 
 async function isTrainerReady(use: 'inhale' | 'exhale' | 'test'): Promise<boolean> {

@@ -127,6 +127,17 @@ test('each therapy is saved as it was, also the second one on the same page', as
   expect([points.length, points[0], points[2599]]).toEqual([2600, [0, 10], [0, 29]])
 })
 
+test('a plan also learns of a therapy that the trainer has ended', async () => {
+  hideToast()
+  open(prescription)
+  await blow(7)
+  leave()
+  tap('确认')
+  await vi.waitFor(() => expect(toasts.current()?.text).toBe('报告保存成功'))
+  back()
+  expect(closedWith).toEqual([7])
+})
+
 test('a plan learns of a therapy by the answer, or later from the phone', async () => {
   open(prescription)
   await blow(6)

@@ -45,6 +45,8 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
   /** What the page asks gives way when the trainer has left. */
   private question?: Overlay
   private treated?: number
+  /** What a plan hears of once the page closes: the trainer may end a therapy while the page stays open. */
+  private savedSeconds = 0
   private consent = Promise.resolve(true)
 
   override get isMeasuring() {
@@ -188,12 +190,12 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
   /** The back key and the page's own back button. */
   override back() {
     const { state, canSave } = this.therapy
-    if (state !== 'running') return this.close()
+    if (state !== 'running') return this.leave()
     this.ask({
       message: canSave ? SAVE_QUESTION : '您训练时间低于5秒，将无法为您保存数据',
       cancelText: '继续训练',
       confirmText: canSave ? '保存并退出' : '仍然退出',
-      onConfirm: () => (canSave ? this.saveAndClose() : this.close()),
+      onConfirm: () => (canSave ? this.saveAndClose() : this.leave()),
     })
   }
 
@@ -223,17 +225,23 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
     this.therapy.clear()
   }
 
-  /** A plan gets the seconds done. */
   private saveAndClose(answer?: true) {
-    const seconds = Math.round(this.therapy.seconds)
-    this.save(() => this.close(this.args ? seconds : answer))
+    this.save(() => this.leave(answer))
+  }
+
+  private leave(answer?: true) {
+    this.close(this.savedSeconds || answer)
   }
 
   private save(saved = () => {}) {
     const { therapy, settings, patientId, deviceName, args: prescribed } = this
+    const seconds = prescribed ? Math.round(therapy.seconds) : 0
     const kept = keepVibration(therapy, settings, { patientId, deviceName, prescribed })
     this.endRun()
-    return this.send(kept, saved)
+    return this.send(kept, () => {
+      this.savedSeconds += seconds
+      saved()
+    })
   }
 
   private async send(kept: Promise<KeptVibration>, saved: () => void) {
@@ -243,7 +251,7 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
       return saved()
     }
     const mayLeave = await showSaveCacheTrainDataDialog(await kept)
-    if (mayLeave) this.close()
+    if (mayLeave) this.leave()
     // Neither sent nor kept: both can be tried again.
     if (mayLeave === undefined) {
       this.ask({

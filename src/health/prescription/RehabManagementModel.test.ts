@@ -1,0 +1,94 @@
+import 'fake-indexeddb/auto'
+import { createElement } from 'react'
+import { renderToStaticMarkup } from 'react-dom/server'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { ApiResult } from '../../api'
+import { testPage } from '../../app/navigation/testPage'
+import { deviceManager } from '../../device'
+import { TrainingRunScreen } from '../../measure/pages'
+import { BorgScaleWebPage } from '../../media/pages'
+import { layerStack } from '../../ui/layers/LayerStack'
+import { toasts } from '../../ui/overlays/toast'
+import { breathsDone, RehabManagementModel } from './RehabManagementModel'
+
+const openPage = vi.hoisted(() => vi.fn())
+const apiGet = vi.hoisted(() => vi.fn())
+vi.mock('../../app/navigation/navigator', async (original) => ({ ...(await original<object>()), openPage }))
+vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiGet }))
+vi.mock('../../app/measuredPersons', async (original) => ({
+  ...(await original<object>()),
+  ensurePerson: async () => ({ id: 3 }),
+}))
+
+const prescription = {
+  contacts: { name: '陈玉兰' },
+  train_model: 3,
+  train_type: 2,
+  difficultyLevel: 3,
+  target_load: 40,
+  breathe_count: 12,
+  is_new: 1,
+}
+const replies = (...data: object[]) => {
+  for (const each of data) apiGet.mockResolvedValueOnce(new ApiResult({ code: 1, data: each }))
+}
+let page: RehabManagementModel
+
+beforeEach(() => {
+  openPage.mockReset()
+  apiGet.mockReset()
+  layerStack.set([])
+  Object.assign(deviceManager.connections.tovu, { connected: true })
+  page = new RehabManagementModel(testPage({ prescriptionId: 8 }))
+})
+
+const news = () => layerStack.top && renderToStaticMarkup(createElement(layerStack.top.View))
+
+test('a pending rating comes before the news, and the news once it’s given', async () => {
+  replies({ ...prescription, borg: { id: 5 } }, prescription)
+  openPage.mockImplementationOnce(async () => {
+    expect(news()).toBeUndefined()
+    return true
+  })
+  await page.load()
+  expect(openPage.mock.calls).toEqual([[BorgScaleWebPage, { borgId: 5 }]])
+  expect(news()).toContain('您的康复处方已更新请按最新的处方进行训练')
+})
+
+test('who couldn’t rate a training is asked again before the next one', async () => {
+  replies({ ...prescription, borg: { id: 5 } })
+  await page.load()
+  await page.train()
+  expect(openPage.mock.calls).toEqual([
+    [BorgScaleWebPage, { borgId: 5 }],
+    [BorgScaleWebPage, { borgId: 5 }],
+  ])
+})
+
+test.each([
+  [{}, { trainModel: 3, trainType: 2, level: 40, breathCount: 12, source: 8 }],
+  [
+    { train_type: 1, train_model: 1 },
+    { trainModel: 4, trainType: 1, level: 3, breathCount: 12, source: 8 },
+  ],
+  [{ target_load: null }, undefined],
+  [{ train_type: 1, difficultyLevel: null }, undefined],
+  [{ breathe_count: null }, undefined],
+])('a prescription with %j trains with %j', async (changes, training) => {
+  replies({ ...prescription, ...changes }, prescription)
+  await page.load()
+  await page.train()
+  expect(openPage.mock.calls).toEqual(training ? [[TrainingRunScreen, training]] : [])
+  if (!training) expect(toasts.current()?.text).toBe('处方内容有误，请联系医生')
+})
+
+test.each([
+  [undefined, undefined],
+  [[], undefined],
+  [{ breathe_count: 15, total_breathe: 60 }, 0.25],
+  [{ breathe_count: 0, total_breathe: 0 }, undefined],
+])('of today’s breaths %j is %j done', async (daily, done) => {
+  replies({ ...prescription, daily })
+  await page.load()
+  expect(breathsDone(page.prescription!)).toBe(done)
+})

@@ -1,2 +1,0 @@
-export { startTraining } from '../training/startTraining'
-export { keepMeasured, uploadBreathReport } from './uploadBreathReport'
