@@ -10,6 +10,7 @@ import { measureSavedTherapy } from './bench/savedTherapy.mjs'
 import { measureStart } from './bench/start.mjs'
 import { measureTrendTab } from './bench/trendTab.mjs'
 import { measureVibrationTherapy } from './bench/vibrationTherapy.mjs'
+import { measureVideoExercise } from './bench/videoExercise.mjs'
 import { measureWaveChart } from './bench/waveChart.mjs'
 import { cache, findChromium, installPackages, run } from './prepare.mjs'
 
@@ -32,6 +33,7 @@ const figures = {
     ...(await measureDeviceLink(browser, origin)),
     ...(await measureVibrationTherapy(browser, origin)),
     ...(await measureSavedTherapy(browser, origin)),
+    ...(await measureVideoExercise(browser, origin)),
     ...(await measurePictureStroke(browser, origin)),
   }))),
   ...(await measureWaveChart(browser)),

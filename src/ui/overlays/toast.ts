@@ -7,9 +7,9 @@ export interface Toast {
   readonly text: string
   readonly id: number
   readonly onTap?: () => void
-  /** An alarm has another look; the text of this one is dark or red. */
-  readonly alert?: 'dark' | 'red'
-  /** Of its icon. */
+  /** An alarm, whose text is dark or red, and a hint stand in the middle of the page. */
+  readonly alert?: 'dark' | 'red' | 'hint'
+  /** Of a hint's icon. */
   readonly colour?: string
 }
 
@@ -56,9 +56,9 @@ export function showAlertToast(text: string, isRed = false) {
   show({ text, id: ++lastId, alert: isRed ? 'red' : 'dark' }, 3000)
 }
 
-/** Shows in the same place what is no alarm, with an icon of this colour. */
+/** Shows in the same place what is no alarm yet, with an icon of this colour. */
 export function showHint(text: string, colour: string) {
-  show({ text, id: ++lastId, alert: 'dark', colour }, 3000)
+  show({ text, id: ++lastId, alert: 'hint', colour }, 3000)
 }
 
 function show(toast: Toast, milliseconds: number) {
