@@ -1,14 +1,12 @@
-import { LOCAL_FAILURE } from '../../api'
 import { PageModel } from '../../app/navigation/Page'
-import { showSaveCacheTrainDataDialog, unsentResult, withhold } from '../../store'
-import { whileLoading } from '../../ui/overlays/loading'
+import { unsentResult, withhold } from '../../store'
 import { showToast } from '../../ui/overlays/toast'
 import { mayLeaveExercise } from './mayLeaveExercise'
 import type { RatedExercise } from './pages'
 import { togglePainPositions } from './painPositions'
-import { planExecutionBody, type SymptomAnswers, sendPlanExecution } from './planExecution'
+import { planExecutionBody, reportExecution, type SymptomAnswers } from './planExecution'
 
-export const PAIN = 3
+const PAIN = 3
 
 export class SymptomAssessmentModel extends PageModel<RatedExercise, true> {
   /** By their codes, in order. */
@@ -74,11 +72,8 @@ export class SymptomAssessmentModel extends PageModel<RatedExercise, true> {
       const body = planExecutionBody(args.patientId, args, answers)
       const type = args.deviceTraining ? 'CacheTypePlanTrain' : 'CacheTypePlan'
       const execution = unsentResult(type, args.patientId, body, id)
-      // Whoever could go on meanwhile might submit something else, and both would count.
-      const reply = await whileLoading(sendPlanExecution(execution), { allowBack: false, autoClose: false })
-      if (reply.ok) return this.close(true)
-      if (reply.code !== LOCAL_FAILURE) return showToast(reply.errorMsg || '出错了')
-      const mayLeave = await showSaveCacheTrainDataDialog([execution])
+      const { isTaken, mayLeave } = await reportExecution(execution)
+      if (isTaken) return this.close(true)
       this.isKept ||= mayLeave !== undefined
       if (mayLeave) this.close()
     })

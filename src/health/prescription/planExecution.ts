@@ -1,6 +1,14 @@
-import type { ApiResult, JsonObject } from '../../api'
+import { type ApiResult, type JsonObject, LOCAL_FAILURE } from '../../api'
 import { log } from '../../platform/log'
-import { postPlanExecutionData, type UnsentResult, unsentResults, whileClaimed } from '../../store'
+import {
+  postPlanExecutionData,
+  showSaveCacheTrainDataDialog,
+  type UnsentResult,
+  unsentResults,
+  whileClaimed,
+} from '../../store'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showToast } from '../../ui/overlays/toast'
 import type { RatedExercise } from './pages'
 
 /** What the patient felt during an exercise; nothing where all was well. Next to pain, lists are texts with commas. */
@@ -30,10 +38,29 @@ export function planExecutionBody(
   }
 }
 
-/** Tells the back end what was done of a prescription. If an earlier try has left it on the phone, it goes from there. */
-export function sendPlanExecution({ id, body }: UnsentResult): Promise<ApiResult> {
+interface Reported {
+  readonly isTaken: boolean
+  /** Where it waits on the phone: whether the patient leaves it at that. */
+  readonly mayLeave?: boolean
+}
+
+/**
+ * Tells the back end what was done of a prescription. Only what the network loses waits on the phone: what the back end
+ * refuses would hold back every later task. Who reports the same again keeps its id, so that it counts once.
+ */
+export async function reportExecution(execution: UnsentResult): Promise<Reported> {
+  // Whoever could go on meanwhile might report it twice.
+  const reply = await whileLoading(sendExecution(execution), { allowBack: false, autoClose: false })
+  if (reply.code === LOCAL_FAILURE)
+    return { isTaken: false, mayLeave: await showSaveCacheTrainDataDialog([execution]) }
+  if (!reply.ok) showToast(reply.errorMsg || '出错了')
+  return { isTaken: reply.ok }
+}
+
+function sendExecution({ id, body }: UnsentResult): Promise<ApiResult> {
   return whileClaimed(id, async () => {
     const reply = await postPlanExecutionData(body)
+    // An earlier try may have left it there.
     if (reply.ok) await unsentResults.remove(id).catch((error) => log('upload could not be noted', id, error))
     return reply
   })

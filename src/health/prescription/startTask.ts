@@ -1,16 +1,14 @@
-import { LOCAL_FAILURE } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { deviceManager, ensureTrainerConnected, mayUseTrainer } from '../../device'
 import { type DoneExercise, LungTestScreen, type TestKind, VibrationTherapyScreen } from '../../measure/pages'
 import { startTraining } from '../../measure/training'
-import { type CacheType, showSaveCacheTrainDataDialog, type UnsentResult, unsentResult } from '../../store'
+import { type CacheType, unsentResult } from '../../store'
 import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
-import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseVideo } from './chooseVideo'
 import { isBreathingTraining, type PrescribedTask } from './PrescribedTask'
 import { VideoTaskPage } from './pages'
-import { sendPlanExecution } from './planExecution'
+import { reportExecution } from './planExecution'
 import { prescribedTraining } from './prescribedTraining'
 import { rateExercise } from './rateExercise'
 
@@ -52,14 +50,7 @@ export async function startTask(task: PrescribedTask, patientId: number): Promis
   if (typeof outcome === 'object') return rateExercise(outcome)
   if (!outcome) return
   const done = { jzrid: patientId, plan_content_id: task.planContentId, times: outcome }
-  await report(unsentResult(unsentAs, patientId, done))
-}
-
-/** Only what the network loses waits on the phone. What the back end refuses would hold back every later task. */
-async function report(execution: UnsentResult) {
-  const reply = await whileLoading(sendPlanExecution(execution), { allowBack: false, autoClose: false })
-  if (reply.code === LOCAL_FAILURE) await showSaveCacheTrainDataDialog([execution])
-  else if (!reply.ok) showToast(reply.errorMsg || '出错了')
+  await reportExecution(unsentResult(unsentAs, patientId, done))
 }
 
 async function isTrainerReady(use: 'inhale' | 'exhale' | 'test'): Promise<boolean> {
