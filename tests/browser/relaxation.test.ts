@@ -5,9 +5,13 @@ const app = serveApp()
 
 beforeEach(() => app.standIn('POST', 'reset'))
 
-test('a whole set of sleep-aid breathing leads from breath to breath, and can then be left at once', async () => {
+test('a whole set of sleep-aid breathing leads from breath to breath, and is then done for today’s plan', async () => {
   const { page } = await app.open(account)
-  await openService(page, '助眠呼吸法')
+  await page.getByRole('button', { name: '使用人 林晓峰' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '陈玉兰' }).click()
+  await openService(page, '健康生活')
+  await page.getByRole('button', { name: /^助眠呼吸法 0\/1次/ }).click()
+  await button(page, '知道了').click()
   await button(page, '月夜').waitFor()
   const ball = page.locator('[data-phase] i').last()
   const width = async () => (await ball.boundingBox())!.width
@@ -22,12 +26,11 @@ test('a whole set of sleep-aid breathing leads from breath to breath, and can th
   await page.clock.runFor(25_000)
   await button(page, '3次').waitFor()
   await page.clock.runFor(60_000)
-  await page.getByText('本次锻炼已完成').waitFor()
   await button(page, '4次').waitFor()
   await expect.poll(width, { timeout: 5000 }).toBe(atRest)
 
   await page.goBack()
-  await button(page, '开始').waitFor({ state: 'detached' })
+  await page.getByRole('button', { name: /^助眠呼吸法 1\/1次/ }).waitFor()
 })
 
 test('meditation plays its scene, rests behind the question whether to end, and keeps the scene', async () => {
