@@ -1,6 +1,7 @@
 // Prints what the app costs, and keeps the figures of every run in `.cache/bench.json` for comparison.
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { measureAsthmaDiary } from './bench/asthmaDiary.mjs'
 import { measureBreathingBall } from './bench/breathingBall.mjs'
 import { measureBreathTest } from './bench/breathTest.mjs'
 import { measureDeviceLink } from './bench/deviceLink.mjs'
@@ -26,6 +27,7 @@ const figures = {
     ...(await measureStart(browser, origin)),
     ...(await measureLongList(browser, origin)),
     ...(await measureTrendTab(browser, origin)),
+    ...(await measureAsthmaDiary(browser, origin)),
     ...(await measureBreathingBall(browser, origin)),
   }))),
   ...(await onBuild(simulated, async (origin) => ({
