@@ -220,7 +220,8 @@ export class AsthmaDiaryModel extends PageModel {
     const answer = await postPeakFlow(body)
     if (answer.ok) return this.load()
     showToast(answer.errorMsg || '出错了')
-    await unsentResults.keep(unsentResult('CacheTypePeakFlow', jzrid, body))
+    const unsaved = unsentResult('CacheTypePeakFlow', jzrid, body)
+    await unsentResults.keep(unsaved).catch((error) => log('peak flow could not be kept', error))
     await this.offerUnsaved()
   }
 

@@ -70,7 +70,7 @@ function PefInputDialog({ dialog, day, known }: PefInputDialogProps) {
             label="时"
             options={hours}
             value={hour}
-            onTurn={(value) => setTime([value, minute])}
+            onTurn={(value) => setTime(([, minute]) => [value, minute])}
             onRest={() => {}}
           />
           <span>:</span>
@@ -78,7 +78,7 @@ function PefInputDialog({ dialog, day, known }: PefInputDialogProps) {
             label="分"
             options={minutes}
             value={minute}
-            onTurn={(value) => setTime([hour, value])}
+            onTurn={(value) => setTime(([hour]) => [hour, value])}
             onRest={() => {}}
           />
         </div>
