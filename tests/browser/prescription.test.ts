@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { account, button, heading, serveApp } from './harness'
+import { account, button, heading, openService, serveApp } from './harness'
 
 const app = serveApp()
 
@@ -61,4 +61,25 @@ test('a task done without a network is uploaded before the next one', async () =
     'requests?path=partner/prescribe/add',
   )
   expect(uploaded.map(({ data }) => data)).toMatchObject([lost!.data, { times: 1 }])
+}, 60_000)
+
+test('a rating holds the patient until it is given, but not where it can’t be loaded', async () => {
+  await app.standIn('POST', 'reset')
+  const { page } = await app.open(account)
+  const unrated = { title: '呼吸肌训练', borg: { id: 5 } }
+  await app.standIn('POST', 'faults', { kind: 'answer', path: 'partner/r4pulm/p', code: 1, data: unrated })
+  await app.standIn('POST', 'faults', { kind: 'status', path: 'partner/r4pulm/borg', times: 1 })
+  await openService(page, '康复管理')
+  await page.getByText('加载失败').waitFor()
+  await page.goBack()
+  await heading(page, 'Borg评分').waitFor({ state: 'detached' })
+
+  await button(page, '去训练').click()
+  const answer = page.frameLocator('iframe[title="Borg评分"]').getByText('2 轻微')
+  await answer.waitFor()
+  await page.goBack()
+  await page.getByText('请完成Borg评分表').waitFor()
+  await app.standIn('DELETE', 'faults')
+  await answer.click()
+  await page.getByText('慢阻肺呼吸肌康复训练').waitFor()
 }, 60_000)

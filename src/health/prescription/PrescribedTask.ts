@@ -44,7 +44,10 @@ export function readTask(task: JsonObject) {
     /** What is to be done, in the doctor's order. */
     parameters: Object.entries(hideByRadioChoice(readConfig(config), task))
       .filter(([field]) => field !== unused)
-      .flatMap(([field, entry]) => taskParameterText(asObject(entry) ?? {}, task[field]) ?? []),
+      .flatMap(([field, entry]) => {
+        const parameter = asObject(entry)
+        return (parameter && taskParameterText(parameter, task[field])) ?? []
+      }),
   }
 }
 

@@ -52,15 +52,17 @@ function PrescriptionPage({ model }: { model: PrescriptionModel }) {
 function Patient() {
   const { currentUser } = useModel(userCenter)
   const { name, age, height, weight } = currentPatient() ?? {}
+  const facts = [
+    [age, lookupText('ageone')],
+    [height, 'cm'],
+    [weight, 'kg'],
+  ].filter(([value]) => value !== undefined)
   return (
     <header className={styles.patient}>
       <NetworkImageView src={fullImageUrl(currentUser?.avatar)} width="48px" height="48px" radius="50%" />
       <div>
         <h2>{name}</h2>
-        <p>
-          {age}
-          {lookupText('ageone')} /{height}cm /{weight}kg
-        </p>
+        <p>{facts.map((fact) => fact.join('')).join(' /')}</p>
       </div>
     </header>
   )

@@ -26,15 +26,14 @@ function RehabManagementPage({ model }: { model: RehabManagementModel }) {
 function Prescription({ prescription }: { prescription: BreathingPrescription }) {
   const { title, contacts, start_date, end_date, train_model, train_type } = prescription
   const { name, sex, age, height, weight } = readPerson(asObject(contacts) ?? {})
+  const facts = [age, height && `${height}cm`, weight && `${weight}kg`].filter(Boolean)
   return (
     <>
       {title && <h2 className={styles.title}>{title}</h2>}
       <section className={styles.card}>
         <p className={styles.person}>
           <strong>{name}</strong>
-          <span>
-            {sex === 1 ? '男' : '女'}/{age}/{height}cm/{weight}kg
-          </span>
+          {name && <span>{[sex === 1 ? '男' : '女', ...facts].join('/')}</span>}
         </p>
         <p className={styles.period}>
           康复方案时效 <span>{start_date}</span> 至 <span>{end_date}</span>

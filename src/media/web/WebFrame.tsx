@@ -78,20 +78,21 @@ export function WebFrame({ url, title, onCommand, onLoad }: WebFrameProps) {
 }
 
 /**
- * A browser doesn't tell when a frame failed to load. A page of our own origin shows it, the back end's hosts are asked,
+ * A browser doesn't tell when a frame failed to load. A page of our own origin knows it, the back end's hosts are asked,
  * and a foreign page is taken for loaded when there is a network at all.
  */
 async function hasLoaded(frame: HTMLIFrameElement): Promise<boolean> {
-  if (frame.contentDocument) return true
+  if (frame.contentDocument) {
+    const [navigation] = frame.contentWindow!.performance.getEntriesByType('navigation')
+    // Older browsers don't say.
+    const { responseStatus = 200 } = (navigation ?? {}) as Partial<PerformanceNavigationTiming>
+    return responseStatus < 400
+  }
   const { href, origin } = new URL(frame.src)
   const asked = origin === location.origin ? href : isOwnAddress(href) ? origin : '/'
   try {
-    const { type, ok } = await fetch(asked, {
-      method: 'HEAD',
-      mode: 'no-cors',
-      referrerPolicy: 'no-referrer',
-    })
-    return type === 'opaque' || ok
+    await fetch(asked, { method: 'HEAD', mode: 'no-cors', referrerPolicy: 'no-referrer' })
+    return true
   } catch {
     return false
   }
