@@ -15,6 +15,7 @@ beforeEach(() => {
         async put(address: string, response: Response) {
           files.set(address, { body: await response.blob(), headers: response.headers })
         },
+        delete: async (address: string) => files.delete(address),
       }
     },
     delete: async (name: string) => shelves.delete(name),

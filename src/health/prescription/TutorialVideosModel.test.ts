@@ -35,6 +35,19 @@ test('a video is downloaded once, however often it is tapped, and plays from the
   expect(model.playing?.video).toBe(video)
 })
 
+test('who leaves during a download finds it going on, and then the video', async () => {
+  await beginUserSession(await standIn.token())
+  const { model, video } = await openTutorials()
+  const download = model.download(video)
+  model.dispose()
+  const { model: again, video: same } = await openTutorials()
+  expect(same.progress).toMatch('%')
+  await download
+  await vi.waitFor(() => expect(same.file?.size).toBe(video.videoSize))
+  again.play(same)
+  expect(again.playing?.video).toBe(same)
+})
+
 test('a video whose download failed can be downloaded again', async () => {
   await beginUserSession(await standIn.token())
   const { model, video } = await openTutorials()

@@ -1,9 +1,9 @@
 import { PageModel } from '../../app/navigation/Page'
 import { log } from '../../platform/log'
 import { readStoredString, writeStoredString } from '../../platform/stored'
-import { showToast } from '../../ui/overlays/toast'
+import { showFailure, showToast } from '../../ui/overlays/toast'
 import { lookupText } from '../../ui/texts'
-import { fetchPlanVideos, fetchVideo, findVideo, PlanVideo } from './planVideos'
+import { fetchPlanVideos, fetchVideo, findVideo, isOnItsWay, PlanVideo } from './planVideos'
 
 /** The list as it last came. */
 const LIST = 'tutorialVideos'
@@ -28,6 +28,8 @@ export class TutorialVideosModel extends PageModel {
   readonly load = () =>
     this.busyWhile(async () => {
       this.videos = await this.list()
+      // The user had left meanwhile.
+      for (const video of this.videos) if (isOnItsWay(video.url)) this.download(video)
     })
 
   /** Without the back end, the patient still has the videos that are on the phone. */
@@ -39,6 +41,7 @@ export class TutorialVideosModel extends PageModel {
     } catch (error) {
       const kept = (await withFiles(readList())).filter(({ file }) => file)
       if (!kept.length) throw error
+      showFailure(error)
       return kept
     }
   }
@@ -48,11 +51,9 @@ export class TutorialVideosModel extends PageModel {
     if (video.progress) return showToast(lookupText('qingwuchongfuxiazai'))
     this.change(video, { progress: '0.0%' })
     try {
-      const file = await fetchVideo(video.url, {
-        // Where the server doesn't tell how large the file is, the list does.
-        onProgress: ({ received, total }) =>
-          this.change(video, { progress: percentText(received, total || video.videoSize) }),
-      })
+      const file = await fetchVideo(video.url, video.videoSize, (percent) =>
+        this.change(video, { progress: `${percent.toFixed(1)}%` }),
+      )
       this.change(video, { file, progress: undefined })
       if (!(await findVideo(video.url))) this.tell('手机空间不足，视频未能保存，离开后需重新下载')
     } catch (error) {
@@ -89,6 +90,3 @@ function readList(): PlanVideo[] {
   const text = readStoredString(LIST)
   return text ? (JSON.parse(text) as unknown[]).map(PlanVideo.fromJson) : []
 }
-
-const percentText = (part: number, whole = Number.POSITIVE_INFINITY) =>
-  `${((100 * part) / whole).toFixed(1)}%`

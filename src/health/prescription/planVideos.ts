@@ -1,7 +1,7 @@
 import { apiGet, recordsOf } from '../../api'
 import { downloadObject } from '../../api/objectStore'
 import { looseInteger, type RecordOf, record, textForm } from '../../api/read'
-import { type FetchOptions, keptFiles } from '../../platform/files/keptFiles'
+import { keptFiles } from '../../platform/files/keptFiles'
 
 /** A video of an exercise or a tutorial. */
 export const PlanVideo = record({
@@ -24,12 +24,25 @@ export async function fetchPlanVideos(filter: '' | 'only_rct', signal?: AbortSig
   )
 }
 
-/** The video if the phone has it, and has all of it where its size is known. */
+/** The video if the phone has it. Where its size is known, another one is of no use any more and goes. */
 export async function findVideo(address: string, size?: number): Promise<Blob | undefined> {
   const kept = await shelf.find(address)
-  return size === undefined || kept?.size === size ? kept : undefined
+  if (!kept || !size || kept.size === size) return kept
+  await shelf.remove(address)
+  return undefined
 }
 
-export function fetchVideo(address: string, options: FetchOptions = {}): Promise<Blob> {
-  return shelf.fetch(address, (signal) => downloadObject(address, signal), options)
+/** Whether it's being fetched. Who fetches it again then gets that one. */
+export const isOnItsWay = shelf.isOnItsWay
+
+/** Tells how much of it has come, in percent: 0 as long as nobody knows its size. */
+export function fetchVideo(
+  address: string,
+  size: number | undefined,
+  onPercent: (percent: number) => void,
+): Promise<Blob> {
+  return shelf.fetch(address, (signal) => downloadObject(address, signal), {
+    onProgress: ({ received, total }) =>
+      onPercent(Math.min(100, (100 * received) / (total || size || Number.POSITIVE_INFINITY))),
+  })
 }

@@ -72,7 +72,10 @@ export function keptFiles(shelf: string) {
     return running.file.finally(stop)
   }
 
-  return { find, keep, fetch, empty: () => caches.delete(shelf) }
+  const isOnItsWay = (address: string) => underWay.has(address)
+  const remove = async (address: string) => (await caches.open(shelf)).delete(address)
+
+  return { find, keep, fetch, isOnItsWay, remove, empty: () => caches.delete(shelf) }
 }
 
 async function checkFile(file: Blob, { size = file.size, md5, check }: FetchOptions) {

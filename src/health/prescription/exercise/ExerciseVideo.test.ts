@@ -29,8 +29,8 @@ test('a video that the phone has whole is played without a network', async () =>
 })
 
 test('a download that breaks off is told, and can be tried again', async () => {
-  vi.mocked(fetchVideo).mockImplementationOnce(async (_, { onProgress } = {}) => {
-    onProgress!({ received: 4, total: 0 })
+  vi.mocked(fetchVideo).mockImplementationOnce(async (_address, _size, onPercent) => {
+    onPercent(40.4)
     expect(video.percent).toBe(40)
     throw new TypeError('network error')
   })

@@ -3,7 +3,7 @@ import { pause } from '../../../platform/pause'
 import { BaseModel } from '../../../ui/BaseModel'
 import { fetchPlanVideos, fetchVideo, findVideo } from '../planVideos'
 
-/** Where the phone has the video, nobody waits longer for a slow network to tell whether it's the whole one. */
+/** Nobody waits longer for a slow network to tell the video's size. */
 const PATIENCE = 5000
 
 /** The video of an exercise: how it comes to the phone, and how it plays. */
@@ -19,7 +19,8 @@ export class ExerciseVideo extends BaseModel {
   duration = 0
 
   private player?: HTMLVideoElement
-  private readonly size = this.findSize()
+  private size?: number
+  private readonly sizeAsked = this.findSize()
 
   /** Told when the video begins to move, and when it stands still for whatever reason. */
   constructor(
@@ -37,15 +38,15 @@ export class ExerciseVideo extends BaseModel {
   private async findSize() {
     try {
       const videos = await fetchPlanVideos('', this.signal)
-      return videos.find(({ url }) => url === this.address)?.videoSize
+      this.size = videos.find(({ url }) => url === this.address)?.videoSize
     } catch (error) {
       log('size of the video is unknown', error)
     }
   }
 
   async load() {
-    const size = await Promise.race([this.size, pause(PATIENCE)])
-    const kept = await findVideo(this.address, size || undefined)
+    await Promise.race([this.sizeAsked, pause(PATIENCE)])
+    const kept = await findVideo(this.address, this.size)
     if (kept) this.showFile(kept)
     else await this.download()
   }
@@ -53,15 +54,12 @@ export class ExerciseVideo extends BaseModel {
   /** What is on its way when the page closes arrives all the same. */
   readonly download = async () => {
     this.change({ state: 'loading', percent: 0 })
-    const size = await this.size
     let hasBegun = false
     try {
-      const file = await fetchVideo(this.address, {
-        onProgress: ({ received, total }) => {
-          hasBegun = true
-          const percent = Math.floor((100 * received) / (total || size || Infinity))
-          if (percent !== this.percent) this.change({ percent })
-        },
+      const file = await fetchVideo(this.address, this.size, (come) => {
+        hasBegun = true
+        const percent = Math.floor(come)
+        if (percent !== this.percent) this.change({ percent })
       })
       this.showFile(file)
     } catch (error) {
