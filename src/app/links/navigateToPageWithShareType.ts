@@ -168,19 +168,16 @@ const targets: Record<number, Target> = {
   119: route('/wodepkPage'),
   120: route('/wodenewPk'),
   121: route('/wodevibration'),
-  122: { open: async () => (await ensurePatient()) && openPage(AsthmaDiaryPage) },
+  122: withPatient(() => openPage(AsthmaDiaryPage)),
   123: {
     needs: ['doctor_id'],
     open: (info) => navigateTo(`/clan/questionAdd?doctorId=${info.integer('doctor_id')}`),
   },
   124: later('post a video in a tribe', 'tribe_id'),
   125: later('post in a tribe', 'tribe_id'),
-  126: {
-    open: async (info) => {
-      const hasWeeklyReport = info.integer('have_report', 2) !== 2
-      return (await ensurePatient()) && openPage(PlanHomePage, { hasWeeklyReport })
-    },
-  },
+  126: withPatient((info) =>
+    openPage(PlanHomePage, { hasWeeklyReport: info.integer('have_report', 2) !== 2 }),
+  ),
   127: { open: () => openPage(SleepAidBreathingPage) },
   128: { open: () => openPage(MeditationPage) },
   129: tab(1),
