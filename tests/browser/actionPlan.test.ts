@@ -21,9 +21,9 @@ test('a dose is taken once somebody can be called in an emergency, and the diary
   await page.getByPlaceholder('请输入手机号').fill('13800000001')
   await button(page, '确认使用').click()
   await page.getByText('添加成功').waitFor()
+  await button(page, '点击拨打急救电话 13800000001').waitFor()
   await medicine.getByRole('button', { name: '用药' }).click()
   await medicine.getByText('已服药 1次').waitFor()
-  await button(page, '点击拨打急救电话 13800000001').waitFor()
 
   await page.goBack()
   const diary = page.getByRole('region', { name: '用药记录' })

@@ -45,6 +45,10 @@ export class ActionPlanModel extends PageModel<{ day: string }> {
 
   override start() {
     this.follow(measuredPersons)
+    this.load()
+  }
+
+  load() {
     this.plan.load()
     this.photos.refresh()
   }

@@ -19,7 +19,7 @@ import { PrescriptionPhotoGridPage } from './pages'
 import type { ActionPlan } from './records'
 
 function ActionPlanPage({ model }: { model: ActionPlanModel }) {
-  const { plan } = model
+  const { plan } = useModel(model)
   return (
     <PageFrame
       title="行动计划"
@@ -39,7 +39,7 @@ function ActionPlanPage({ model }: { model: ActionPlanModel }) {
       <div className={styles.page}>
         <AddActionPlanCard onClick={() => model.addPhoto()} />
         <PlanPhotosSection model={model} />
-        <ViewStateBody model={plan} onRetry={() => plan.load()} empty={<EmptyPlanZones />}>
+        <ViewStateBody model={plan} onRetry={() => model.load()} empty={<EmptyPlanZones />}>
           {() => plan.record && <PlanZones model={model} plan={plan.record} />}
         </ViewStateBody>
       </div>

@@ -1,6 +1,7 @@
 import { Clock, Pill } from 'lucide-react'
 import { pickTime } from '../../../ui/pickers/pickDate'
 import { DiaryCard } from '../DiaryCard'
+import { doseTime } from './Doses'
 import styles from './MedicationTimesCard.module.css'
 import { saveMedicationTaken } from './saveMedicationTaken'
 
@@ -14,7 +15,8 @@ interface MedicationTimesCardProps {
 /** When medicine was taken on a day for which there's no action plan. */
 export function MedicationTimesCard({ records, day, onSaved }: MedicationTimesCardProps) {
   const addTime = async () => {
-    const time = await pickTime('用药时间')
+    const [, start] = doseTime(day).split(' ')
+    const time = await pickTime('用药时间', start)
     if (time && (await saveMedicationTaken(`${day} ${time}`))) onSaved()
   }
   return (
