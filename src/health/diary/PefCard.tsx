@@ -1,11 +1,10 @@
 import { Clock, PenLine, SquarePen, Wind } from 'lucide-react'
-import type { CSSProperties } from 'react'
 import type { AsthmaDiaryModel } from './AsthmaDiaryModel'
 import { DiaryCard } from './DiaryCard'
 import type { DayIndices, PeakFlow } from './dayRecords'
 import { LoadState } from './LoadState'
 import styles from './PefCard.module.css'
-import { zoneColour } from './peakFlow'
+import { zoneOf } from './peakFlow'
 
 /** The day's peak flows, what they come to, and the two ways to another one. */
 export function PefCard({ model }: { model: AsthmaDiaryModel }) {
@@ -31,8 +30,6 @@ export function PefCard({ model }: { model: AsthmaDiaryModel }) {
   )
 }
 
-const marked = (colour: string) => ({ '--zone': colour }) as CSSProperties
-
 function Reading({ peakFlow, onEdit }: { peakFlow: PeakFlow; onEdit: () => void }) {
   const { value, pef_color, measurement_time, is_auto } = peakFlow
   const isTyped = is_auto === 0
@@ -40,7 +37,7 @@ function Reading({ peakFlow, onEdit }: { peakFlow: PeakFlow; onEdit: () => void 
     <section className={styles.reading}>
       <p>
         PEF测量值
-        <strong className={styles.zone} style={marked(zoneColour(pef_color))}>
+        <strong className={styles.zone} data-zone={zoneOf(pef_color)}>
           {value}L/min
         </strong>
       </p>
@@ -59,18 +56,18 @@ function Reading({ peakFlow, onEdit }: { peakFlow: PeakFlow; onEdit: () => void 
 
 function Indices({ indices }: { indices: DayIndices }) {
   const columns = [
-    ['PEF最佳值', indices.pef_best, zoneColour(indices.pef_best_color)],
-    ['PEF最低值', indices.pef_bad, zoneColour(indices.pef_bad_color)],
-    ['日间变异率', indices.pef_mutation_rate, zoneColour(indices.pef_mutation_rate_color, true)],
-    ['PEF预计值', indices.pef_expect, 'transparent'],
+    ['PEF最佳值', indices.pef_best, zoneOf(indices.pef_best_color)],
+    ['PEF最低值', indices.pef_bad, zoneOf(indices.pef_bad_color)],
+    ['日间变异率', indices.pef_mutation_rate, zoneOf(indices.pef_mutation_rate_color, true)],
+    ['PEF预计值', indices.pef_expect, undefined],
   ] as const
   return (
     <dl className={styles.indices}>
-      {columns.map(([label, value = '--', colour]) => (
+      {columns.map(([label, value = '--', zone]) => (
         <div key={label}>
           <dt>{label}</dt>
           <dd>
-            <span className={styles.zone} style={marked(colour)}>
+            <span className={styles.zone} data-zone={zone}>
               {value}
             </span>
           </dd>

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { pefValueProblem, zoneColour } from './peakFlow'
+import { pefValueProblem, zoneOf } from './peakFlow'
 
 const wrong = '输入的PEF测试值有误'
 const tooHigh = '输入的PEF测试值不能超过1020(L/min)'
@@ -18,7 +18,7 @@ test.each([
 })
 
 test('only the variability can be black; what the app has no colour for is yellow', () => {
-  const colours = ['red', 'green', 'black', 'blue', undefined].map((name) => zoneColour(name))
-  expect(colours).toEqual(['#f44336', '#4caf50', '#ffeb3b', '#ffeb3b', '#ffeb3b'])
-  expect(zoneColour('black', true)).toBe('#000000')
+  const zones = ['red', 'green', 'black', 'blue', undefined].map((colour) => zoneOf(colour))
+  expect(zones).toEqual(['red', 'green', 'yellow', 'yellow', 'yellow'])
+  expect(zoneOf('black', true)).toBe('black')
 })

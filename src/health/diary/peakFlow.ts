@@ -11,10 +11,10 @@ export function pefValueProblem(text: string): string | undefined {
   return value > HIGHEST_PEF ? `输入的PEF测试值不能超过${HIGHEST_PEF}(L/min)` : undefined
 }
 
-const zoneColours: Record<string, string> = { red: '#f44336', green: '#4caf50' }
+type PefZone = 'red' | 'yellow' | 'green' | 'black'
 
-/** The colour that the back end names. Only the variability can be black. */
-export function zoneColour(name: string | undefined, mayBeBlack = false): string {
-  if (mayBeBlack && name === 'black') return '#000000'
-  return zoneColours[name ?? ''] ?? '#ffeb3b'
+/** The zone whose colour the back end names. Only the variability can be black. */
+export function zoneOf(colour: string | undefined, mayBeBlack = false): PefZone {
+  if (colour === 'red' || colour === 'green' || (mayBeBlack && colour === 'black')) return colour
+  return 'yellow'
 }
