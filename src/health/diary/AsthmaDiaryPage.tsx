@@ -19,8 +19,8 @@ import styles from './AsthmaDiaryPage.module.css'
 import { DiaryCard } from './DiaryCard'
 import { DoctorCard, FollowUpCard, LessonsCard } from './InformationCards'
 import { LoadState } from './LoadState'
-import { MedicationTimesCard } from './medication/MedicationTimesCard'
-import { PlanMedicationCard } from './medication/PlanMedicationCard'
+import { MedicationTimes } from './medication/MedicationTimes'
+import { PlanMedications } from './medication/PlanMedications'
 import { PatientBanner } from './PatientBanner'
 import { PefCard } from './PefCard'
 import { MedicationGuidePage, PefDiaryReportPage } from './pages'
@@ -131,19 +131,13 @@ function Days({ model }: ModelProps) {
 /** The medicines of the action plan, or when any were taken where there is none. */
 function MedicationCard({ model }: ModelProps) {
   const { plan, medicationTimes, doses, selectedDay, load } = model
-  const state = <LoadState parts={[plan, medicationTimes]} />
-  if (plan.record === undefined || !medicationTimes.record)
-    return <DiaryCard title="用药记录">{state}</DiaryCard>
   const times = medicationTimes.record
   return (
-    <>
-      {plan.record ? (
-        <PlanMedicationCard plan={plan.record} doses={doses} isRecorded={times.length > 0} />
-      ) : (
-        <MedicationTimesCard records={times} day={selectedDay} onSaved={load} />
-      )}
-      {state}
-    </>
+    <DiaryCard title="用药记录" recorded={times && times.length > 0}>
+      {plan.record && <PlanMedications plan={plan.record} doses={doses} />}
+      {plan.record === null && times && <MedicationTimes records={times} day={selectedDay} onSaved={load} />}
+      <LoadState parts={[plan, medicationTimes]} onRetry={load} />
+    </DiaryCard>
   )
 }
 

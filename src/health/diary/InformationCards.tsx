@@ -12,12 +12,12 @@ interface CardProps {
   model: AsthmaDiaryModel
 }
 
-export function DoctorCard({ model: { doctor } }: CardProps) {
+export function DoctorCard({ model: { doctor, load } }: CardProps) {
   if (doctor.record === null) return null
   const { thumb, nickname, rank, hospital, department } = doctor.record ?? {}
   return (
     <DiaryCard title="您的管理医生">
-      {doctor.record && (
+      {doctor.record ? (
         <div className={styles.doctor}>
           <NetworkImageView src={thumb ?? fullImageUrl()} width="56px" height="56px" radius="50%" />
           <p>
@@ -26,14 +26,15 @@ export function DoctorCard({ model: { doctor } }: CardProps) {
             <span>{hospital}</span> <span>{department}</span>
           </p>
         </div>
+      ) : (
+        <LoadState parts={[doctor]} onRetry={load} />
       )}
-      <LoadState parts={[doctor]} />
     </DiaryCard>
   )
 }
 
 /** Which questionnaires wait, and since when. */
-export function FollowUpCard({ model: { followUp, openScales } }: CardProps) {
+export function FollowUpCard({ model: { followUp, openScales, load } }: CardProps) {
   const beside = (
     <>
       {followUp.record && <strong className={styles.waiting}>有问卷需要完成</strong>}
@@ -52,7 +53,7 @@ export function FollowUpCard({ model: { followUp, openScales } }: CardProps) {
         </button>
       )}
       {followUp.record === null && <p className={styles.nothing}>暂无新的随访</p>}
-      <LoadState parts={[followUp]} />
+      <LoadState parts={[followUp]} onRetry={load} />
     </DiaryCard>
   )
 }
@@ -69,7 +70,7 @@ function minuteText(unixSeconds: number): string {
   return `${moment.getFullYear()}年${month}月${day}日 ${hour}:${minute}`
 }
 
-export function LessonsCard({ model: { lessons } }: CardProps) {
+export function LessonsCard({ model: { lessons, load } }: CardProps) {
   return (
     <DiaryCard title="健康宣教">
       {lessons.record?.map((item, at) => (
@@ -91,7 +92,7 @@ export function LessonsCard({ model: { lessons } }: CardProps) {
           {item.title}
         </button>
       ))}
-      <LoadState parts={[lessons]} />
+      {!lessons.record && <LoadState parts={[lessons]} onRetry={load} />}
     </DiaryCard>
   )
 }

@@ -2,16 +2,17 @@ import { LoadingSpinner } from '../../ui/controls/LoadingSpinner'
 import type { DiaryPart } from './DiaryPart'
 import styles from './LoadState.module.css'
 
+interface LoadStateProps {
+  parts: readonly DiaryPart<unknown>[]
+  onRetry: () => void
+}
+
 /** Stands in a card as long as not all of it is there, or what is there may be outdated. Then it offers another try. */
-export function LoadState({ parts }: { parts: readonly DiaryPart<unknown>[] }) {
+export function LoadState({ parts, onRetry }: LoadStateProps) {
   const isMissing = parts.some(({ record }) => record === undefined)
-  const failed = parts.filter(({ viewState }) => viewState === 'error')
-  const retry = () => {
-    for (const part of failed) part.load()
-  }
-  if (failed.length)
+  if (parts.some(({ viewState }) => viewState === 'error'))
     return (
-      <button type="button" className={styles.failure} onClick={retry}>
+      <button type="button" className={styles.failure} onClick={onRetry}>
         {isMissing ? '加载失败，重试' : '更新失败，重试'}
       </button>
     )

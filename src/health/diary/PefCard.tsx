@@ -25,7 +25,7 @@ export function PefCard({ model }: { model: AsthmaDiaryModel }) {
         <Reading key={at} peakFlow={peakFlow} onEdit={() => model.typePeakFlow(peakFlow)} />
       ))}
       {indices.record && <Indices indices={indices.record} />}
-      <LoadState parts={[peakFlows, indices]} />
+      <LoadState parts={[peakFlows, indices]} onRetry={model.load} />
     </DiaryCard>
   )
 }

@@ -30,7 +30,7 @@ export function SymptomsCard({ model }: { model: AsthmaDiaryModel }) {
           ))}
         </section>
       ))}
-      <LoadState parts={[symptoms]} />
+      <LoadState parts={[symptoms]} onRetry={model.load} />
     </DiaryCard>
   )
 }

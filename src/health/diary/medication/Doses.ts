@@ -28,7 +28,7 @@ interface DosesOptions {
 export class Doses extends BaseModel {
   /** The number typed as the emergency contact, as long as the page is open. */
   emergencyNumber = ''
-  /** The zones that are open on `PlanMedicationCard`. */
+  /** The zones that are open in `PlanMedications`. */
   openZones: readonly Zone[] = [1]
   private readonly underWay = new Set<string>()
 

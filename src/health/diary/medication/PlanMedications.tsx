@@ -1,6 +1,5 @@
 import { ChevronDown } from 'lucide-react'
 import { useModel } from '../../../ui/useModel'
-import { DiaryCard } from '../DiaryCard'
 import type { ActionPlan } from '../records'
 import type { Doses } from './Doses'
 import { MedicationCard } from './MedicationCard'
@@ -8,18 +7,16 @@ import { ZoneHeader } from './ZoneHeader'
 import styles from './ZoneHeader.module.css'
 import { zones } from './zones'
 
-interface PlanMedicationCardProps {
+interface PlanMedicationsProps {
   plan: ActionPlan
   doses: Doses
-  /** Whether any medicine was recorded that day. */
-  isRecorded: boolean
 }
 
 /** The medicines of the day's action plan, in zones that open and close. */
-export function PlanMedicationCard({ plan, doses, isRecorded }: PlanMedicationCardProps) {
+export function PlanMedications({ plan, doses }: PlanMedicationsProps) {
   const { openZones } = useModel(doses)
   return (
-    <DiaryCard title="用药记录" recorded={isRecorded}>
+    <>
       {zones.map((info) => {
         const { zone, title, medications } = info
         const isOpen = openZones.includes(zone)
@@ -43,6 +40,6 @@ export function PlanMedicationCard({ plan, doses, isRecorded }: PlanMedicationCa
           </div>
         )
       })}
-    </DiaryCard>
+    </>
   )
 }

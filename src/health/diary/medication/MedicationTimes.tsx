@@ -1,11 +1,10 @@
 import { Clock, Pill } from 'lucide-react'
 import { pickTime } from '../../../ui/pickers/pickDate'
-import { DiaryCard } from '../DiaryCard'
 import { doseTime } from './Doses'
-import styles from './MedicationTimesCard.module.css'
+import styles from './MedicationTimes.module.css'
 import { saveMedicationTaken } from './saveMedicationTaken'
 
-interface MedicationTimesCardProps {
+interface MedicationTimesProps {
   records: readonly { readonly medicine_time: string }[]
   /** Written "yyyy-MM-dd". */
   day: string
@@ -13,14 +12,14 @@ interface MedicationTimesCardProps {
 }
 
 /** When medicine was taken on a day for which there's no action plan. */
-export function MedicationTimesCard({ records, day, onSaved }: MedicationTimesCardProps) {
+export function MedicationTimes({ records, day, onSaved }: MedicationTimesProps) {
   const addTime = async () => {
     const [, start] = doseTime(day).split(' ')
     const time = await pickTime('用药时间', start)
     if (time && (await saveMedicationTaken(`${day} ${time}`))) onSaved()
   }
   return (
-    <DiaryCard title="用药记录" recorded={records.length > 0}>
+    <>
       {records.map(({ medicine_time }, at) => (
         <p key={at} className={styles.time}>
           <Pill size={22} aria-hidden />
@@ -32,6 +31,6 @@ export function MedicationTimesCard({ records, day, onSaved }: MedicationTimesCa
         <Clock size={20} aria-hidden />
         录入用药时间
       </button>
-    </DiaryCard>
+    </>
   )
 }
