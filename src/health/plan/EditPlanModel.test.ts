@@ -76,3 +76,13 @@ test('a refused plan gives way to the one that the back end has; where that can�
   await vi.waitFor(() => expect(model.tasks[0]!.status).toBe(1))
   expect(close).not.toHaveBeenCalled()
 })
+
+test('a task whose parameters came as an empty list can be edited like the others', async () => {
+  const data = { data: [{ plan_name: '散步', plan_type: 4, status: 1, params: [] }] }
+  await standIn.fail({ kind: 'answer', path: 'plan/user/editlist', code: 1, data, times: 1 })
+  const model = await edit()
+  expect(model.tasks[0]!.targetText).toBe('')
+  vi.mocked(chooseAmount).mockResolvedValue(3000)
+  await model.chooseTarget(0)
+  expect(model.plan.record![0]!.params).toEqual({ target: 3000 })
+})

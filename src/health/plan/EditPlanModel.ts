@@ -1,4 +1,4 @@
-import { apiGet, apiPost, type JsonObject, responseDataList } from '../../api'
+import { apiGet, apiPost, asObject, type JsonObject, responseDataList } from '../../api'
 import { looseInteger, type RecordOf, record, textForm } from '../../api/read'
 import { currentPatient } from '../../app/measuredPersons'
 import { PageModel } from '../../app/navigation/Page'
@@ -20,17 +20,20 @@ const EditedTask = record({
   params: record({
     target: textForm,
     unit: textForm.or(''),
-    min_num: looseInteger.or(0),
+    min_num: looseInteger.or(1),
     max_num: looseInteger.or(0),
-  }).or({ unit: '', min_num: 0, max_num: 0 }),
+  }).required(),
   /** 1 where it's reminded of. */
   daily_reminder_status: looseInteger,
   daily_reminder_time: textForm,
 })
 type EditedTask = RecordOf<typeof EditedTask>
 
+/** The back end writes no parameters as an empty list, too. */
+const paramsOf = (task: JsonObject) => asObject(task.params) ?? {}
+const readTask = (task: JsonObject) => EditedTask.fromJson({ ...task, params: paramsOf(task) })
 const hasTarget = ({ plan_type }: EditedTask) => plan_type === PlanType.countedTarget
-const isOn = (task: JsonObject) => EditedTask.fromJson(task).status === 1
+const isOn = (task: JsonObject) => readTask(task).status === 1
 
 export class EditPlanModel extends PageModel {
   private readonly personId = currentPatient()?.id
@@ -42,7 +45,7 @@ export class EditPlanModel extends PageModel {
 
   get tasks() {
     return this.plan.record!.map((json) => {
-      const task = EditedTask.fromJson(json)
+      const task = readTask(json)
       const { target, unit } = task.params
       return { ...task, targetText: `${(hasTarget(task) ? target : task.num) ?? ''}${unit}` }
     })
@@ -61,7 +64,7 @@ export class EditPlanModel extends PageModel {
     const { min_num, max_num, unit } = task.params
     const target = await chooseAmount('设置目标', targetValues(min_num, max_num), unit)
     if (target === undefined) return
-    const params = this.plan.record![at]!.params as JsonObject
+    const params = paramsOf(this.plan.record![at]!)
     this.change(at, hasTarget(task) ? { params: { ...params, target } } : { num: target })
   }
 

@@ -37,7 +37,7 @@ export class PlanDayModel<Args extends PlanDayArgs> extends PageModel<Args, true
     const reply = await this.sendOnce({ id: record.id, is_sign, plan_date: planDate }, (query) =>
       apiGet('plan/complete', query),
     )
-    showToast(reply.ok ? (is_sign ? '补签打卡成功' : doneText) : reply.errorMsg)
+    showToast(reply.ok ? (is_sign ? '补签打卡成功' : doneText) : reply.errorMsg || '出错了')
     if (reply.ok) this.close(true)
   }
 }

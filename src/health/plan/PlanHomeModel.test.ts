@@ -84,6 +84,17 @@ test('a day that can’t be loaded shows neither another one’s tasks nor none,
   expect(model.shown.week).toBeUndefined()
 })
 
+test('a day’s tasks show although its strip couldn’t be loaded again', async () => {
+  const model = await openPlan()
+  const { week } = model.shown
+  await standIn.fail({ kind: 'unreadable', path: 'plan/user/completion' })
+  await listOf('yesterday')
+  model.choose(YESTERDAY)
+  await loaded(model)
+  expect(taskNames(model)).toEqual(['yesterday'])
+  expect(model.shown.week).toBe(week)
+})
+
 test('at midnight today’s tasks become those to check in late, and whoever comes back sees the new day', async () => {
   const model = await openPlan()
   vi.setSystemTime('2026-04-02T00:10')

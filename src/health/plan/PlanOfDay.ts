@@ -17,7 +17,7 @@ export class PlanOfDay extends RecordViewModel<{ tasks: PlanRecordList; week: Pl
     super()
   }
 
-  /** While another day loads, the strip stays. */
+  /** While another day loads, the strip stays; also where only the tasks could be loaded. */
   get week(): PlanWeek | undefined {
     return this.record?.week ?? this.earlierWeek
   }
@@ -29,7 +29,7 @@ export class PlanOfDay extends RecordViewModel<{ tasks: PlanRecordList; week: Pl
       apiGet('plan/user/completion', { jzrid }, { signal }),
     ])
     const tasks = list.orThrow()
-    const week = readPlanWeek(completion)
+    const week = completion.ok || !this.week ? readPlanWeek(completion) : this.week
     return week.days.length ? { tasks: PlanRecordList.fromJson(tasks), week } : undefined
   }
 }
