@@ -10,7 +10,7 @@ const TaskSettings = record({
     return words < 0 ? toInteger(value) : words + 1
   }),
   difficult: looseInteger,
-  pload: looseInteger.or(0),
+  pload: looseInteger,
   times: looseInteger,
   count: looseInteger.or(0),
   level: looseInteger.or(1),

@@ -15,11 +15,11 @@ interface Prescribed {
 
 /** What the trainer is to do. Where that can't be read the user is told: nobody trains at a level that no doctor chose. */
 export function prescribedTraining(
-  { inhaling, trainType, difficulty = 0, load = -1, breathCount = 0 }: Prescribed,
+  { inhaling, trainType, difficulty = 0, load = 0, breathCount = 0 }: Prescribed,
   planContentId?: number,
 ): TrainingArgs | undefined {
   const isAutomatic = trainType === 1
-  const isReadable = breathCount > 0 && (isAutomatic ? difficulty >= 1 && difficulty <= 5 : load >= 0)
+  const isReadable = breathCount > 0 && (isAutomatic ? difficulty >= 1 && difficulty <= 5 : load > 0)
   if (!isReadable) {
     showToast('处方内容有误，请联系医生')
     return undefined
