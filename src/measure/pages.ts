@@ -1,4 +1,5 @@
 import { definePage } from '../app/navigation/Page'
+import type { UnsentResult } from '../store'
 import type { ReportSource } from './breath'
 import type { AssessedInhaler, InhalerDevice } from './inhaler/InhalerDevice'
 import type { HeartRateSummary } from './vitals'
@@ -21,8 +22,13 @@ export interface LungTestArgs {
   firstTestKind: TestKind
   /** Goes on with the other kind once the first one is saved. */
   bothKinds?: boolean
-  /** What the page is closed with: a `TestVisit`, the peak flow in L/s, or true for a test that a plan asked for. */
-  answer?: 'visit' | 'peakFlow' | 'done'
+  /** What the page is closed with: a `TestVisit` or the peak flow in L/s. */
+  answer?: 'visit' | 'peakFlow'
+  /**
+   * For the plan that asked for the test. The page closes with true once that can be told; a test that waits on the phone
+   * has it with it.
+   */
+  progress?: UnsentResult
   /** Ties the inhale and the exhale test of one report together. */
   groupKey?: string
 }

@@ -16,5 +16,5 @@ export { type CacheType, planTypes, testTypes, trainingTypes } from './unsent/ca
 export { whileClaimed, withhold } from './unsent/claims'
 export { checkHaveCacheAndShowDialog, showSaveCacheTrainDataDialog } from './unsent/dialogs'
 export { isNetworkReachable } from './unsent/isNetworkReachable'
-export { type UnsentResult, unsentResult, unsentResults } from './unsent/UnsentResults'
+export { taskDone, type UnsentResult, unsentResult, unsentResults } from './unsent/UnsentResults'
 export { uploadAllCacheData } from './unsent/upload'

@@ -10,7 +10,7 @@ import { beginUserSession } from '../../app/session'
 import { deviceManager } from '../../device'
 import { TrainerConnectPage } from '../../device/pages'
 import { LungTestScreen, TrainingRunScreen, VibrationTherapyScreen } from '../../measure/pages'
-import { unsentResult, unsentResults } from '../../store'
+import { checkHaveCacheAndShowDialog, planTypes, unsentResult, unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { hideToast, toasts } from '../../ui/overlays/toast'
 import { PrescriptionModel } from './PrescriptionModel'
@@ -62,7 +62,7 @@ test.each([
   ['model_3', {}, TrainingRunScreen, { trainModel: 3, trainType: 1, level: 2, breathCount: 6, ...training }],
   ['model_4', {}, TrainingRunScreen, { trainModel: 4, trainType: 2, level: 12, breathCount: 6, ...training }],
   ['model_3', { videos: [{ url: 'a' }] }, TrainingRunScreen, expect.anything()],
-  ['model_1', {}, LungTestScreen, { firstTestKind: 1, answer: 'done' }],
+  ['model_1', {}, LungTestScreen, expect.objectContaining({ firstTestKind: 1 })],
   ['model_1', { videos: [{ url: 'a' }] }, VideoTaskPage, expect.objectContaining({ address: 'a' })],
   ['model_5', {}, VideoTaskPage, expect.objectContaining({ name: '热身操', targetMinutes: 1 })],
   ['model_treat_3', {}, VibrationTherapyScreen, expect.objectContaining({ mode: 1, level: 2, frequency: 0 })],
@@ -76,6 +76,13 @@ test.each([
   ['no difficulty', 'model_3', { difficult: undefined }, {}, '处方内容有误，请联系医生'],
   ['a difficulty beyond the scale', 'model_3', { difficult: 6 }, {}, '处方内容有误，请联系医生'],
   ['no number of breaths', 'model_4', { times: undefined }, {}, '处方内容有误，请联系医生'],
+  [
+    'neither a type nor a load',
+    'model_4',
+    { trainType: undefined, pload: undefined },
+    {},
+    '处方内容有误，请联系医生',
+  ],
   [
     'an unfit trainer',
     'model_5',
@@ -147,6 +154,16 @@ test('what the network loses waits on the phone and comes before the next task',
   await go('model_1')
   expect(askUser.mock.calls).toMatchObject([[{ title: '您有离线数据未上传' }]])
   expect(openPage).not.toHaveBeenCalled()
+})
+
+test('what was done is on the phone while it’s being sent, and holds back nothing', async () => {
+  askUser.mockResolvedValue(true)
+  await standIn.fail({ kind: 'delay', path: 'partner/prescribe/addplanexecutiondata', delay: 300 })
+  const going = go('model_7')
+  await vi.waitFor(async () => expect(await waiting()).toMatchObject([{ type: 'CacheTypePlan' }]))
+  expect(await checkHaveCacheAndShowDialog(currentPatient()!.id, planTypes)).toBe(false)
+  await going
+  expect(await waiting()).toEqual([])
 })
 
 test('what the back end refuses stands in nobody’s way', async () => {

@@ -45,8 +45,8 @@ interface Reported {
 }
 
 /**
- * Tells the back end what was done of a prescription. Only what the network loses waits on the phone: what the back end
- * refuses would hold back every later task. Who reports the same again keeps its id, so that it counts once.
+ * Tells the back end what was done of a prescription. It waits on the phone until there's an answer; what the back end
+ * refuses doesn't, or it would hold back every later task. Who reports the same again keeps its id, so that it counts once.
  */
 export async function reportExecution(execution: UnsentResult): Promise<Reported> {
   // Whoever could go on meanwhile might report it twice.
@@ -57,11 +57,15 @@ export async function reportExecution(execution: UnsentResult): Promise<Reported
   return { isTaken: reply.ok }
 }
 
-function sendExecution({ id, body }: UnsentResult): Promise<ApiResult> {
+function sendExecution(execution: UnsentResult): Promise<ApiResult> {
+  const { id, body } = execution
   return whileClaimed(id, async () => {
+    // An app that is closed before the answer comes has it still.
+    await unsentResults.keep(execution).catch((error) => log('execution could not be kept', error))
     const reply = await postPlanExecutionData(body)
-    // An earlier try may have left it there.
-    if (reply.ok) await unsentResults.remove(id).catch((error) => log('upload could not be noted', id, error))
+    // A session that is over begins again, and the network comes back.
+    if (reply.code !== LOCAL_FAILURE && reply.code !== 401)
+      await unsentResults.remove(id).catch((error) => log('upload could not be noted', id, error))
     return reply
   })
 }

@@ -1,8 +1,8 @@
 import { openPage } from '../../app/navigation/navigator'
 import { deviceManager, ensureTrainerConnected, mayUseTrainer } from '../../device'
-import { type DoneExercise, LungTestScreen, type TestKind, VibrationTherapyScreen } from '../../measure/pages'
+import { LungTestScreen, VibrationTherapyScreen } from '../../measure/pages'
 import { startTraining } from '../../measure/training'
-import { type CacheType, unsentResult } from '../../store'
+import { taskDone } from '../../store'
 import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseVideo } from './chooseVideo'
@@ -19,38 +19,25 @@ export function suitsPrescription(trainerName: string): boolean {
   return begins(2, 'RCRD') || begins(4, 'NG01NE01NE02NE03NE06')
 }
 
-/** What a task came to: an exercise, which is reported once the patient has rated it, or how often the task was done. */
-type Outcome = DoneExercise | number | undefined
-
 interface TaskKind {
   readonly includes: (task: PrescribedTask) => boolean
-  readonly run: (task: PrescribedTask) => Promise<Outcome>
-  /** As what a report of it waits on the phone. */
-  readonly unsentAs?: CacheType
+  /** Lets the patient do a task, and the back end know of it. */
+  readonly run: (task: PrescribedTask, patientId: number) => Promise<unknown>
 }
-
-const isKind = (name: string) => (task: PrescribedTask) => task.kind === name
 
 /** The first that includes a task runs it. */
 const kinds: readonly TaskKind[] = [
   { includes: ({ kind }) => isBreathingTraining(kind), run: train },
   { includes: ({ videos }) => videos.length > 0, run: exercise },
-  { includes: isKind('model_1'), run: () => test(1), unsentAs: 'CacheTypePlanTestIn' },
-  { includes: isKind('model_2'), run: () => test(2), unsentAs: 'CacheTypePlanTestOut' },
-  { includes: isKind('model_treat_3'), run: clearAirway },
+  { includes: ({ kind }) => kind === 'model_1' || kind === 'model_2', run: test },
+  { includes: ({ kind }) => kind === 'model_treat_3', run: clearAirway },
   { includes: () => true, run: confirm },
 ]
 
-/** Lets the patient do a task, and the back end know of it. */
 export async function startTask(task: PrescribedTask, patientId: number): Promise<void> {
   if (deviceManager.bleDeviceOfType() && !suitsPrescription(deviceManager.knownDeviceName()))
     return showToast('当前设备不支持康复处方,请更换设备')
-  const { run, unsentAs = 'CacheTypePlan' } = kinds.find(({ includes }) => includes(task))!
-  const outcome = await run(task)
-  if (typeof outcome === 'object') return rateExercise(outcome)
-  if (!outcome) return
-  const done = { jzrid: patientId, plan_content_id: task.planContentId, times: outcome }
-  await reportExecution(unsentResult(unsentAs, patientId, done))
+  await kinds.find(({ includes }) => includes(task))!.run(task, patientId)
 }
 
 async function isTrainerReady(use: 'inhale' | 'exhale' | 'test'): Promise<boolean> {
@@ -59,7 +46,7 @@ async function isTrainerReady(use: 'inhale' | 'exhale' | 'test'): Promise<boolea
   return ensureTrainerConnected({ goesOn: false })
 }
 
-async function train(task: PrescribedTask): Promise<Outcome> {
+async function train(task: PrescribedTask) {
   const inhaling = task.kind === 'model_3'
   const { trainType, difficult: difficulty, pload: load, times: breathCount } = task
   const settings = { inhaling, trainType, difficulty, load, breathCount }
@@ -67,43 +54,44 @@ async function train(task: PrescribedTask): Promise<Outcome> {
   if (!training || !(await isTrainerReady(inhaling ? 'inhale' : 'exhale'))) return
   const done = await startTraining(training)
   // Whatever the patient needn't rate, the training has reported by itself.
-  return typeof done === 'object' ? done : undefined
+  if (typeof done === 'object') await rateExercise(done)
 }
 
-async function exercise({ videos, ...task }: PrescribedTask): Promise<Outcome> {
+async function exercise({ videos, ...task }: PrescribedTask) {
   const video = await chooseVideo(videos)
   if (!video) return
   const { planContentId, kind, name, times = 0, count } = task
-  return openPage(VideoTaskPage, {
+  const done = await openPage(VideoTaskPage, {
     planContentId,
     name,
     address: video.url,
     targetMinutes: times * count,
     trainingTimes: kind === 'model_30' || kind === 'model_31' ? times : undefined,
   })
+  if (done) await rateExercise(done)
 }
 
-async function test(firstTestKind: TestKind): Promise<Outcome> {
+async function test({ kind, planContentId }: PrescribedTask, patientId: number) {
   if (!(await isTrainerReady('test'))) return
-  const done = await openPage(LungTestScreen, { firstTestKind, answer: 'done' })
-  return done === true ? 1 : undefined
+  const [firstTestKind, unsentAs] =
+    kind === 'model_1' ? ([1, 'CacheTypePlanTestIn'] as const) : ([2, 'CacheTypePlanTestOut'] as const)
+  const progress = taskDone(unsentAs, patientId, planContentId, 1)
+  if (await openPage(LungTestScreen, { firstTestKind, progress })) await reportExecution(progress)
 }
 
 /** Its page connects the trainer by itself. It answers nothing for a therapy that waits on the phone with its report. */
-async function clearAirway({
-  trainType,
-  level,
-  f: frequency,
-  planContentId,
-}: PrescribedTask): Promise<Outcome> {
+async function clearAirway(task: PrescribedTask, patientId: number) {
   const refuse = () =>
     showAppDialog({ message: '当前连接的设备暂不支持气道廓清功能，请更换设备后再使用', buttonMode: 1 })
   if (!(await mayUseTrainer('rct', refuse))) return
+  const { trainType, level, f: frequency, planContentId } = task
   const mode = trainType === 1 ? 1 : 0
   const seconds = await openPage(VibrationTherapyScreen, { mode, level, frequency, planContentId })
-  return typeof seconds === 'number' ? seconds : undefined
+  if (typeof seconds === 'number')
+    await reportExecution(taskDone('CacheTypePlan', patientId, planContentId, seconds))
 }
 
-async function confirm({ name }: PrescribedTask): Promise<Outcome> {
-  return (await askUser({ title: `今日是否已完成${name}`, content: null })) ? 1 : undefined
+async function confirm({ name, planContentId }: PrescribedTask, patientId: number) {
+  if (await askUser({ title: `今日是否已完成${name}`, content: null }))
+    await reportExecution(taskDone('CacheTypePlan', patientId, planContentId, 1))
 }

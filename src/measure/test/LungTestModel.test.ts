@@ -1,9 +1,10 @@
 import 'fake-indexeddb/auto'
+import '../../platform/testLocks'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { testPage } from '../../app/navigation/testPage'
 import { deviceManager } from '../../device'
 import { setDevicePromptSound } from '../../media/speech'
-import { unsentResult, unsentResults } from '../../store'
+import { taskDone, unsentResult, unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { exhalation } from '../breath/testBreaths'
 import type { LungTestArgs, TestVisit } from '../pages'
@@ -12,10 +13,13 @@ import { LungTestModel } from './LungTestModel'
 
 const saveResult = vi.hoisted(() => vi.fn())
 const askAfterLungTest = vi.hoisted(() => vi.fn())
+const askUser = vi.hoisted(() => vi.fn(async () => true))
 vi.mock('../trainer/saveResult', async (original) => ({ ...(await original<object>()), saveResult }))
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiGet: vi.fn() }))
 vi.mock('./lungTestDialog', () => ({ askAfterLungTest }))
+vi.mock('../../ui/overlays/appDialog', async (original) => ({ ...(await original<object>()), askUser }))
 
+const progress = taskDone('CacheTypePlanTestIn', 1, 703, 1)
 let closedWith: unknown[]
 
 beforeEach(() => {
@@ -51,12 +55,12 @@ test.each<[LungTestArgs, unknown]>([
     { id: '9', isall: 3, result: 'A', group_key: 'g' },
   ],
   [{ firstTestKind: 2, answer: 'peakFlow' }, 6],
-  [{ firstTestKind: 1, answer: 'done' }, true],
+  [{ firstTestKind: 1, progress }, true],
   [{ firstTestKind: 1 }, undefined],
 ])('a finished test for %j closes with %j', async (args, result) => {
   blowThrice(opened(args))
   await vi.waitFor(() => expect(closedWith).toEqual([result]))
-  expect(saveResult.mock.calls[0]![2]).toMatchObject({ source: args.answer === 'done' ? 9 : 1 })
+  expect(saveResult.mock.calls[0]![2]).toMatchObject({ source: args.progress ? 9 : 1 })
 })
 
 test('the result goes up once, also when the patient takes the loading box away and comes back to it', async () => {
@@ -93,6 +97,15 @@ test('a result that could be neither sent nor kept is sent again, and not lost b
   expect(layerStack.layers).toHaveLength(1)
   model.requestLungTestExit()
   await vi.waitFor(() => expect(closedWith).toMatchObject([{ id: '9' }]))
+})
+
+test('with a test that waits on the phone waits what its plan is to hear', async () => {
+  const unsent = unsentResult('CacheTypeTestIn', 1, {})
+  saveResult.mockResolvedValue({ unsent })
+  blowThrice(opened({ firstTestKind: 1, progress }))
+  await vi.waitFor(() => expect(closedWith).toEqual([undefined]))
+  expect(askUser).toHaveBeenCalledOnce()
+  expect((await unsentResults.of(1)).map(({ id }) => id)).toEqual([unsent.id, progress.id])
 })
 
 test.each<[1 | 2, TestVisit]>([

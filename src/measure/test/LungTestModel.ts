@@ -172,7 +172,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
 
   private async goOnAfter({ reportId, unsent }: SavedReport) {
     const { result } = this.test
-    const { firstTestKind, bothKinds, answer } = this.args
+    const { firstTestKind, bothKinds, answer, progress } = this.args
     const goesOn = answer === 'visit' && bothKinds && this.kind === firstTestKind
     const choice = await askAfterLungTest({
       grade: expiratoryGradeText(result.QC_result, result.train_model),
@@ -180,7 +180,8 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
       nextTest: goesOn ? (this.kind === 1 ? '呼气测试' : '吸气测试') : undefined,
     })
     if (!choice) return
-    const mayGoOn = !unsent || (await showSaveCacheTrainDataDialog([unsent]))
+    const waiting = [unsent, progress].filter((result) => result !== undefined)
+    const mayGoOn = !unsent || (await showSaveCacheTrainDataDialog(waiting))
     // Neither sent nor kept: the page's back button tries both again.
     if (mayGoOn === undefined) this.saved = undefined
     if (!mayGoOn) return
@@ -188,8 +189,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
     if (goesOn) return this.restartLungTest()
 
     if (answer === 'peakFlow') return this.close(result.PkFlo)
-    if (answer === 'done') return this.close(true)
-    if (answer === undefined) return this.close()
+    if (answer === undefined) return this.close(progress && !unsent ? true : undefined)
     this.close({
       id: reportId === undefined ? undefined : String(reportId),
       result: this.exhaleGrade,
@@ -203,10 +203,12 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
     gradeLungTest(result)
     result.group_key = this.args.groupKey ?? null
     this.exhaleGrade = expiratoryGradeText(result.QC_result, this.kind) ?? this.exhaleGrade
-    return saveResult(result, this.kind === 1 ? 'CacheTypeTestIn' : 'CacheTypeTestOut', {
+    const { progress } = this.args
+    const context = {
       patientId: this.patientId,
       deviceName: this.deviceName,
-      source: this.args.answer === 'done' ? ReportSource.plan : ReportSource.test,
-    })
+      source: progress ? ReportSource.plan : ReportSource.test,
+    }
+    return saveResult(result, this.kind === 1 ? 'CacheTypeTestIn' : 'CacheTypeTestOut', context, progress)
   }
 }

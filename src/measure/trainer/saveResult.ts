@@ -12,16 +12,19 @@ export interface SavedReport {
   readonly problem?: string
 }
 
-/** Puts the graded result of a test on the phone and then uploads it, so that it's safe before anyone is asked anything. */
+/**
+ * Puts the graded result of a test on the phone and then uploads it, so that it's safe before anyone is asked anything. For
+ * `progress` see `uploadBreathReport`.
+ */
 export async function saveResult(
   result: DeviceBreathResult,
   cacheType: CacheType,
   context: UploadContext,
+  progress?: UnsentResult,
 ): Promise<SavedReport> {
-  return uploadResult(await keepBreathReport(result, cacheType, context))
+  return uploadResult(await keepBreathReport(result, cacheType, context), progress)
 }
 
-/** For `progress` see `uploadBreathReport`. */
 export async function uploadResult(unsent: UnsentResult, progress?: UnsentResult): Promise<SavedReport> {
   // A lung test counts as saved only with its report; coughs and therapies may be taken without one being named.
   const needsReport = unsent.type === 'CacheTypeTestIn' || unsent.type === 'CacheTypeTestOut'

@@ -1,5 +1,5 @@
 import { pause } from '../../platform/pause'
-import { type UnsentResult, unsentResult } from '../../store'
+import { taskDone, type UnsentResult } from '../../store'
 import { curvePoint, DeviceBreathResult, ReportSource, TrainModel } from '../breath'
 import type { PrescribedVibration } from '../pages'
 import { keepBreathReport } from '../trainer/uploadBreathReport'
@@ -33,12 +33,8 @@ export async function keepVibration(
     totalTime: seconds.toFixed(1),
   })
   if (!prescribed?.planContentId) return [report]
-  const progress = {
-    jzrid: patientId,
-    plan_content_id: prescribed.planContentId,
-    times: Math.round(seconds),
-  }
-  return [report, unsentResult('CacheTypePlanVibration', patientId, progress)]
+  const { planContentId } = prescribed
+  return [report, taskDone('CacheTypePlanVibration', patientId, planContentId, Math.round(seconds))]
 }
 
 function vibrationResult(

@@ -28,6 +28,10 @@ export function unsentResult(
   return { id, personId, type, time: Date.now(), body }
 }
 
+/** That a task of a prescription was done so many times. */
+export const taskDone = (type: CacheType, personId: number, planContentId: number, times: number) =>
+  unsentResult(type, personId, { jzrid: personId, plan_content_id: planContentId, times })
+
 /** The result as it lies on the phone. */
 export interface KeptResult extends Omit<UnsentResult, 'body'> {
   /** The body's JSON text, encrypted. */
