@@ -6,6 +6,8 @@ import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
 import { TrainingSetupScreen } from '../../measure/pages'
 import { NoticeWebPage } from '../../media/pages'
+import { GivenUp } from '../../platform/GivenUp'
+import { layerStack } from '../../ui/layers/LayerStack'
 import { toasts } from '../../ui/overlays/toast'
 import { PlanHomeModel } from './PlanHomeModel'
 import { MeditationPage, PlanCheckInPage, PlanIntroPage, SleepAidBreathingPage } from './pages'
@@ -143,6 +145,11 @@ test('a refused reminder switches back, and a refused suggestion keeps its text'
   await switched
   expect(model.shown.record?.tasks.main_remind_status).toBe(2)
   expect(toasts.current()?.text).toBe('系统繁忙')
+  const unseen = model.switchReminders(true)
+  layerStack.top!.back()
+  await expect(unseen).rejects.toThrow(GivenUp)
+  await vi.waitFor(() => expect(model.shown.record?.tasks.main_remind_status).toBe(2))
+
   model.write('多些提醒')
   await model.sendSuggestion()
   expect(model.suggestion).toBe('多些提醒')

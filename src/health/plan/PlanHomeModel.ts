@@ -118,7 +118,7 @@ export class PlanHomeModel extends PageModel<{ hasWeeklyReport: boolean }> {
     return this.once(showInvitation)
   }
 
-  /** The switch moves at once, and back where the back end refuses. */
+  /** The switch moves at once, and back where the back end refuses, even if nobody waits for that any more. */
   async switchReminders(isOn: boolean) {
     const { shown } = this
     const { tasks } = shown.record!
@@ -129,13 +129,13 @@ export class PlanHomeModel extends PageModel<{ hasWeeklyReport: boolean }> {
     }
     const daily_reminder_status = isOn ? 1 : 2
     set(daily_reminder_status)
-    const reply = await this.sendOnce({ jzrid: shown.personId, daily_reminder_status }, (body) =>
-      apiPost('plan/user/switchremind', body),
-    )
-    if (!reply.ok) {
-      set(before)
-      showToast(reply.errorMsg)
-    } else if (isOn) tellWhereRemindersCome()
+    const reply = await this.sendOnce({ jzrid: shown.personId, daily_reminder_status }, async (body) => {
+      const reply = await apiPost('plan/user/switchremind', body)
+      if (!reply.ok) set(before)
+      return reply
+    })
+    if (!reply.ok) showToast(reply.errorMsg)
+    else if (isOn) tellWhereRemindersCome()
   }
 
   write(suggestion: string) {
