@@ -42,6 +42,8 @@ test('a heart that beats too fast raises the alarm, and its seconds don’t coun
   await page.getByRole('status').getByText('达到目标心率要求').waitFor()
   await page.evaluate(() => window.simulator!.simulation.set({ pulseRate: 140 }))
   const alarm = page.getByRole('dialog', { name: '达到报警心率' })
+  await alarm.waitFor()
+  expect(await page.getByText('达到目标心率要求').count()).toBe(0)
   await alarm.getByText('确定').tap()
   await page.evaluate(() => window.simulator!.simulation.set({ pulseRate: 90 }))
   await page.getByText('90bpm', { exact: true }).waitFor()

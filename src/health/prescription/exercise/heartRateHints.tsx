@@ -1,7 +1,7 @@
 import { HeartPulse } from 'lucide-react'
 import { type TargetZone, zoneColours } from '../../../measure/vitals'
 import { showAppDialog } from '../../../ui/overlays/appDialog'
-import { showHint } from '../../../ui/overlays/toast'
+import { hideToast, showHint } from '../../../ui/overlays/toast'
 import styles from './heartRateHints.module.css'
 
 const hints = {
@@ -15,6 +15,8 @@ const ALARM = '达到报警心率，\n请立刻减慢运动调整心率'
 /** Tells somebody who exercises how their heart does. An alarm stays until they have read it, which settles this. */
 export async function showHeartRateHint(zone: TargetZone) {
   if (zone !== 'alarming') return showHint(hints[zone], zoneColours[zone])
+  // It would lie above the alarm.
+  hideToast()
   const alarm = showAppDialog({
     message: ALARM,
     content: (
