@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { fetchVideo, findVideo } from '../planVideos'
+import { fetchPlanVideos, fetchVideo, findVideo } from '../planVideos'
 import { ExerciseVideo } from './ExerciseVideo'
 
 vi.mock('../planVideos', () => ({
-  fetchPlanVideos: async () => [{ url: 'walk.mp4', videoSize: 10 }],
+  fetchPlanVideos: vi.fn(async () => [{ url: 'walk.mp4', videoSize: 10 }]),
   findVideo: vi.fn(),
   fetchVideo: vi.fn(),
 }))
@@ -26,6 +26,14 @@ test('a video that the phone has whole is played without a network', async () =>
   expect(findVideo).toHaveBeenCalledWith('walk.mp4', 10)
   expect(fetchVideo).not.toHaveBeenCalled()
   expect(video).toMatchObject({ state: 'ready', source: 'blob:film', needsNetwork: false })
+})
+
+test('a back end that tells no sizes holds up no download', async () => {
+  vi.mocked(fetchPlanVideos).mockReturnValueOnce(new Promise(() => {}))
+  vi.mocked(fetchVideo).mockResolvedValue(film)
+  video = new ExerciseVideo('walk.mp4', () => {})
+  await video.load()
+  expect(video.source).toBe('blob:film')
 })
 
 test('a download that breaks off is told, and can be tried again', async () => {

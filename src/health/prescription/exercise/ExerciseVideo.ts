@@ -45,7 +45,7 @@ export class ExerciseVideo extends BaseModel {
   }
 
   async load() {
-    await Promise.race([this.sizeAsked, pause(PATIENCE)])
+    if (await findVideo(this.address)) await Promise.race([this.sizeAsked, pause(PATIENCE)])
     const kept = await findVideo(this.address, this.size)
     if (kept) this.showFile(kept)
     else await this.download()

@@ -128,7 +128,9 @@ function Vital({ name, unit, now, colour, rows }: VitalProps) {
 
 function Controls({ model }: { model: VideoTaskModel }) {
   const { state, isPlaying, position, duration } = useModel(model.video)
-  if (state !== 'ready') return null
+  const isReady = state === 'ready'
+  // A video that breaks off costs nobody what they have done by then.
+  if (!isReady && model.run.seconds === 0) return null
   return (
     <>
       <ThinDivider color="#000" />
@@ -137,7 +139,7 @@ function Controls({ model }: { model: VideoTaskModel }) {
         <span>总时间 {clockText(duration)}</span>
       </p>
       <div className={styles.buttons}>
-        <BorderedButton onClick={() => model.video.playOrPause()}>
+        <BorderedButton disabled={!isReady} onClick={() => model.video.playOrPause()}>
           {isPlaying ? '暂停' : '播放'}
         </BorderedButton>
         <AppButton onClick={() => model.finish()}>完成</AppButton>
