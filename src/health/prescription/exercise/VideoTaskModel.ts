@@ -1,7 +1,7 @@
 import { currentPatient } from '../../../app/measuredPersons'
 import { goBack } from '../../../app/navigation/navigator'
 import { PageModel } from '../../../app/navigation/Page'
-import { deviceManager } from '../../../device'
+import { deviceManager, reportDeviceError } from '../../../device'
 import type { DoneExercise } from '../../../measure/pages'
 import { turnToLandscape } from '../../../platform/landscape'
 import { log } from '../../../platform/log'
@@ -43,6 +43,7 @@ export class VideoTaskModel extends PageModel<VideoExercise, DoneExercise> {
     this.own(keepScreenOn())
     this.own(onVisibilityChange((hidden) => hidden && this.video.pause()))
     this.follow(deviceManager, () => this.checkOximeter())
+    if (this.hasOximeter) this.own(deviceManager.addDeviceListener({ onDeviceStatus: reportStatus }))
     this.loadLimits()
     this.begin()
   }
@@ -107,3 +108,6 @@ export class VideoTaskModel extends PageModel<VideoExercise, DoneExercise> {
     })
   }
 }
+
+/** The exercise needs no trainer, so it goes on. */
+const reportStatus = (code: number) => reportDeviceError(code, '视频监听血氧设备', 'onError', () => {})
