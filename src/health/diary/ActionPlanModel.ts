@@ -54,7 +54,7 @@ export class ActionPlanModel extends PageModel<{ day: string }> {
   }
 
   openHelp() {
-    openPage(HelpArticlePage, { title: '如何制定行动计划？' })
+    openPage(HelpArticlePage, { title: '如何制定行动计划？', showQuestion: true })
   }
 
   async addPhoto() {
