@@ -79,7 +79,13 @@ export class PlanHomeModel extends PageModel<{ hasWeeklyReport: boolean }> {
         return openPage(PlanIntroPage, { ...day, title: '八段锦', actionText: '训练完成' })
       case PlanType.sleepAid: {
         const goesOn = await this.explain(PlanType.sleepAid, 'hypnosis', '助眠呼吸法')
-        return goesOn && openPage(SleepAidBreathingPage, { planRecordId: task.id, isLate })
+        return (
+          goesOn &&
+          openPage(SleepAidBreathingPage, {
+            planRecordId: task.id,
+            lateDate: isLate ? day.planDate : undefined,
+          })
+        )
       }
       case PlanType.meditation: {
         const goesOn = await this.explain(PlanType.meditation, 'meditation', '冥想观呼吸')

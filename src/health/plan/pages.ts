@@ -43,8 +43,11 @@ export const WeeklyReportPage = definePage('WeeklyReportPage', () => import('./W
 /** Music to meditate by. */
 export const MeditationPage = definePage('MeditationPage', () => import('./relax/MeditationPage'))
 
-/** Breathes with somebody who wants to sleep. A whole set counts as done for the task of a plan. */
-export const SleepAidBreathingPage = definePage<{ planRecordId?: number; isLate?: boolean } | undefined>(
+/**
+ * Breathes with somebody who wants to sleep. A whole set counts as done for the task of a plan: today, or on the day before
+ * that `lateDate` names.
+ */
+export const SleepAidBreathingPage = definePage<{ planRecordId?: number; lateDate?: string } | undefined>(
   'SleepAidBreathingPage',
   () => import('./relax/SleepAidBreathingPage'),
 )

@@ -1,6 +1,5 @@
 import { apiGet } from '../../../api'
 import type { Page } from '../../../app/navigation/Page'
-import { localDate } from '../../../platform/dates'
 import { showToast } from '../../../ui/overlays/toast'
 import { chooseAmount } from '../../../ui/pickers/chooseFromSheet'
 import { PlanType } from '../PlanRecord'
@@ -8,7 +7,7 @@ import { type BreathingStep, BreathPhase, breathingStep } from './breathingStep'
 import { RelaxationModel } from './RelaxationModel'
 import type { Scene } from './SceneList'
 
-type Args = { planRecordId?: number; isLate?: boolean } | undefined
+type Args = { planRecordId?: number; lateDate?: string } | undefined
 
 const stopped = { phase: BreathPhase.stopped, countdown: 0 }
 
@@ -20,8 +19,6 @@ export class SleepAidModel extends RelaxationModel<Args> {
   /** A whole set has been done, so nothing is lost by leaving. */
   private finished = false
   private stopClock = () => {}
-  /** A late set is for the day before the one on which the page was opened, however late it gets. */
-  private readonly lateDate = dayBefore(new Date())
 
   constructor(page: Page<Args, void>) {
     super(page, {
@@ -86,10 +83,9 @@ export class SleepAidModel extends RelaxationModel<Args> {
   }
 
   private async report() {
-    const { planRecordId, isLate = false } = this.args ?? {}
-    if (!planRecordId) return
-    const query = { id: planRecordId, is_sign: isLate, ...(isLate && { plan_date: this.lateDate }) }
-    const reply = await apiGet('plan/complete', query)
+    const { planRecordId: id, lateDate: plan_date } = this.args ?? {}
+    if (!id) return
+    const reply = await apiGet('plan/complete', { id, is_sign: plan_date !== undefined, plan_date })
     if (!reply.ok) showToast(reply.errorMsg)
   }
 
@@ -110,9 +106,4 @@ export class SleepAidModel extends RelaxationModel<Args> {
     this.scene = scene
     this.notify()
   }
-}
-
-function dayBefore(day: Date): string {
-  day.setDate(day.getDate() - 1)
-  return localDate(day)
 }

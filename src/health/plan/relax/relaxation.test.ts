@@ -38,8 +38,7 @@ const close = vi.fn()
 let model: RelaxationModel
 
 beforeEach(async () => {
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'performance', 'Date'] })
-  vi.setSystemTime('2026-03-09T23:59:00')
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'performance'] })
   vi.mocked(askUser).mockReset()
   close.mockReset()
   await beginUserSession(await standIn.token())
@@ -57,7 +56,7 @@ async function open<M extends RelaxationModel>(opened: M): Promise<M> {
   return opened
 }
 
-const openSleepAid = (args?: { planRecordId?: number; isLate?: boolean }) =>
+const openSleepAid = (args?: { planRecordId?: number; lateDate?: string }) =>
   open(new SleepAidModel(testPage(args, close)))
 const openMeditation = () => open(new MeditationModel(testPage(undefined, close)))
 
@@ -66,8 +65,8 @@ const reports = () => standIn.requests('plan/complete')
 
 test.each([
   ['for today', { planRecordId: 7 }, { id: 7, is_sign: false }],
-  ['late', { planRecordId: 7, isLate: true }, { id: 7, is_sign: true, plan_date: '2026-03-08' }],
-])('a whole set %s is reported once, for the day on which the page was opened', async (_, args, report) => {
+  ['late', { planRecordId: 7, lateDate: '2026-03-08' }, { id: 7, is_sign: true, plan_date: '2026-03-08' }],
+])('a whole set %s is reported once', async (_, args, report) => {
   const page = await openSleepAid(args)
   page.toggle()
   breathe(87)
