@@ -14,7 +14,7 @@ test('a whole set of sleep-aid breathing leads from breath to breath, and is the
   await button(page, '知道了').click()
   await button(page, '月夜').waitFor()
   const ball = page.locator('[data-phase] i').last()
-  const width = async () => (await ball.boundingBox())!.width
+  const width = async () => Math.round((await ball.boundingBox())!.width)
   const atRest = await width()
 
   await page.clock.install()
@@ -39,6 +39,9 @@ test('meditation plays its scene, rests behind the question whether to end, and 
   await page.getByText('00:02').waitFor()
   await button(page, '森林').click()
   await button(page, '海浪').click()
+  await page.getByText('00:02').waitFor()
+  await button(page, '从头播放音乐').click()
+  await page.getByText('00:00').waitFor()
   await page.getByText('00:02').waitFor()
 
   await page.goBack()

@@ -15,12 +15,15 @@ export class ClipPlayer extends BaseModel {
     return clip === this.clip && this.state === 'playing'
   }
 
-  /** Goes on where this clip was paused; any other begins anew. */
-  play(clip: string, { loop = false } = {}) {
+  /** Goes on where this clip was paused unless it's to begin anew, as any other clip does. */
+  play(clip: string, { loop = false, anew = false } = {}) {
     const player = this.player()
     if (clip !== this.clip || this.state === 'failed') {
       player.src = clip
       this.position = this.length = 0
+    } else if (anew) {
+      // What has come of it needn't pass the network once more.
+      player.currentTime = this.position = 0
     }
     player.loop = loop
     this.clip = clip

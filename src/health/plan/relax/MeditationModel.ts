@@ -1,5 +1,4 @@
 import type { Page } from '../../../app/navigation/Page'
-import { playingClip } from '../../../media/sound'
 import { readStoredInt, writeStoredInt } from '../../../platform/stored'
 import { PlanType } from '../PlanRecord'
 import { RelaxationModel } from './RelaxationModel'
@@ -20,14 +19,19 @@ export class MeditationModel extends RelaxationModel<void> {
     })
   }
 
-  toggle() {
-    if (this.music === 'playing') this.rest()
-    else this.goOn()
+  /** The scene chosen last is heard from its beginning, whatever was heard before. */
+  play() {
+    this.resting = false
+    this.showLastScene()
+    this.playMusic({ anew: true })
   }
 
   override async back() {
     if (await this.wantsToEnd()) this.close()
-    else this.goOn()
+    else if (!this.disposed) {
+      this.resting = false
+      this.playMusic()
+    }
   }
 
   protected rest() {
@@ -35,23 +39,22 @@ export class MeditationModel extends RelaxationModel<void> {
     this.pauseMusic()
   }
 
-  private goOn() {
-    this.resting = false
-    this.playMusic()
-  }
-
   protected sceneArrived(first: Scene) {
-    const last = readStoredInt(LAST_SCENE)
-    this.scene = this.scenes.items.find(({ id }) => id === last) ?? first
+    this.scene = first
+    this.showLastScene()
     if (!this.resting) this.playMusic()
-    this.notify()
   }
 
   protected sceneChosen(scene: Scene) {
     this.scene = scene
     writeStoredInt(LAST_SCENE, scene.id ?? 0)
-    playingClip.stop()
-    this.goOn()
+    this.play()
+  }
+
+  /** It may stand on a page of scenes that comes later. */
+  private showLastScene() {
+    const last = readStoredInt(LAST_SCENE)
+    this.scene = this.scenes.items.find(({ id }) => id === last) ?? this.scene
     this.notify()
   }
 }

@@ -15,9 +15,11 @@ function MeditationPage({ model }: { model: MeditationModel }) {
         {scene ? (
           <button type="button" className={styles.scene} onClick={() => model.chooseScene()}>
             <span className={styles.name}>{scene.name}</span>
-            <span className={styles.thumbnail}>
-              <ScenePicture scene={scene} />
-            </span>
+            {scene.picture && (
+              <span className={styles.thumbnail}>
+                <ScenePicture scene={scene} />
+              </span>
+            )}
           </button>
         ) : (
           <MissingScene model={model} />
@@ -26,7 +28,7 @@ function MeditationPage({ model }: { model: MeditationModel }) {
           {clock(music ? playingClip.position : 0)}
           <small>/{clock(music ? playingClip.length : 0)}</small>
         </p>
-        <PlayButton playing={music === 'playing'} onClick={() => model.toggle()} />
+        <PlayButton name="从头播放音乐" onClick={() => model.play()} />
         <p className={styles.note} role="status">
           {scene && !scene.music && '此场景没有音乐'}
           {music === 'failed' && '音乐没有播放，点击按钮重试'}

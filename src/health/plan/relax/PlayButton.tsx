@@ -1,11 +1,18 @@
 import { Pause, Play } from 'lucide-react'
 import styles from './RelaxationFrame.module.css'
 
-/** Starts what the page is for, and lets it rest. */
-export function PlayButton({ playing, onClick }: { playing: boolean; onClick: () => void }) {
+interface PlayButtonProps {
+  /** What a tap does. */
+  name: string
+  pauses?: boolean
+  onClick: () => void
+}
+
+export function PlayButton({ name, pauses, onClick }: PlayButtonProps) {
+  const Icon = pauses ? Pause : Play
   return (
-    <button type="button" className={styles.play} aria-label={playing ? '暂停' : '开始'} onClick={onClick}>
-      {playing ? <Pause size="0.6rem" fill="currentColor" /> : <Play size="0.6rem" fill="currentColor" />}
+    <button type="button" className={styles.play} aria-label={name} onClick={onClick}>
+      <Icon size="0.6rem" fill="currentColor" />
     </button>
   )
 }

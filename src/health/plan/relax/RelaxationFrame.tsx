@@ -11,7 +11,7 @@ interface RelaxationFrameProps {
 
 /** The scene's picture all over the page, dark where texts stand on it. */
 export function RelaxationFrame({ model, children }: RelaxationFrameProps) {
-  const picture = model.scene?.picture.trim()
+  const picture = model.scene?.picture
   const actions = (
     <>
       <button type="button" onClick={() => model.explain()}>
@@ -44,5 +44,9 @@ export function MissingScene({ model: { scenes, loadScenes } }: { model: Relaxat
         场景加载失败，点击重试
       </button>
     )
-  return <p role="status">{scenes.viewState === 'busy' ? '场景加载中…' : '暂无场景'}</p>
+  return (
+    <p className={styles.pill} role="status">
+      {scenes.viewState === 'busy' ? '场景加载中…' : '暂无场景'}
+    </p>
+  )
 }

@@ -67,8 +67,9 @@ export abstract class RelaxationModel<Args = any> extends PageModel<Args> {
     return playingClip.clip && playingClip.clip === this.scene?.music ? playingClip.state : undefined
   }
 
-  protected playMusic() {
-    if (this.scene?.music) playingClip.play(this.scene.music, { loop: true })
+  protected playMusic({ anew = false } = {}) {
+    if (this.scene?.music) playingClip.play(this.scene.music, { loop: true, anew })
+    else playingClip.stop()
   }
 
   protected pauseMusic() {

@@ -1,13 +1,15 @@
 import { apiGet, recordsOf } from '../../../api'
-import { looseInteger, type RecordOf, record, textForm, toInteger } from '../../../api/read'
+import { Field, looseInteger, type RecordOf, record, toInteger, toText } from '../../../api/read'
 import { PagedListModel } from '../../../ui/lists/PagedListModel'
+
+const filledText = new Field<string>((value) => toText(value).trim() || undefined)
 
 /** A picture to look at with music to listen to. */
 const Scene = record({
   id: looseInteger,
-  name: textForm.or('场景'),
-  picture: textForm.or('').from('background_img'),
-  music: textForm.or('').from('background_music'),
+  name: filledText.or('场景'),
+  picture: filledText.or('').from('background_img'),
+  music: filledText.or('').from('background_music'),
 })
 export type Scene = RecordOf<typeof Scene>
 

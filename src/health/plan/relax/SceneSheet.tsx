@@ -53,7 +53,7 @@ function SceneSheet({ sheet, scenes, current }: SceneSheetProps) {
 
 /** A small round picture. */
 export function ScenePicture({ scene: { picture } }: { scene: Scene }) {
-  if (!picture.trim()) return <span className={styles.noPicture} />
+  if (!picture) return <span className={styles.noPicture} />
   return (
     <span className={styles.picture}>
       <NetworkImageView src={fullImageUrl(picture)} width="100%" height="100%" />

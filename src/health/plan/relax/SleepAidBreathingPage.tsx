@@ -9,8 +9,6 @@ import frame from './RelaxationFrame.module.css'
 import styles from './SleepAidBreathingPage.module.css'
 import { SleepAidModel } from './SleepAidModel'
 
-const difficultyNote = '*如果您觉得难度太高，可适当的减少屏气或呼气的时间'
-
 function SleepAidBreathingPage({ model }: { model: SleepAidModel }) {
   const { left, step, scene, music } = useModel(model)
   return (
@@ -21,18 +19,24 @@ function SleepAidBreathingPage({ model }: { model: SleepAidModel }) {
           {left}次
         </button>
         <BreathingBall {...step} />
-        {scene ? (
+        {!scene && <MissingScene model={model} />}
+        {scene?.picture && (
           <button type="button" className={frame.pill} onClick={() => model.chooseScene()}>
             <Music size={18} aria-hidden />
             {scene.name}
           </button>
-        ) : (
-          <MissingScene model={model} />
         )}
-        <PlayButton playing={model.isRunning} onClick={() => model.toggle()} />
-        <p className={styles.note}>
-          {phrases(music === 'failed' ? '音乐没有播放，练习不受影响' : difficultyNote)}
-        </p>
+        <PlayButton
+          name={model.isRunning ? '暂停' : '开始'}
+          pauses={model.isRunning}
+          onClick={() => model.toggle()}
+        />
+        <p className={styles.note}>{phrases('*如果您觉得难度太高，可适当的减少屏气或呼气的时间')}</p>
+        {music === 'failed' && (
+          <p className={styles.note} role="status">
+            {phrases('音乐没有播放，练习不受影响')}
+          </p>
+        )}
       </div>
     </RelaxationFrame>
   )

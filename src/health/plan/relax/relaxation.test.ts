@@ -144,6 +144,36 @@ test('meditation begins with the scene chosen last, and rests while the user is 
   writeStoredInt('Meditation', 0)
 })
 
+test('a tap plays the scene chosen last from its beginning, whatever was heard before, and never pauses', async () => {
+  const page = await openMeditation()
+  const [first, second] = page.scenes.items
+  for (const prepare of [() => {}, () => page.covered()]) {
+    TestAudio.player.currentTime = 9
+    prepare()
+    page.play()
+    expect(page.music).toBe('playing')
+    expect(TestAudio.player.currentTime).toBe(0)
+  }
+
+  // It came with a later page of scenes, and has no music.
+  page.scenes.items = [first!, { ...second!, id: 799, music: '' }]
+  writeStoredInt('Meditation', 799)
+  page.play()
+  expect(page.scene?.id).toBe(799)
+  expect(playingClip.clip).toBeUndefined()
+  writeStoredInt('Meditation', 0)
+})
+
+test('meditation that ends behind the question whether to end it stays silent', async () => {
+  const page = await openMeditation()
+  vi.mocked(askUser).mockImplementation(async () => {
+    page.dispose()
+    return false
+  })
+  await page.back()
+  expect(playingClip.clip).toBeUndefined()
+})
+
 test('music of scenes that come late doesn’t begin behind another page', async () => {
   const opening = openMeditation()
   model.covered()
