@@ -21,7 +21,8 @@ vi.mock(import('../../device'), async (original) => ({
 vi.mock(import('../../media/html'), () => ({ askConsent: async () => undefined }))
 vi.mock(import('../../store'), async (original) => ({
   ...(await original()),
-  checkHaveCacheAndShowDialog: vi.fn(async () => false),
+  // An older result that waits on the phone is no reason not to measure.
+  checkHaveCacheAndShowDialog: vi.fn(async () => true),
 }))
 vi.mock('./medication/showMedicationWarning', () => ({ showMedicationWarning: vi.fn() }))
 

@@ -10,13 +10,7 @@ import { LungTestScreen } from '../../measure/pages'
 import { askConsent } from '../../media/html'
 import { localDate, localTime } from '../../platform/dates'
 import { log } from '../../platform/log'
-import {
-  checkHaveCacheAndShowDialog,
-  postPeakFlow,
-  testTypes,
-  unsentResult,
-  unsentResults,
-} from '../../store'
+import { checkHaveCacheAndShowDialog, postPeakFlow, unsentResult, unsentResults } from '../../store'
 import type { CalendarFormat } from '../../ui/controls/calendarDays'
 import { showToast } from '../../ui/overlays/toast'
 import { pickDate } from '../../ui/pickers/pickDate'
@@ -204,8 +198,6 @@ export class AsthmaDiaryModel extends PageModel {
       if (!patientId) return
       if (this.selectedDay !== localDate()) return showToast('仅支持记录当天的数据')
       if (!(await ensureTrainerConnected({ goesOn: false })) || !(await mayUseTrainer('test'))) return
-      if (await this.offerUnsaved()) return
-      if (await checkHaveCacheAndShowDialog(patientId, testTypes, { typeName: '检测' })) return
       if (this.disposed) return
       const flow = await openPage(LungTestScreen, { firstTestKind: EXHALE, answer: 'peakFlow' })
       if (typeof flow === 'number') await this.saveMeasured(patientId, flow)
@@ -225,11 +217,11 @@ export class AsthmaDiaryModel extends PageModel {
     await this.offerUnsaved()
   }
 
-  /** Measured peak flows that couldn't be saved wait on the phone. Answers whether there are any. */
-  private async offerUnsaved(): Promise<boolean> {
-    if (!this.patientId) return false
+  /** Measured peak flows that couldn't be saved wait on the phone. They keep nobody from another measurement. */
+  private async offerUnsaved() {
+    if (!this.patientId) return
     const options = { typeName: '峰流速', onUploaded: this.load }
-    return checkHaveCacheAndShowDialog(this.patientId, ['CacheTypePeakFlow'], options)
+    await checkHaveCacheAndShowDialog(this.patientId, ['CacheTypePeakFlow'], options)
   }
 
   /** Who refuses leaves the diary. With the back key the question stays open until the diary is opened again. */

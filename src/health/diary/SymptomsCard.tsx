@@ -16,9 +16,9 @@ export function SymptomsCard({ model }: { model: AsthmaDiaryModel }) {
       {symptoms.record?.groups.map(({ name, symptomtype: type, symptomtype_join: items }, at) => (
         <section key={at} className={styles.group} aria-label={name}>
           {type !== UNTITLED && <h3>{name}</h3>}
-          {items.map((symptom) => (
+          {items.map((symptom, place) => (
             <button
-              key={symptom.id}
+              key={place}
               type="button"
               className={styles.symptom}
               aria-pressed={symptom.select !== 0}
