@@ -1,10 +1,11 @@
 import type { ApiResult } from '../../api'
+import { GivenUp } from '../../platform/GivenUp'
 import { BaseModel } from '../../ui/BaseModel'
 
 /** One answer of the back end that the diary shows. While it's asked for again, what it said before stays. */
 export class DiaryPart<T> extends BaseModel {
   record?: T
-  private loads = 0
+  private loading = new AbortController()
 
   constructor(
     private readonly ask: (signal: AbortSignal) => Promise<ApiResult>,
@@ -13,18 +14,18 @@ export class DiaryPart<T> extends BaseModel {
     super()
   }
 
-  /** Of several loads at once only the newest counts. Answers whether this one did, and worked. */
+  /** Ends the load before it. Answers whether this one came to its end, and worked. */
   async load(): Promise<boolean> {
-    const load = ++this.loads
+    this.endLoad()
+    const { signal } = this.loading
     this.setBusy()
     try {
-      const answer = await this.ask(this.signal)
+      const answer = await this.ask(signal)
       answer.orThrow()
-      if (load !== this.loads) return false
       this.take(answer)
       return true
     } catch (error) {
-      if (load === this.loads) this.setError(error)
+      if (!signal.aborted) this.setError(error)
       return false
     }
   }
@@ -32,14 +33,25 @@ export class DiaryPart<T> extends BaseModel {
   /** The answer may also come with something else, such as a save. It's newer than what is still awaited. */
   take(answer: ApiResult) {
     this.record = this.read(answer)
-    this.loads++
+    this.endLoad()
     this.setIdle()
   }
 
   /** It was about another day or person. */
   forget() {
     this.record = undefined
-    this.loads++
+    this.endLoad()
     this.setIdle()
+  }
+
+  override dispose() {
+    this.loading.abort(new GivenUp())
+    super.dispose()
+  }
+
+  /** What was asked for would only keep the next requests waiting. */
+  private endLoad() {
+    this.loading.abort(new GivenUp())
+    this.loading = new AbortController()
   }
 }
