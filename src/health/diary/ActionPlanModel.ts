@@ -7,6 +7,7 @@ import { uploadNewPicture } from '../../ui/images/uploadNewPicture'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure } from '../../ui/overlays/toast'
 import { Doses } from './medication/Doses'
+import { MedicationTakenEvent } from './medication/saveMedicationTaken'
 import { PatientRecordModel } from './PatientRecordModel'
 import { ActionPlan, PrescriptionPhoto } from './records'
 
@@ -39,12 +40,12 @@ export class ActionPlanModel extends PageModel<{ day: string }> {
     new Doses({
       date: () => this.args.day,
       planId: () => this.plan.record?.id ?? 0,
-      taken: () => this.plan.refresh(),
     }),
   )
 
   override start() {
     this.follow(measuredPersons)
+    this.on(MedicationTakenEvent, () => this.plan.refresh())
     this.load()
   }
 

@@ -7,6 +7,7 @@ import { beginUserSession } from '../../app/session'
 import { checkHaveCacheAndShowDialog, unsentResults } from '../../store'
 import { toasts } from '../../ui/overlays/toast'
 import { AsthmaDiaryModel } from './AsthmaDiaryModel'
+import { saveMedicationTaken } from './medication/saveMedicationTaken'
 import { showMedicationWarning } from './medication/showMedicationWarning'
 
 vi.mock(import('../../app/navigation/navigator'), async (original) => ({
@@ -75,6 +76,14 @@ test('what comes late of the day before is dropped, and another person has a dia
     peakFlows: { record: [] },
     plan: { record: null },
   })
+})
+
+test('a dose shows in the diary whichever page recorded it, however late', async () => {
+  diary.start()
+  await loaded()
+  expect(diary.medicationTimes.record).toEqual([])
+  await saveMedicationTaken('2026-03-12 08:05')
+  await vi.waitFor(() => expect(diary.medicationTimes.record).toEqual([{ medicine_time: '08:05' }]))
 })
 
 test('a plan that could not be loaded is none that does not exist, and one known before stays', async () => {

@@ -17,6 +17,7 @@ import { pickDate } from '../../ui/pickers/pickDate'
 import { DiaryPart } from './DiaryPart'
 import { DayIndices, FollowUp, ManagingDoctor, PeakFlow, readSymptoms, type Symptom } from './dayRecords'
 import { Doses, doseTime } from './medication/Doses'
+import { MedicationTakenEvent } from './medication/saveMedicationTaken'
 import { showMedicationWarning } from './medication/showMedicationWarning'
 import { showPefInputDialog } from './PefInputDialog'
 import { ActionPlanPage, AsthmaScaleListPage } from './pages'
@@ -58,7 +59,6 @@ export class AsthmaDiaryModel extends PageModel {
     new Doses({
       date: () => doseTime(this.selectedDay),
       planId: () => this.plan.record?.id ?? 0,
-      taken: () => this.load(),
     }),
   )
 
@@ -69,6 +69,7 @@ export class AsthmaDiaryModel extends PageModel {
   override start() {
     this.follow(userCenter, () => this.askConsentOnce())
     this.follow(measuredPersons, () => this.followPerson())
+    this.on(MedicationTakenEvent, this.load)
     this.askConsentOnce()
     this.followPerson()
   }

@@ -135,7 +135,7 @@ function MedicationCard({ model }: ModelProps) {
   return (
     <DiaryCard title="用药记录" recorded={times && times.length > 0}>
       {plan.record && <PlanMedications plan={plan.record} doses={doses} />}
-      {plan.record === null && times && <MedicationTimes records={times} day={selectedDay} onSaved={load} />}
+      {plan.record === null && times && <MedicationTimes records={times} day={selectedDay} />}
       <LoadState parts={[plan, medicationTimes]} onRetry={load} />
     </DiaryCard>
   )

@@ -2,11 +2,13 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../../standin/testing'
 import { currentPatient, measuredPersons } from '../../../app/measuredPersons'
 import { beginUserSession } from '../../../app/session'
+import { onEvent } from '../../../ui/events'
 import { layerStack } from '../../../ui/layers/LayerStack'
 import type { Overlay } from '../../../ui/overlays/overlay'
 import { toasts } from '../../../ui/overlays/toast'
 import { Medication } from '../records'
 import { Doses, doseTime } from './Doses'
+import { MedicationTakenEvent } from './saveMedicationTaken'
 import { treatPlanType, type Zone } from './zones'
 
 const standIn = serveRequests()
@@ -15,13 +17,14 @@ const SAVE = 'dudiraz/asthma-diary/savemedication'
 const CONTACT = 'veridaza/contact/emergencycontact'
 const salbutamol = Medication.fromJson({ medication_id: 11 })
 const taken = vi.fn()
+onEvent(MedicationTakenEvent, taken)
 let doses: Doses
 
 beforeEach(async () => {
   await beginUserSession(await standIn.token())
   await measuredPersons.load()
   taken.mockClear()
-  doses = new Doses({ date: () => '2026-03-01', planId: () => 7, taken })
+  doses = new Doses({ date: () => '2026-03-01', planId: () => 7 })
 })
 
 afterEach(() => {

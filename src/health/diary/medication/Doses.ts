@@ -20,8 +20,6 @@ interface DosesOptions {
   /** What a dose is dated, asked for at each one: a day, or `doseTime` of it. */
   date: () => string
   planId: () => number
-  /** Runs after each dose, to show how many there are now. */
-  taken: () => unknown
 }
 
 /** Records the doses of an action plan. Nobody uses one without somebody to call in an emergency. */
@@ -59,13 +57,11 @@ export class Doses extends BaseModel {
     const key = `${treatPlanType} ${medication_id}`
     if (this.underWay.has(key)) return showToast('正在记录上一次用药，请稍候')
     this.underWay.add(key)
-    const { date, planId, taken } = this.options
+    const { date, planId } = this.options
     const dose = { medicationId: medication_id, planId: planId(), treatPlanType }
     const isSaved = await saveMedicationTaken(date(), dose)
     this.underWay.delete(key)
-    if (!isSaved) return
-    showToast('操作成功')
-    if (!this.disposed) taken()
+    if (isSaved) showToast('操作成功')
   }
 
   editEmergencyContact() {

@@ -8,15 +8,14 @@ interface MedicationTimesProps {
   records: readonly { readonly medicine_time: string }[]
   /** Written "yyyy-MM-dd". */
   day: string
-  onSaved: () => unknown
 }
 
 /** When medicine was taken on a day for which there's no action plan. */
-export function MedicationTimes({ records, day, onSaved }: MedicationTimesProps) {
+export function MedicationTimes({ records, day }: MedicationTimesProps) {
   const addTime = async () => {
     const [, start] = doseTime(day).split(' ')
     const time = await pickTime('用药时间', start)
-    if (time && (await saveMedicationTaken(`${day} ${time}`))) onSaved()
+    if (time) saveMedicationTaken(`${day} ${time}`)
   }
   return (
     <>

@@ -1,6 +1,10 @@
 import { apiPost } from '../../../api'
 import { currentPatient } from '../../../app/measuredPersons'
+import { fireEvent } from '../../../ui/events'
 import { showToast } from '../../../ui/overlays/toast'
+
+/** A dose was recorded, maybe for a page that has closed meanwhile: whatever shows doses loads them again. */
+export class MedicationTakenEvent {}
 
 interface Dose {
   medicationId: string
@@ -23,6 +27,7 @@ export async function saveMedicationTaken(
     treat_plan_id: planId,
     treat_plan_type: treatPlanType,
   })
-  if (!result.ok) showToast(result.errorMsg || '出错了')
+  if (result.ok) fireEvent(new MedicationTakenEvent())
+  else showToast(result.errorMsg || '出错了')
   return result.ok
 }
