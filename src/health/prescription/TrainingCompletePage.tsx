@@ -3,10 +3,10 @@ import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { BorgCard, borgBand } from '../../measure/borg'
 import { breakable } from '../../ui/breakable'
-import { StatTile } from '../../ui/controls/StatTile'
 import { completionRate, minuteSecondText } from './exerciseFigures'
 import { HeartRateChart } from './HeartRateChart'
 import type { RatedExercise } from './pages'
+import { StatTile } from './StatTile'
 import styles from './TrainingCompletePage.module.css'
 
 /** By the stars that the exercise has got. */

@@ -22,7 +22,7 @@ function TutorialVideosPage({ model }: { model: TutorialVideosModel }) {
               ))}
             </div>
           ) : (
-            <EmptyView onRefresh={model.load} />
+            <EmptyView message="暂无视频" onRefresh={model.load} />
           )
         }
       </ViewStateBody>

@@ -18,10 +18,8 @@ const shelf = keptFiles('planVideos')
 
 /** Without a filter all of them, else only the tutorials. */
 export async function fetchPlanVideos(filter: '' | 'only_rct', signal?: AbortSignal) {
-  return recordsOf(
-    await apiGet('partner/prescribe-health/plan-video-list', { filter }, { signal }),
-    PlanVideo,
-  )
+  const reply = await apiGet('partner/prescribe-health/plan-video-list', { filter }, { signal })
+  return recordsOf(reply, PlanVideo).filter(({ url }) => url)
 }
 
 /** The video if the phone has it. Where its size is known, another one is of no use any more and goes. */
