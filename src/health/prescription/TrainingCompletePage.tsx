@@ -44,7 +44,7 @@ function TrainingCompletePage({ model }: { model: TrainingCompleteModel }) {
         <section>
           <h2 className={styles.heading}>有效运动时长</h2>
           <p className={styles.note}>
-            {breakable('运动有效时长仅在您使用血氧仪且运动达到目标心率时被记录', /(?=且)/)}
+            {breakable('运动有效时长仅在您使用血氧仪且运动达到目标心率时被记录', /(?=在您|且|时被)/)}
           </p>
           <p className={styles.effective}>{effectiveTime}</p>
           <div className={styles.tiles}>
