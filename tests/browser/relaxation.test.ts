@@ -17,6 +17,8 @@ test('a whole set of sleep-aid breathing leads from breath to breath, and is the
   const width = async () => Math.round((await ball.boundingBox())!.width)
   const atRest = await width()
 
+  // Whoever leaves at once sees it too.
+  await app.standIn('POST', 'faults', { kind: 'delay', path: 'plan/complete', delay: 1500 })
   await page.clock.install()
   await button(page, '开始').click()
   await page.getByText('吸气', { exact: true }).waitFor()

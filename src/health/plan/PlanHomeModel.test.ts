@@ -128,21 +128,6 @@ test.each([
   expect(vi.mocked(openPage).mock.calls.map(([page]) => page)).toEqual(pages)
 })
 
-test('breathing done late counts for the day that was shown, though its explanation was read past midnight', async () => {
-  const model = await openPlan()
-  model.choose(YESTERDAY)
-  await loaded(model)
-  vi.mocked(openPage).mockImplementationOnce(async () => {
-    vi.setSystemTime('2026-04-02T00:10')
-    return true
-  })
-  await model.openTask(taskOf(model, 6))
-  expect(openPage).toHaveBeenLastCalledWith(
-    SleepAidBreathingPage,
-    expect.objectContaining({ lateDate: YESTERDAY }),
-  )
-})
-
 test('a training can’t be checked in late, once it has been introduced', async () => {
   const model = await openPlan()
   model.choose(YESTERDAY)

@@ -10,6 +10,7 @@ import { localDate } from '../../platform/dates'
 import { onVisibilityChange } from '../../platform/visibility'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
+import { PlanDoneEvent } from './PlanDoneEvent'
 import { PlanOfDay } from './PlanOfDay'
 import { type PlanRecord, PlanType } from './PlanRecord'
 import {
@@ -35,6 +36,7 @@ export class PlanHomeModel extends PageModel<{ hasWeeklyReport: boolean }> {
       if (id && id !== this.shown.personId) this.show(new PlanOfDay(id))
     })
     this.own(onVisibilityChange(() => this.shown.today !== localDate() && this.refresh()))
+    this.on(PlanDoneEvent, () => this.refresh())
     this.shown.load()
   }
 
@@ -64,10 +66,10 @@ export class PlanHomeModel extends PageModel<{ hasWeeklyReport: boolean }> {
     const { plan_type: type, plan_name: name = '' } = task.setting ?? {}
     const isNew = task.params?.first_open === 1
     if (type === PlanType.training && time === 'late' && !isNew) showToast(`${name}不能进行补签`)
-    else return this.open(() => this.openPageOf(task, time === 'late'))
+    else return this.open(() => this.openPageOf(task))
   }
 
-  private async openPageOf(task: PlanRecord, isLate: boolean) {
+  private async openPageOf(task: PlanRecord) {
     const day = { record: task, planDate: this.shown.day }
     switch (task.setting?.plan_type) {
       case PlanType.training: {
@@ -79,13 +81,7 @@ export class PlanHomeModel extends PageModel<{ hasWeeklyReport: boolean }> {
         return openPage(PlanIntroPage, { ...day, title: '八段锦', actionText: '训练完成' })
       case PlanType.sleepAid: {
         const goesOn = await this.explain(PlanType.sleepAid, 'hypnosis', '助眠呼吸法')
-        return (
-          goesOn &&
-          openPage(SleepAidBreathingPage, {
-            planRecordId: task.id,
-            lateDate: isLate ? day.planDate : undefined,
-          })
-        )
+        return goesOn && openPage(SleepAidBreathingPage, day)
       }
       case PlanType.meditation: {
         const goesOn = await this.explain(PlanType.meditation, 'meditation', '冥想观呼吸')

@@ -43,11 +43,8 @@ export const WeeklyReportPage = definePage('WeeklyReportPage', () => import('./W
 /** Music to meditate by. */
 export const MeditationPage = definePage('MeditationPage', () => import('./relax/MeditationPage'))
 
-/**
- * Breathes with somebody who wants to sleep. A whole set counts as done for the task of a plan: today, or on the day before
- * that `lateDate` names.
- */
-export const SleepAidBreathingPage = definePage<{ planRecordId?: number; lateDate?: string } | undefined>(
+/** Breathes with somebody who wants to sleep. A whole set counts as done for the task of a plan, if it's one. */
+export const SleepAidBreathingPage = definePage<PlanDayArgs | undefined>(
   'SleepAidBreathingPage',
   () => import('./relax/SleepAidBreathingPage'),
 )

@@ -1,17 +1,19 @@
 import { apiGet } from '../../../api'
 import type { Page } from '../../../app/navigation/Page'
+import { localDate } from '../../../platform/dates'
+import { fireEvent } from '../../../ui/events'
 import { showToast } from '../../../ui/overlays/toast'
 import { chooseAmount } from '../../../ui/pickers/chooseFromSheet'
+import { PlanDoneEvent } from '../PlanDoneEvent'
 import { PlanType } from '../PlanRecord'
+import type { PlanDayArgs } from '../pages'
 import { type BreathingStep, BreathPhase, breathingStep } from './breathingStep'
 import { RelaxationModel } from './RelaxationModel'
 import type { Scene } from './SceneList'
 
-type Args = { planRecordId?: number; lateDate?: string } | undefined
-
 const stopped = { phase: BreathPhase.stopped, countdown: 0 }
 
-export class SleepAidModel extends RelaxationModel<Args> {
+export class SleepAidModel extends RelaxationModel<PlanDayArgs | undefined> {
   /** Repetitions of this set that are still to do. */
   left = 4
   step: Pick<BreathingStep, 'phase' | 'countdown'> = stopped
@@ -20,7 +22,7 @@ export class SleepAidModel extends RelaxationModel<Args> {
   private finished = false
   private stopClock = () => {}
 
-  constructor(page: Page<Args, void>) {
+  constructor(page: Page<PlanDayArgs | undefined, void>) {
     super(page, {
       title: '助眠呼吸法',
       planType: PlanType.sleepAid,
@@ -83,10 +85,14 @@ export class SleepAidModel extends RelaxationModel<Args> {
   }
 
   private async report() {
-    const { planRecordId: id, lateDate: plan_date } = this.args ?? {}
-    if (!id) return
-    const reply = await apiGet('plan/complete', { id, is_sign: plan_date !== undefined, plan_date })
-    if (!reply.ok) showToast(reply.errorMsg)
+    const { record, planDate: plan_date } = this.args ?? {}
+    if (!record?.id) return
+    // Midnight may have passed since the page was opened.
+    const is_sign = plan_date !== localDate()
+    const query = { id: record.id, is_sign, ...(is_sign && { plan_date }) }
+    const reply = await apiGet('plan/complete', query)
+    if (reply.ok) fireEvent(new PlanDoneEvent())
+    else showToast(reply.errorMsg)
   }
 
   protected override musicChanged() {

@@ -8,6 +8,7 @@ import { writeStoredInt } from '../../../platform/stored'
 import { askUser } from '../../../ui/overlays/appDialog'
 import { toasts } from '../../../ui/overlays/toast'
 import { chooseAmount } from '../../../ui/pickers/chooseFromSheet'
+import type { PlanDayArgs } from '../pages'
 import { BreathPhase } from './breathingStep'
 import { MeditationModel } from './MeditationModel'
 import type { RelaxationModel } from './RelaxationModel'
@@ -38,7 +39,7 @@ const close = vi.fn()
 let model: RelaxationModel
 
 beforeEach(async () => {
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'performance'] })
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'performance', 'Date'] })
   vi.mocked(askUser).mockReset()
   close.mockReset()
   await beginUserSession(await standIn.token())
@@ -56,18 +57,20 @@ async function open<M extends RelaxationModel>(opened: M): Promise<M> {
   return opened
 }
 
-const openSleepAid = (args?: { planRecordId?: number; lateDate?: string }) =>
-  open(new SleepAidModel(testPage(args, close)))
+const task = { record: { id: 7 }, planDate: '2026-03-09' }
+const openSleepAid = (args?: PlanDayArgs) => open(new SleepAidModel(testPage(args, close)))
 const openMeditation = () => open(new MeditationModel(testPage(undefined, close)))
 
 const breathe = (seconds: number) => vi.advanceTimersByTime(1000 * seconds)
 const reports = () => standIn.requests('plan/complete')
 
 test.each([
-  ['for today', { planRecordId: 7 }, { id: 7, is_sign: false }],
-  ['late', { planRecordId: 7, lateDate: '2026-03-08' }, { id: 7, is_sign: true, plan_date: '2026-03-08' }],
-])('a whole set %s is reported once', async (_, args, report) => {
-  const page = await openSleepAid(args)
+  ['for today', '2026-03-09T23:00', { id: 7, is_sign: false }],
+  ['for the day before', '2026-03-10T21:00', { id: 7, is_sign: true, plan_date: '2026-03-09' }],
+  ['past midnight', '2026-03-09T23:59', { id: 7, is_sign: true, plan_date: '2026-03-09' }],
+])('a whole set %s is reported once, for the day of the plan', async (_, now, report) => {
+  vi.setSystemTime(now)
+  const page = await openSleepAid(task)
   page.toggle()
   breathe(87)
   expect(page).toMatchObject({ left: 1, step: { phase: BreathPhase.exhale, countdown: 0 } })
@@ -100,7 +103,7 @@ test.each<[string, (page: SleepAidModel) => unknown]>([
 ])(
   '%s stops the breathing, with or without music, and it begins again with an inhalation',
   async (name, stop) => {
-    const page = await openSleepAid({ planRecordId: 7 })
+    const page = await openSleepAid(task)
     if (name !== 'a call') page.scene = { ...page.scene!, music: '' }
     page.toggle()
     breathe(30)
