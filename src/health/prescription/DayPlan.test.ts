@@ -68,6 +68,7 @@ test('trainings show either difficulty or load, and stand apart from the other t
       task('model_3', { trainType: '手动' }),
       task('model_5'),
       'no task',
+      {},
     ),
     treatPlan: lists(task('model_treat_3')),
     completeCondition: { week: [{ item: '有氧运动' }, { item: '呼吸训练', num: 3 }], today: [] },

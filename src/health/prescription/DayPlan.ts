@@ -32,7 +32,7 @@ export function readDayPlan(data: unknown): DayPlan | undefined {
   const shown = plans
     .flatMap((plan) => objectsIn(plan.tasks))
     .map(readTask)
-    .filter(({ kind }) => !kindsElsewhere.includes(kind))
+    .filter(({ kind }) => kind && !kindsElsewhere.includes(kind))
   const condition = asObject(completeCondition)
   return {
     breathing: shown.filter(({ kind }) => isBreathingTraining(kind)),

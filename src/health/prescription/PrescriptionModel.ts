@@ -3,7 +3,7 @@ import { asObject } from '../../api/json'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { PageModel } from '../../app/navigation/Page'
 import { checkHaveCacheAndShowDialog, planTypes } from '../../store'
-import { showToast } from '../../ui/overlays/toast'
+import { showToast, toastsRead } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { type DayPlan, readDayPlan } from './DayPlan'
 import type { PrescribedTask } from './PrescribedTask'
@@ -76,7 +76,10 @@ export class DayPlanModel extends RecordViewModel<DayPlan> {
 
   /** After something was done. What was loaded before stays, but nobody should take it for the newest. */
   async reload() {
-    if (!(await this.refresh()) && this.record && !this.disposed) showToast('加载失败')
+    if (await this.refresh()) return
+    // Why a task couldn't start, say.
+    await toastsRead()
+    if (this.record && !this.disposed) showToast('加载失败')
   }
 
   private async explainEmpty() {

@@ -47,10 +47,10 @@ function Prescription({ prescription }: { prescription: BreathingPrescription })
               <StarRating value={prescription.difficultyLevel ?? 0} size={24} />
             </Row>
           ) : (
-            <Row name="训练阻抗">{prescription.target_load}cmH2O</Row>
+            <Row name="训练阻抗">{prescription.target_load ?? '--'}cmH2O</Row>
           )}
           <Row name="每日组数">{prescription.batch_daily}组</Row>
-          <Row name="每组次数">{prescription.breathe_count}次</Row>
+          <Row name="每组次数">{prescription.breathe_count ?? '--'}次</Row>
         </dl>
       </section>
       <Progress prescription={prescription} />

@@ -16,10 +16,10 @@ export function hideByRadioChoice(config: JsonObject, task: JsonObject): JsonObj
 /** A parameter as a task's card says it, unless it has no value. */
 export function taskParameterText(entry: JsonObject, value: unknown): string | undefined {
   if (value === undefined || value === null || value === '') return undefined
-  const { name = '', unit, values, selects } = entry
+  const { name, unit, values, selects } = entry
   const text = toText(value)
   const isFree = !Array.isArray(values) || values.length === 0
-  return `${name}:${isFree ? text + toText(unit ?? '') : (selectedText(values, selects, value) ?? text)}`
+  return `${name ?? ''}:${isFree ? text + toText(unit ?? '') : (selectedText(values, selects, value) ?? text)}`
 }
 
 function selectedText(values: readonly unknown[], texts: unknown, value: unknown): string | undefined {
