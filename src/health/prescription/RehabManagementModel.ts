@@ -6,6 +6,7 @@ import { measureShownPerson } from '../../device'
 import { startTraining } from '../../measure/training'
 import { BorgScaleWebPage } from '../../media/pages'
 import { showAppDialog } from '../../ui/overlays/appDialog'
+import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure } from '../../ui/overlays/toast'
 import { prescribedTraining } from './prescribedTraining'
 
@@ -52,7 +53,9 @@ export class RehabManagementModel extends PageModel<{ prescriptionId: number }> 
     if (!this.prescription) this.setBusy()
     try {
       const query = { prescription_id: this.args.prescriptionId }
-      const reply = await apiGet('partner/r4pulm/prescription', query, { signal: this.signal })
+      const request = apiGet('partner/r4pulm/prescription', query, { signal: this.signal })
+      // Nobody should go on with what may have changed, or before they have rated what they did.
+      const reply = await (this.prescription ? whileLoading(request) : request)
       this.prescription = BreathingPrescription.fromJson(reply.orThrow('出错了'))
     } catch (error) {
       if (!this.prescription) this.setError(error)
