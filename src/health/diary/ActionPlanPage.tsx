@@ -20,6 +20,7 @@ import type { ActionPlan } from './records'
 
 function ActionPlanPage({ model }: { model: ActionPlanModel }) {
   const { plan } = useModel(model)
+  useModel(plan)
   return (
     <PageFrame
       title="行动计划"
@@ -42,6 +43,8 @@ function ActionPlanPage({ model }: { model: ActionPlanModel }) {
         <ViewStateBody model={plan} onRetry={() => model.load()} empty={<EmptyPlanZones />}>
           {() => plan.record && <PlanZones model={model} plan={plan.record} />}
         </ViewStateBody>
+        {/* A call needs no back end, and an attack doesn't wait for one. */}
+        {plan.viewState === 'error' && <CallButton />}
       </div>
     </PageFrame>
   )
@@ -106,15 +109,19 @@ function PlanZones({ model, plan }: { model: ActionPlanModel; plan: ActionPlan }
           )}
         </section>
       ))}
-      <button type="button" className={styles.call} onClick={callEmergencyContact}>
-        点击拨打急救电话
-        <strong>{currentPatient()?.emergency_contact}</strong>
-      </button>
+      <CallButton />
       <BorderedButton className={styles.wide} onClick={() => doses.editEmergencyContact()}>
         编辑紧急联系人
       </BorderedButton>
     </>
   )
 }
+
+const CallButton = () => (
+  <button type="button" className={styles.call} onClick={callEmergencyContact}>
+    点击拨打急救电话
+    <strong>{currentPatient()?.emergency_contact}</strong>
+  </button>
+)
 
 export default pageModule(ActionPlanModel, ActionPlanPage)
