@@ -25,8 +25,8 @@ export interface LungTestArgs {
   /** What the page is closed with: a `TestVisit` or the peak flow in L/s. */
   answer?: 'visit' | 'peakFlow'
   /**
-   * For the plan that asked for the test. The page closes with true once that can be told; a test that waits on the phone
-   * has it with it.
+   * For the plan that asked for the test. It lies on the phone with the finished test. The page closes with true where the
+   * plan can be told at once.
    */
   progress?: UnsentResult
   /** Ties the inhale and the exhale test of one report together. */
@@ -114,11 +114,11 @@ export interface PrescribedVibration {
   planContentId: number
 }
 
-/** Vibration therapy. It closes with true once the patient has ended and saved one, for a plan with the seconds done. */
-export const VibrationTherapyScreen = definePage<PrescribedVibration | undefined, number | true>(
-  'VibrationTherapyScreen',
-  () => import('./vibration/VibrationTherapyScreen'),
-)
+/** Vibration therapy. It closes with true once the patient has ended and saved one, for a plan with what to tell it. */
+export const VibrationTherapyScreen = definePage<
+  PrescribedVibration | undefined,
+  readonly UnsentResult[] | true
+>('VibrationTherapyScreen', () => import('./vibration/VibrationTherapyScreen'))
 
 /** Training, games and rankings on one page, with a film that shows how it's done. */
 export const TrainingMethodChooserPage = definePage(

@@ -10,7 +10,7 @@ import { beginUserSession } from '../../app/session'
 import { deviceManager } from '../../device'
 import { TrainerConnectPage } from '../../device/pages'
 import { LungTestScreen, TrainingRunScreen, VibrationTherapyScreen } from '../../measure/pages'
-import { checkHaveCacheAndShowDialog, planTypes, unsentResult, unsentResults } from '../../store'
+import { checkHaveCacheAndShowDialog, planTypes, taskDone, unsentResult, unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { hideToast, toasts } from '../../ui/overlays/toast'
 import { PrescriptionModel } from './PrescriptionModel'
@@ -126,10 +126,15 @@ test('without a trainer one is connected first, and the patient taps again', asy
 })
 
 test.each([
-  ['a complete test', 'model_1', true, 1],
-  ['a therapy of 42 seconds', 'model_treat_3', 42, 42],
+  ['a complete test', 'model_1', () => true, 1],
+  [
+    'a therapy of 42 seconds',
+    'model_treat_3',
+    (contentId: number) => [taskDone('CacheTypePlanVibration', currentPatient()!.id, contentId, 42)],
+    42,
+  ],
 ])('%s is reported once and shows', async (_, kind, answer, times) => {
-  openPage.mockResolvedValue(answer)
+  openPage.mockResolvedValue(answer(taskOf(kind).planContentId))
   await go(kind)
   expect(await reported()).toMatchObject([{ jzrid: currentPatient()!.id, times }])
   await vi.waitFor(() => expect(page.plan.record!.today[kind]).toBeGreaterThan(0))

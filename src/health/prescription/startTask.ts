@@ -79,16 +79,15 @@ async function test({ kind, planContentId }: PrescribedTask, patientId: number) 
   if (await openPage(LungTestScreen, { firstTestKind, progress })) await reportExecution(progress)
 }
 
-/** Its page connects the trainer by itself. It answers nothing for a therapy that waits on the phone with its report. */
-async function clearAirway(task: PrescribedTask, patientId: number) {
+/** Its page connects the trainer by itself. What waits on the phone with its report isn't among its answer. */
+async function clearAirway(task: PrescribedTask) {
   const refuse = () =>
     showAppDialog({ message: '当前连接的设备暂不支持气道廓清功能，请更换设备后再使用', buttonMode: 1 })
   if (!(await mayUseTrainer('rct', refuse))) return
   const { trainType, level, f: frequency, planContentId } = task
   const mode = trainType === 1 ? 1 : 0
-  const seconds = await openPage(VibrationTherapyScreen, { mode, level, frequency, planContentId })
-  if (typeof seconds === 'number')
-    await reportExecution(taskDone('CacheTypePlan', patientId, planContentId, seconds))
+  const done = await openPage(VibrationTherapyScreen, { mode, level, frequency, planContentId })
+  for (const progress of Array.isArray(done) ? done : []) await reportExecution(progress)
 }
 
 async function confirm({ name, planContentId }: PrescribedTask, patientId: number) {

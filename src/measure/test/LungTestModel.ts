@@ -2,7 +2,7 @@ import { apiGet } from '../../api'
 import { homeState } from '../../app/HomeViewModel'
 import { sendStartExhaleTest, sendStartInhaleTest } from '../../device'
 import { isDevicePromptSoundOn, setDevicePromptSound, stopSpeaking } from '../../media/speech'
-import { showSaveCacheTrainDataDialog } from '../../store'
+import { showSaveCacheTrainDataDialog, withhold } from '../../store'
 import { chartSeries, filledArea, flowVolumeChart } from '../../ui/chart'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
@@ -47,6 +47,8 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
   private dialog?: Overlay
 
   override start() {
+    // Whoever opened the page tells the plan, unless the patient leaves while the test is still being saved.
+    if (this.args.progress) this.own(withhold(this.args.progress.id))
     super.start()
     if (!this.disposed) this.announce()
   }

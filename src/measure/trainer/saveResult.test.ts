@@ -2,7 +2,7 @@ import 'fake-indexeddb/auto'
 import '../../platform/testLocks'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ApiResult, apiFailureResponse, type JsonObject } from '../../api'
-import { type CacheType, unsentResults, uploadAllCacheData } from '../../store'
+import { type CacheType, taskDone, type UnsentResult, unsentResults, uploadAllCacheData } from '../../store'
 import { DeviceBreathResult, TrainModel } from '../breath'
 import { breathOf, exhalation } from '../breath/testBreaths'
 import { saveResult } from './saveResult'
@@ -17,10 +17,10 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-function save(cacheType: CacheType = 'CacheTypeTestOut') {
+function save(cacheType: CacheType = 'CacheTypeTestOut', progress?: UnsentResult) {
   const trials = [6, 5.9, 6.1].map((peakFlow) => breathOf(exhalation(peakFlow, 320)))
   const result = new DeviceBreathResult({ train_model: TrainModel.exhaleTest, trials })
-  return saveResult(result, cacheType, { patientId, deviceName: 'WC01230001', source: 1 })
+  return saveResult(result, cacheType, { patientId, deviceName: 'WC01230001', source: 1 }, progress)
 }
 
 const waiting = () => unsentResults.of(patientId)
@@ -42,6 +42,13 @@ test('coughs that were taken stay no second time on the phone, report or not', a
   apiPost.mockResolvedValue(new ApiResult({ code: 1, data: null }))
   expect(await save('CacheTypePCF')).toEqual({ reportId: undefined })
   expect(await waiting()).toEqual([])
+})
+
+test('what a plan is to hear stays on the phone when its test has gone', async () => {
+  apiPost.mockResolvedValue(new ApiResult({ code: 1, data: { report_id: 12 } }))
+  const progress = taskDone('CacheTypePlanTestOut', patientId, 703, 1)
+  await save('CacheTypeTestOut', progress)
+  expect(await waiting()).toMatchObject([{ id: progress.id }])
 })
 
 test.each([

@@ -50,7 +50,7 @@ interface UploadOptions {
   /** Whether the back end is done with the report. */
   readonly isTaken?: (reply: ApiResult) => boolean
   readonly post?: (body: JsonObject) => Promise<ApiResult>
-  /** For the plan that asked for it. It waits as long as the report does: of one that is sent, the plan hears at once. */
+  /** For the plan that asked for it. It's on the phone before the report is sent, and stays there until the plan knows. */
   readonly progress?: UnsentResult
 }
 
@@ -62,10 +62,7 @@ export function uploadBreathReport(
   const upload = async () => {
     if (progress) await keep(progress)
     const reply = await post(body)
-    if (isTaken(reply)) {
-      await forget(id)
-      if (progress) await forget(progress.id)
-    }
+    if (isTaken(reply)) await forget(id)
     return reply
   }
   return whileClaimed(id, upload).catch((error) => {
@@ -74,5 +71,6 @@ export function uploadBreathReport(
   })
 }
 
-const forget = (id: string) =>
+/** The back end knows of it now. */
+export const forget = (id: string) =>
   unsentResults.remove(id).catch((error) => log('upload could not be noted', id, error))

@@ -9,7 +9,12 @@ import {
 } from '../../store'
 import { BaseModel } from '../../ui/BaseModel'
 import type { DeviceBreathResult } from '../breath'
-import { keepBreathReport, type UploadContext, uploadBreathReport } from '../trainer/uploadBreathReport'
+import {
+  forget,
+  keepBreathReport,
+  type UploadContext,
+  uploadBreathReport,
+} from '../trainer/uploadBreathReport'
 
 /**
  * A training on its way to the back end. The phone has it from its first breath on, so that a closed app loses nothing;
@@ -57,6 +62,8 @@ export class TrainingReport extends BaseModel {
     const options = { isTaken, post: postTrainingReport, progress: this.progress }
     const reply = await uploadBreathReport(await this.kept!, options)
     if (!isTaken(reply)) this.sent = undefined
+    // Of a training that is sent, the plan hears with the patient's rating.
+    else if (this.progress) await forget(this.progress.id)
     return reply
   }
 

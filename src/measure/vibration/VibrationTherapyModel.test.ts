@@ -8,7 +8,7 @@ import { testPage } from '../../app/navigation/testPage'
 import { deviceManager } from '../../device'
 import { DevicePermission } from '../../device/DevicePermission'
 import { writeStoredInt } from '../../platform/stored'
-import { unsentResults, uploadAllCacheData } from '../../store'
+import { type UnsentResult, unsentResults, uploadAllCacheData } from '../../store'
 import type { AppDialogOptions } from '../../ui/overlays/appDialog'
 import { hideToast, toasts } from '../../ui/overlays/toast'
 import type { PrescribedVibration } from '../pages'
@@ -134,8 +134,14 @@ test('a plan also learns of a therapy that the trainer has ended', async () => {
   leave()
   tap('确认')
   await vi.waitFor(() => expect(toasts.current()?.text).toBe('报告保存成功'))
+  expect(await unsentResults.of(patientId)).toEqual([])
   back()
-  expect(closedWith).toEqual([7])
+  expect(closedWith).toMatchObject([[{ body: { times: 7 } }]])
+  // An app that is closed now has it still.
+  model.dispose()
+  await vi.waitFor(async () => {
+    expect(await unsentResults.of(patientId)).toMatchObject([{ type: 'CacheTypePlanVibration' }])
+  })
 })
 
 test('a plan learns of a therapy by the answer, or later from the phone', async () => {
@@ -143,8 +149,8 @@ test('a plan learns of a therapy by the answer, or later from the phone', async 
   await blow(6)
   back()
   tap('保存并退出')
-  await vi.waitFor(() => expect(closedWith).toEqual([6]))
-  expect(await unsentResults.of(patientId)).toEqual([])
+  await vi.waitFor(() => expect(closedWith).toMatchObject([[{ body: { times: 6 } }]]))
+  await unsentResults.remove((closedWith as UnsentResult[][])[0]![0]!.id)
 
   api.apiPost.mockResolvedValue(apiFailureResponse('网络不可用'))
   open(prescription)
@@ -152,6 +158,8 @@ test('a plan learns of a therapy by the answer, or later from the phone', async 
   back()
   tap('保存并退出')
   await vi.waitFor(() => expect(closedWith).toEqual([undefined]))
+  model.dispose()
+  await vi.waitFor(async () => expect(await unsentResults.of(patientId)).toHaveLength(2))
   api.apiPost.mockReset().mockResolvedValue(new ApiResult({ code: 1 }))
   await uploadAllCacheData(patientId)
   expect(api.apiPost.mock.calls).toEqual([

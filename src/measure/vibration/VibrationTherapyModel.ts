@@ -11,7 +11,7 @@ import {
 import { pause } from '../../platform/pause'
 import { readStoredInt, readStoredString, writeStoredInt, writeStoredString } from '../../platform/stored'
 import { onVisibilityChange } from '../../platform/visibility'
-import { showSaveCacheTrainDataDialog } from '../../store'
+import { showSaveCacheTrainDataDialog, taskDone, type UnsentResult, withhold } from '../../store'
 import { type AppDialogOptions, showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import type { Overlay } from '../../ui/overlays/overlay'
@@ -21,7 +21,7 @@ import { acceptsRisk } from '../trainer/riskNotice'
 import { uploadResult, whileSaving } from '../trainer/saveResult'
 import { TrainerPageModel } from '../trainer/TrainerPageModel'
 import { patientToTrain } from '../training/startTraining'
-import { type KeptVibration, keepVibration } from './saveVibration'
+import { keepVibration } from './saveVibration'
 import { VibrationSettings } from './VibrationSettings'
 import { VibrationTherapy } from './VibrationTherapy'
 
@@ -31,7 +31,10 @@ const LAST_LEVEL = 'vibration_level'
 /** The button that starts is the one that stops: a second quick tap would end what the first has started. */
 const NO_STOP_FOR = 1000
 
-export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration | undefined, number | true> {
+export class VibrationTherapyModel extends TrainerPageModel<
+  PrescribedVibration | undefined,
+  readonly UnsentResult[] | true
+> {
   readonly settings = new VibrationSettings()
   readonly therapy = this.part(
     new VibrationTherapy({
@@ -46,7 +49,7 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
   private question?: Overlay
   private treated?: number
   /** What a plan hears of once the page closes: the trainer may end a therapy while the page stays open. */
-  private savedSeconds = 0
+  private readonly done: UnsentResult[] = []
   private consent = Promise.resolve(true)
 
   override get isMeasuring() {
@@ -230,27 +233,34 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
   }
 
   private leave(answer?: true) {
-    this.close(this.savedSeconds || answer)
+    this.close(this.done.length > 0 ? this.done : answer)
   }
 
   private save(saved = () => {}) {
-    const { therapy, settings, patientId, deviceName, args: prescribed } = this
-    const seconds = prescribed ? Math.round(therapy.seconds) : 0
-    const kept = keepVibration(therapy, settings, { patientId, deviceName, prescribed })
+    const { therapy, settings, patientId, deviceName, args } = this
+    const progress = this.progressBy(therapy.seconds)
+    const report = keepVibration(therapy, settings, { patientId, deviceName, isPrescribed: !!args })
     this.endRun()
-    return this.send(kept, () => {
-      this.savedSeconds += seconds
-      saved()
-    })
+    return this.send(report, progress, saved)
   }
 
-  private async send(kept: Promise<KeptVibration>, saved: () => void) {
-    const { unsent } = await whileSaving(kept.then(([report, progress]) => uploadResult(report, progress)))
+  /** For the plan, if one prescribed the therapy. Nobody else tells it as long as the page is open. */
+  private progressBy(seconds: number): UnsentResult[] {
+    const { planContentId } = this.args ?? {}
+    if (!planContentId) return []
+    const progress = taskDone('CacheTypePlanVibration', this.patientId, planContentId, Math.round(seconds))
+    this.own(withhold(progress.id))
+    return [progress]
+  }
+
+  private async send(report: Promise<UnsentResult>, progress: readonly UnsentResult[], saved: () => void) {
+    const { unsent } = await whileSaving(report.then((kept) => uploadResult(kept, progress[0])))
     if (!unsent) {
+      this.done.push(...progress)
       showToast('报告保存成功')
       return saved()
     }
-    const mayLeave = await showSaveCacheTrainDataDialog(await kept)
+    const mayLeave = await showSaveCacheTrainDataDialog([unsent, ...progress])
     if (mayLeave) this.leave()
     // Neither sent nor kept: both can be tried again.
     if (mayLeave === undefined) {
@@ -260,7 +270,7 @@ export class VibrationTherapyModel extends TrainerPageModel<PrescribedVibration 
         confirmText: '是',
         allowBack: false,
         barrierDismissible: false,
-        onConfirm: () => this.send(kept, saved),
+        onConfirm: () => this.send(report, progress, saved),
       })
     }
   }

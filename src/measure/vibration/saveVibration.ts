@@ -1,7 +1,6 @@
 import { pause } from '../../platform/pause'
-import { taskDone, type UnsentResult } from '../../store'
+import type { UnsentResult } from '../../store'
 import { curvePoint, DeviceBreathResult, ReportSource, TrainModel } from '../breath'
-import type { PrescribedVibration } from '../pages'
 import { keepBreathReport } from '../trainer/uploadBreathReport'
 import { savedVibrationWindow } from './savedVibrationWindow'
 import type { VibrationSettings } from './VibrationSettings'
@@ -10,31 +9,26 @@ import type { VibrationTherapy } from './VibrationTherapy'
 interface Context {
   readonly patientId: number
   readonly deviceName: string
-  readonly prescribed?: PrescribedVibration
+  readonly isPrescribed: boolean
 }
 
-/** The report of a therapy and, where it belongs to a plan, what was done of that. The report is on the phone already. */
-export type KeptVibration = readonly [report: UnsentResult, ...progress: UnsentResult[]]
-
+/** Puts the report of a therapy on the phone. */
 export async function keepVibration(
   therapy: VibrationTherapy,
   settings: VibrationSettings,
-  { patientId, deviceName, prescribed }: Context,
-): Promise<KeptVibration> {
+  { patientId, deviceName, isPrescribed }: Context,
+): Promise<UnsentResult> {
   const { seconds, exhalations } = therapy
   const result = vibrationResult(therapy, settings)
   // The tap gets its answer first: to write down so long a wave takes a slow phone a moment.
   await pause(0)
-  const report = await keepBreathReport(result, 'CacheTypeVibration', {
+  return keepBreathReport(result, 'CacheTypeVibration', {
     patientId,
     deviceName,
-    source: prescribed ? ReportSource.plan : ReportSource.vibration,
+    source: isPrescribed ? ReportSource.plan : ReportSource.vibration,
     toneCount: exhalations,
     totalTime: seconds.toFixed(1),
   })
-  if (!prescribed?.planContentId) return [report]
-  const { planContentId } = prescribed
-  return [report, taskDone('CacheTypePlanVibration', patientId, planContentId, Math.round(seconds))]
 }
 
 function vibrationResult(
