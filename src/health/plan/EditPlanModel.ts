@@ -2,10 +2,12 @@ import { apiGet, apiPost, asObject, type JsonObject, responseDataList } from '..
 import { looseInteger, type RecordOf, record, textForm } from '../../api/read'
 import { currentPatient } from '../../app/measuredPersons'
 import { PageModel } from '../../app/navigation/Page'
+import { fireEvent } from '../../ui/events'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseAmount } from '../../ui/pickers/chooseFromSheet'
 import { pickTime } from '../../ui/pickers/pickDate'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { PlanChangedEvent } from './PlanChangedEvent'
 import { PlanType } from './PlanRecord'
 import { targetValues } from './planRules'
 import { tellWhereRemindersCome } from './tellWhereRemindersCome'
@@ -86,7 +88,11 @@ export class EditPlanModel extends PageModel {
 
   async save() {
     const body = { jzrid: this.personId, data: JSON.stringify(this.plan.record) }
-    const reply = await this.sendOnce(body, (body) => apiPost('plan/user/edit', body))
+    const reply = await this.sendOnce(body, async (body) => {
+      const reply = await apiPost('plan/user/edit', body)
+      if (reply.ok && this.disposed) fireEvent(new PlanChangedEvent())
+      return reply
+    })
     if (reply.ok) {
       showToast('保存成功')
       this.close()

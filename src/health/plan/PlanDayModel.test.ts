@@ -2,7 +2,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
+import { onEvent } from '../../ui/events'
 import { toasts } from '../../ui/overlays/toast'
+import { PlanChangedEvent } from './PlanChangedEvent'
 import { PlanDayModel } from './PlanDayModel'
 
 const standIn = serveRequests()
@@ -31,4 +33,13 @@ test.each([
   expect(close).toHaveBeenCalledWith(true)
   const [request] = await standIn.requests('plan/complete')
   expect(request!.data).toEqual({ id: 7, is_sign, plan_date: planDate })
+})
+
+test('the plan hears of a task that is counted after its page was left', async () => {
+  const model = new PlanDayModel(testPage({ record: { id: 7 }, planDate: '2026-03-31' }))
+  const changed = new Promise((resolve) => onEvent(PlanChangedEvent, resolve))
+  await standIn.fail({ kind: 'answer', path: 'plan/complete', code: 1, times: 1 })
+  model.checkIn('打卡成功')
+  model.dispose()
+  await changed
 })

@@ -3,8 +3,10 @@ import { looseInteger, type RecordOf, record, textForm } from '../../api/read'
 import { currentPatient } from '../../app/measuredPersons'
 import { PageModel } from '../../app/navigation/Page'
 import { localDate } from '../../platform/dates'
+import { fireEvent } from '../../ui/events'
 import { showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { PlanChangedEvent } from './PlanChangedEvent'
 import type { PlanDayArgs } from './pages'
 
 const PlanDayInfo = record({
@@ -34,9 +36,11 @@ export class PlanDayModel<Args extends PlanDayArgs> extends PageModel<Args, true
     const { record, planDate } = this.args
     // Midnight may have passed since the page was opened.
     const is_sign = planDate === localDate() ? 0 : 1
-    const reply = await this.sendOnce({ id: record.id, is_sign, plan_date: planDate }, (query) =>
-      apiGet('plan/complete', query),
-    )
+    const reply = await this.sendOnce({ id: record.id, is_sign, plan_date: planDate }, async (query) => {
+      const reply = await apiGet('plan/complete', query)
+      if (reply.ok && this.disposed) fireEvent(new PlanChangedEvent())
+      return reply
+    })
     showToast(reply.ok ? (is_sign ? '补签打卡成功' : doneText) : reply.errorMsg || '出错了')
     if (reply.ok) this.close(true)
   }

@@ -10,7 +10,7 @@ import { localDate } from '../../platform/dates'
 import { onVisibilityChange } from '../../platform/visibility'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
-import { PlanDoneEvent } from './PlanDoneEvent'
+import { PlanChangedEvent } from './PlanChangedEvent'
 import { PlanOfDay } from './PlanOfDay'
 import { type PlanRecord, PlanType } from './PlanRecord'
 import {
@@ -36,7 +36,7 @@ export class PlanHomeModel extends PageModel<{ hasWeeklyReport: boolean }> {
       if (id && id !== this.shown.personId) this.show(new PlanOfDay(id))
     })
     this.own(onVisibilityChange(() => this.shown.today !== localDate() && this.refresh()))
-    this.on(PlanDoneEvent, () => this.refresh())
+    this.on(PlanChangedEvent, () => this.refresh())
     this.shown.load()
   }
 

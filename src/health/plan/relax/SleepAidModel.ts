@@ -4,7 +4,7 @@ import { localDate } from '../../../platform/dates'
 import { fireEvent } from '../../../ui/events'
 import { showToast } from '../../../ui/overlays/toast'
 import { chooseAmount } from '../../../ui/pickers/chooseFromSheet'
-import { PlanDoneEvent } from '../PlanDoneEvent'
+import { PlanChangedEvent } from '../PlanChangedEvent'
 import { PlanType } from '../PlanRecord'
 import type { PlanDayArgs } from '../pages'
 import { type BreathingStep, BreathPhase, breathingStep } from './breathingStep'
@@ -91,7 +91,7 @@ export class SleepAidModel extends RelaxationModel<PlanDayArgs | undefined> {
     const is_sign = plan_date !== localDate()
     const query = { id: record.id, is_sign, ...(is_sign && { plan_date }) }
     const reply = await apiGet('plan/complete', query)
-    if (reply.ok) fireEvent(new PlanDoneEvent())
+    if (reply.ok) fireEvent(new PlanChangedEvent())
     else showToast(reply.errorMsg)
   }
 
