@@ -58,7 +58,12 @@ test('a heart that beats too fast raises the alarm, and its seconds don’t coun
   await expect.poll(() => page.viewportSize()).toEqual(upright)
   await heading(page, '疲劳程度').waitFor()
   await page.getByText('适中').click()
-  await button(page, '提交').click()
+  const { x, y } = (await button(page, '提交').boundingBox())!
+  await page.touchscreen.tap(x + 100, y + 20)
+  // Somebody old taps again, and must not say by accident that nothing hurt.
+  await page.waitForTimeout(600)
+  await page.touchscreen.tap(x + 100, y + 20)
+  await page.getByText('请选择症状', { exact: true }).waitFor()
   await button(page, '无以上情况').click()
   await heading(page, '完成训练').waitFor()
   const path = 'partner/prescribe/addplanexecutiondata'

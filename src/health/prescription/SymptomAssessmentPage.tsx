@@ -73,13 +73,14 @@ interface Props {
   model: SymptomAssessmentModel
 }
 
+/** "提交" lies where it does on the page before: whoever taps that one twice doesn't report by accident that all was well. */
 function Buttons({ model }: Props) {
   return (
     <>
-      <AppButton onClick={() => model.submit()}>提交</AppButton>
       <button type="button" className={styles.none} onClick={() => model.submitNothing()}>
         无以上情况
       </button>
+      <AppButton onClick={() => model.submit()}>提交</AppButton>
     </>
   )
 }
