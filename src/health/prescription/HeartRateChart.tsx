@@ -18,6 +18,7 @@ export function HeartRateChart({ samples, lower, upper }: HeartRateChartProps) {
     rate > 0 && isMeasured({ oxygen, rate }) ? { x: second, y: rate, dot: false } : [],
   )
   if (points.length === 0) return null
+  const highest = Math.max(upper + 10, ...points.map(({ y }) => y))
   return (
     <section className={styles.card}>
       <h2>心率（bpm）</h2>
@@ -25,7 +26,7 @@ export function HeartRateChart({ samples, lower, upper }: HeartRateChartProps) {
         label="心率（bpm）"
         points={points}
         x={axis(samples.length, minuteSecondText)}
-        y={axis(upper + 10, (rate) => rate.toFixed(0))}
+        y={axis(highest, (rate) => rate.toFixed(0))}
         band={{ from: lower, to: upper }}
         timeText={minuteSecondText}
       />

@@ -11,7 +11,7 @@ import styles from './TrainingCompletePage.module.css'
 
 /** By the stars that the exercise has got. */
 const advice = {
-  3: '您可以适当加快频率、加大动作幅度以期达到更好的训练效果，继续加油哦！',
+  3: breakable('您可以适当加快频率、加大动作幅度以期达到更好的训练效果，继续加油哦！', /(?=以期)/),
   2: '您能较好地适应当前难度，请继续坚持训练！',
   1: '您可以适当减缓动作，不要太累哦！',
 }

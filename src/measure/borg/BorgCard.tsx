@@ -1,4 +1,5 @@
 import { Star } from 'lucide-react'
+import type { ReactNode } from 'react'
 import { fullImageUrl } from '../../api/imageUrl'
 import { userCenter } from '../../app/UserCenterModel'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
@@ -7,7 +8,7 @@ import styles from './BorgCard.module.css'
 import { borgBand } from './borgBands'
 
 /** How hard the user found an exercise, and what that means for the next one. */
-export function BorgCard({ score, advice }: { score: number; advice: string }) {
+export function BorgCard({ score, advice }: { score: number; advice: ReactNode }) {
   const { currentUser } = useModel(userCenter)
   const { label, colour, stars } = borgBand(score)
   return (
