@@ -68,7 +68,7 @@ export class ActionPlanModel extends PageModel<{ day: string }> {
       this.photos.refresh()
     }
     try {
-      await whileLoading(save)
+      await whileLoading(save, { text: '上传中', showText: true })
     } catch (error) {
       showFailure(error)
     }
