@@ -1,8 +1,20 @@
+import { localDate } from './dates'
+
 /** Tells whenever the user leaves the app for another one, or comes back. Chrome stops the timers of a hidden app. */
 export function onVisibilityChange(react: (hidden: boolean) => void): () => void {
   const changed = () => react(document.hidden)
   document.addEventListener('visibilitychange', changed)
   return () => document.removeEventListener('visibilitychange', changed)
+}
+
+/** Tells whoever comes back to the app after midnight which day was today before. */
+export function onNewDay(react: (before: string) => void): () => void {
+  let today = localDate()
+  return onVisibilityChange(() => {
+    const before = today
+    today = localDate()
+    if (today !== before) react(before)
+  })
 }
 
 /** Settles as soon as the user sees the app, which is mostly at once. */

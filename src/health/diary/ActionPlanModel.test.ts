@@ -12,6 +12,7 @@ const PLAN = 'dudiraz/asthma-diary/actionplaninfo'
 let page: ActionPlanModel
 
 beforeEach(async () => {
+  vi.stubGlobal('document', new EventTarget())
   await beginUserSession(await standIn.token())
   await measuredPersons.load()
   page = new ActionPlanModel(testPage({ day: '2026-03-01' }))
@@ -45,6 +46,20 @@ test('whoever is measured next has a plan of their own, or none', async () => {
   measuredPersons.choose(measuredPersons.list.at(-1)!)
   expect(page.plan.record).toBeUndefined()
   await vi.waitFor(() => expect(page.plan.viewState).toBe('empty'))
+})
+
+test('doses of the next morning count for the new day, though the plan was opened the day before', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 1, 22) })
+  page.start()
+  vi.setSystemTime(new Date(2026, 2, 2, 7))
+  document.dispatchEvent(new Event('visibilitychange'))
+  await vi.waitFor(() => expect(page.plan.viewState).toBe('idle'))
+  measuredPersons.amend(currentPatient()!.id, { emergency_contact: '13800000001' })
+  await page.doses.take(page.plan.record!.drup_plan.acute_medications[0]!, 3)
+  vi.useRealTimers()
+  const asked = [PLAN, 'dudiraz/asthma-diary/savemedication'].map((path) => standIn.requests(path))
+  const days = (await Promise.all(asked)).map((requests) => requests.at(-1)!.data.date)
+  expect(days).toEqual(['2026-03-02', '2026-03-02'])
 })
 
 test.each([

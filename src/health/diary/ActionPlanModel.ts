@@ -3,6 +3,8 @@ import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { HelpArticlePage } from '../../media/pages'
+import { localDate } from '../../platform/dates'
+import { onNewDay } from '../../platform/visibility'
 import { uploadNewPicture } from '../../ui/images/uploadNewPicture'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure } from '../../ui/overlays/toast'
@@ -13,7 +15,7 @@ import { ActionPlan, PrescriptionPhoto } from './records'
 
 /** The plan that holds on a day, with the doses taken of it. Somebody without one has an empty answer. */
 class PlanOfDay extends PatientRecordModel<ActionPlan> {
-  constructor(private readonly day: string) {
+  constructor(public day: string) {
     super()
   }
 
@@ -38,7 +40,7 @@ export class ActionPlanModel extends PageModel<{ day: string }> {
   readonly photos = this.part(new PrescriptionPhotos())
   readonly doses = this.part(
     new Doses({
-      date: () => this.args.day,
+      date: () => this.plan.day,
       planId: () => this.plan.record?.id ?? 0,
     }),
   )
@@ -46,12 +48,18 @@ export class ActionPlanModel extends PageModel<{ day: string }> {
   override start() {
     this.follow(measuredPersons)
     this.on(MedicationTakenEvent, () => this.plan.refresh())
+    this.own(onNewDay((before) => before === this.plan.day && this.showToday()))
     this.load()
   }
 
   load() {
     this.plan.load()
     this.photos.refresh()
+  }
+
+  private showToday() {
+    this.plan.day = localDate()
+    this.plan.loadAnew()
   }
 
   openHelp() {

@@ -34,6 +34,7 @@ let diary: AsthmaDiaryModel
 beforeEach(async () => {
   vi.clearAllMocks()
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 12, 10, 20) })
+  vi.stubGlobal('document', new EventTarget())
   await beginUserSession(await standIn.token())
   await measuredPersons.load()
   diary = new AsthmaDiaryModel(testPage())
@@ -164,4 +165,17 @@ test('a measured peak flow that could not be saved waits on the phone and is off
   await diary.measurePeakFlow()
   expect(toasts.current()?.text).toBe('仅支持记录当天的数据')
   expect(openPage).toHaveBeenCalledOnce()
+})
+
+test('whoever looked at today and comes back the next morning sees the new day, but an earlier day stays', async () => {
+  diary.start()
+  const comeBackOn = (day: number) => {
+    vi.setSystemTime(new Date(2026, 2, day, 7))
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  comeBackOn(13)
+  expect(diary.selectedDay).toBe('2026-03-13')
+  diary.chooseDay('2026-03-02')
+  comeBackOn(14)
+  expect(diary.selectedDay).toBe('2026-03-02')
 })

@@ -10,6 +10,7 @@ import { LungTestScreen } from '../../measure/pages'
 import { askConsent } from '../../media/html'
 import { localDate, localTime } from '../../platform/dates'
 import { log } from '../../platform/log'
+import { onNewDay } from '../../platform/visibility'
 import { checkHaveCacheAndShowDialog, postPeakFlow, unsentResult, unsentResults } from '../../store'
 import type { CalendarFormat } from '../../ui/controls/calendarDays'
 import { showToast } from '../../ui/overlays/toast'
@@ -70,6 +71,8 @@ export class AsthmaDiaryModel extends PageModel {
     this.follow(userCenter, () => this.askConsentOnce())
     this.follow(measuredPersons, () => this.followPerson())
     this.on(MedicationTakenEvent, this.load)
+    // Doses and symptoms of the new day don't belong to the one before.
+    this.own(onNewDay((before) => before === this.selectedDay && this.showDay(localDate())))
     this.askConsentOnce()
     this.followPerson()
   }
