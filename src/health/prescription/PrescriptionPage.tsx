@@ -68,6 +68,9 @@ function Patient() {
   )
 }
 
+/** Some back ends divide without rounding, which no ring has room for. */
+const percentText = (percent: number) => `${Number(percent.toFixed(1))}%`
+
 /** The rows belong to the breathing trainings; without any their room stays empty. */
 function Week({ plan: { week, breathing } }: { plan: DayPlan }) {
   return (
@@ -82,7 +85,7 @@ function Week({ plan: { week, breathing } }: { plan: DayPlan }) {
               {unit}
             </span>
             <progress value={percentage} max={100} aria-label={item} />
-            <span>{percentage}%</span>
+            <span>{percentText(percentage)}</span>
           </li>
         ))}
       </ul>
@@ -164,7 +167,7 @@ function Task({ task: { name, remark, parameters }, percent, isFirst, onGo }: Ta
       <div className={styles.action}>
         {percent !== undefined && (
           <ProgressCircle percent={Math.min(100, percent)} className={styles.ring}>
-            {percent}%
+            {percentText(percent)}
           </ProgressCircle>
         )}
         <button type="button" aria-label={`${lookupText('gofinish')} ${name}`} onClick={onGo}>
