@@ -133,7 +133,9 @@ export class PlanHomeModel extends PageModel<{ hasWeeklyReport: boolean }> {
     set(daily_reminder_status)
     const reply = await this.sendOnce({ jzrid: shown.personId, daily_reminder_status }, async (body) => {
       const reply = await apiPost('plan/user/switchremind', body)
-      if (!reply.ok) set(before)
+      // What was asked for earlier would switch them back.
+      if (reply.ok) shown.refresh()
+      else set(before)
       return reply
     })
     if (!reply.ok) showToast(reply.errorMsg)
