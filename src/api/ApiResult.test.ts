@@ -39,5 +39,10 @@ test('a record that cannot be read costs the list only itself; one refused or un
   expect(recordsOf(new ApiResult({ code: 1, data: { data } }), Item)).toEqual([{ id: 7 }, { id: 8 }])
   expect(() => recordsOf(new ApiResult({ code: 0, message: '服务繁忙' }), Item)).toThrow('服务繁忙')
   expect(() => recordsOf(new ApiResult({ data: [{ id: 'odd' }] }), Item)).toThrow('"id" is not an integer')
-  expect(recordsOf(new ApiResult({ data: [] }), Item)).toEqual([])
+  for (const data of [7, 'none', [null], { data: 'none' }]) {
+    expect(() => recordsOf(new ApiResult({ data }), Item)).toThrow()
+  }
+  for (const data of [[], {}, '', null, { data: null }, { total: 0 }]) {
+    expect(recordsOf(new ApiResult({ data }), Item)).toEqual([])
+  }
 })

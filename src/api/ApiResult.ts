@@ -53,10 +53,7 @@ export class ApiResult {
   }
 
   get isEmpty(): boolean {
-    const { data } = this
-    if (data === undefined) return true
-    if (typeof data === 'string') return ['', '{}', '[]'].includes(data.trim())
-    return typeof data === 'object' && Object.keys(data as object).length === 0
+    return isNothing(this.data)
   }
 
   /** The data of a success; a failure is thrown with the text meant for the user, or with this one where there is none. */
@@ -67,10 +64,27 @@ export class ApiResult {
   }
 }
 
-/** The records of a reply that holds a list, as far as they can be read. A failure is thrown. */
-export function recordsOf<T>(result: ApiResult, record: { fromJson: (json: JsonObject) => T }): T[] {
-  result.orThrow()
-  return readable(responseDataList(result), record.fromJson)
+/** The back end writes nothing in several ways. */
+function isNothing(value: unknown): boolean {
+  if (value == null) return true
+  if (typeof value === 'string') return ['', '{}', '[]'].includes(value.trim())
+  return typeof value === 'object' && Object.keys(value).length === 0
+}
+
+/**
+ * The records of a reply that holds a list, as far as they can be read. A failure is thrown, and so is what's neither a list
+ * nor nothing.
+ */
+export function recordsOf<T>(result: ApiResult, { fromJson }: { fromJson: (json: JsonObject) => T }): T[] {
+  const data = result.orThrow()
+  const list = asObject(data) ? asObject(data)?.data : data
+  if (isNothing(list)) return []
+  if (!Array.isArray(list)) throw new TypeError('the reply holds no list')
+  return readable(list, (element) => {
+    const json = asObject(element)
+    if (!json) throw new TypeError('the list holds no records')
+    return fromJson(json)
+  })
 }
 
 export function apiFailureResponse(

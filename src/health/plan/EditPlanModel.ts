@@ -1,4 +1,4 @@
-import { apiGet, apiPost, asObject, type JsonObject, responseDataList } from '../../api'
+import { apiGet, apiPost, asObject, type JsonObject, recordsOf } from '../../api'
 import { looseInteger, type RecordOf, record, textForm } from '../../api/read'
 import { currentPatient } from '../../app/measuredPersons'
 import { PageModel } from '../../app/navigation/Page'
@@ -110,8 +110,7 @@ class EditedPlan extends RecordViewModel<readonly JsonObject[]> {
 
   protected async loadData() {
     const reply = await apiGet('plan/user/editlist', { jzrid: this.personId }, { signal: this.signal })
-    reply.orThrow()
-    const tasks = responseDataList(reply)
+    const tasks = recordsOf(reply, { fromJson: (task) => task })
     return tasks.length ? tasks : undefined
   }
 }

@@ -1,5 +1,5 @@
-import { apiGet, asObject } from '../../api'
-import { looseInteger, looseNumber, type RecordOf, record, textForm } from '../../api/read'
+import { apiGet } from '../../api'
+import { any, looseInteger, looseNumber, type RecordOf, record, textForm } from '../../api/read'
 import { readableList } from '../../api/readable'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
@@ -8,6 +8,8 @@ import { RespiratoryTestMenu } from '../../measure/pages'
 import { log } from '../../platform/log'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { LungTestSummary } from '../overview'
+
+const SentReport = record({ weekly: any, test_data: any })
 
 const TrainedWeek = record({
   /** How many days it looks back upon. */
@@ -63,7 +65,8 @@ class ReportOfWeek extends RecordViewModel<WeeklyReport> {
   protected async loadData() {
     const { personId } = this
     const result = await apiGet('plan/weekly', { jzrid: personId }, { signal: this.signal })
-    const { weekly, test_data: test } = asObject(result.orThrow()) ?? {}
+    const data = result.orThrow()
+    const { weekly, test_data: test } = result.isEmpty ? {} : SentReport.fromJson(data)
     const report: WeeklyReport = {}
     try {
       if (isFilled(weekly)) report.week = TrainedWeek.fromJson(weekly)

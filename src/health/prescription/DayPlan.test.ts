@@ -82,7 +82,7 @@ test('trainings show either difficulty or load, and stand apart from the other t
   expect(plan.week).toMatchObject([{ num: '3', percentage: 0 }])
 })
 
-test.each([undefined, [], {}, { tasks: { list: [] } }, { tasks: '', treatPlan: { list: [] } }])(
+test.each([{}, { tasks: { list: [] } }, { tasks: '', treatPlan: { list: [] } }])(
   '%j is no prescription',
   (data) => expect(readDayPlan(data)).toBeUndefined(),
 )

@@ -1,6 +1,8 @@
 import { asObject, type JsonObject } from '../../api'
-import { looseNumber, type RecordOf, record, textForm } from '../../api/read'
+import { any, looseNumber, type RecordOf, record, textForm } from '../../api/read'
 import { isBreathingTraining, objectsIn, type PrescribedTask, readTask } from './PrescribedTask'
+
+const SentPlan = record({ tasks: any, treatPlan: any, completeCondition: any })
 
 /** How much of something was done this week. */
 const WeekRow = record({
@@ -25,7 +27,7 @@ const kindsElsewhere = ['model_11', 'model_20', 'model_25', 'model_27', 'model_3
 
 /** Nothing where the doctor hasn't prescribed anything. */
 export function readDayPlan(data: unknown): DayPlan | undefined {
-  const { tasks, treatPlan, completeCondition } = asObject(data) ?? {}
+  const { tasks, treatPlan, completeCondition } = SentPlan.fromJson(data)
   const plans = [tasks, treatPlan].flatMap((plan) => objectsIn(asObject(plan)?.list).slice(0, 1))
   if (plans.length === 0) return undefined
 

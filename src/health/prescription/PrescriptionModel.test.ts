@@ -198,12 +198,15 @@ test.each([
   expect(page.plan).toMatchObject({ viewState: 'empty', record: undefined, emptyText: text })
 })
 
-test('what can’t be loaded passes neither for no prescription nor for that of another person', async () => {
-  await standIn.fail({ kind: 'status', path: 'partner/prescribe-health/daily-plan-list' })
-  await page.plan.reload()
-  expect(told()).toBe('加载失败')
-  expect(page.plan.record).toBeDefined()
-  measuredPersons.choose(measuredPersons.list.find(({ name }) => name === '林晓峰')!)
-  await loaded()
-  expect(page.plan).toMatchObject({ viewState: 'error', record: undefined })
-})
+test.each([{ kind: 'status' }, { kind: 'answer', code: 1, data: 'none' }] as const)(
+  'what %j hides passes neither for no prescription nor for that of another person',
+  async (fault) => {
+    await standIn.fail({ ...fault, path: 'partner/prescribe-health/daily-plan-list' })
+    await page.plan.reload()
+    expect(told()).toBe('加载失败')
+    expect(page.plan.record).toBeDefined()
+    measuredPersons.choose(measuredPersons.list.find(({ name }) => name === '林晓峰')!)
+    await loaded()
+    expect(page.plan).toMatchObject({ viewState: 'error', record: undefined })
+  },
+)

@@ -69,7 +69,9 @@ export class DayPlanModel extends RecordViewModel<DayPlan> {
   }
 
   protected async loadData() {
-    const plan = readDayPlan((await this.request('daily-plan-list')).orThrow())
+    const reply = await this.request('daily-plan-list')
+    const data = reply.orThrow()
+    const plan = reply.isEmpty ? undefined : readDayPlan(data)
     if (!plan) await this.explainEmpty()
     return plan
   }
