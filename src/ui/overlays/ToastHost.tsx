@@ -7,7 +7,7 @@ import { hideToast, pageDrawn, type Toast, toasts } from './toast'
 export function ToastHost() {
   const toast = useSyncExternalStore(toasts.subscribe, toasts.current)
   const host = useRef<HTMLDivElement>(null)
-  // A sheet may come after the toast, which mustn't cover what there is to choose.
+  // A sheet or a question may come after the toast, which mustn't cover what there is to choose.
   useSyncExternalStore(layerStack.subscribe, () => layerStack.top)
   useLayoutEffect(() => {
     if (!toast) return
@@ -45,12 +45,13 @@ function ToastView({ text, onTap, alert, colour }: Toast) {
   )
 }
 
-/** Above the page's footer or tab bar, or at the top while a sheet lies open. */
+/** Above the page's footer or tab bar, or at the top while a sheet lies open. An alarm leaves the middle to a dialog. */
 function choosePlace(host: HTMLElement) {
   const bars = document.querySelectorAll(':is(footer, nav):not([data-covered] *, [data-closed] *)')
   const atBottom = Array.from(bars, (bar) => bar.getBoundingClientRect()).find(
     ({ bottom }) => bottom >= innerHeight,
   )
   host.style.setProperty('--bar-height', `${atBottom?.height ?? 0}px`)
-  host.toggleAttribute('data-high', document.querySelector('[data-place="bottom"]:not([inert] *)') !== null)
+  const overlay = document.querySelector<HTMLElement>('[data-place]:not([inert] *)')
+  host.dataset.beside = overlay?.dataset.place ?? 'page'
 }

@@ -8,6 +8,7 @@ import { log } from '../../../platform/log'
 import { onVisibilityChange } from '../../../platform/visibility'
 import { keepScreenOn } from '../../../platform/wakeLock'
 import { askUser, showAppDialog } from '../../../ui/overlays/appDialog'
+import { hideToast } from '../../../ui/overlays/toast'
 import { mayLeaveExercise } from '../mayLeaveExercise'
 import type { VideoExercise } from '../pages'
 import { ExerciseRun } from './ExerciseRun'
@@ -41,6 +42,8 @@ export class VideoTaskModel extends PageModel<VideoExercise, DoneExercise> {
 
   override start() {
     this.own(keepScreenOn())
+    // Whoever has finished needs no hint any more.
+    this.own(hideToast)
     this.own(onVisibilityChange((hidden) => hidden && this.video.pause()))
     this.follow(deviceManager, () => this.checkOximeter())
     if (this.hasOximeter) this.own(deviceManager.addDeviceListener({ onDeviceStatus: reportStatus }))
