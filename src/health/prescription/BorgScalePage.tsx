@@ -1,6 +1,7 @@
 import { Annoyed, Frown, Laugh, type LucideIcon, Meh, Smile } from 'lucide-react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { breakable } from '../../ui/breakable'
 import { AppButton } from '../../ui/controls/buttons'
 import { useModel } from '../../ui/useModel'
 import { BorgScaleModel } from './BorgScaleModel'
@@ -61,9 +62,9 @@ function BorgScalePage({ model }: { model: BorgScaleModel }) {
       footer={<AppButton onClick={() => model.submit()}>提交</AppButton>}
     >
       <div className={styles.page}>
-        <header>
-          <h2>Borg自觉疲劳评分量表</h2>
-          <p>请对您训练时的疲劳程度进行评分</p>
+        <header className={styles.header}>
+          <h2>{breakable('Borg自觉疲劳评分量表', /(?=评分)/)}</h2>
+          <p>{breakable('请对您训练时的疲劳程度进行评分', /(?=疲劳|进行)/)}</p>
           <p className={styles.note}>*若容易疲劳，可采用间歇运动形式进行，或暂停训练</p>
         </header>
         <div className={styles.scale} role="radiogroup" aria-label="疲劳程度">
