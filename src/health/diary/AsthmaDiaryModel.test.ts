@@ -92,7 +92,9 @@ test('a plan that could not be loaded is none that does not exist, and one known
   diary.start()
   await loaded()
   expect(diary.plan).toMatchObject({ viewState: 'error', record: undefined })
-  await diary.plan.load()
+  const nextTry = diary.load()
+  expect(diary.plan.viewState).toBe('busy')
+  await nextTry
   const { record } = diary.plan
   expect(record!.drup_plan.acute_medications).not.toHaveLength(0)
 

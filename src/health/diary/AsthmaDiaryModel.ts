@@ -112,6 +112,7 @@ export class AsthmaDiaryModel extends PageModel {
     for (const part of [peakFlows, symptoms, medicationTimes, doctor, followUp, lessons]) part.load()
 
     // Whoever has asked for the plan knows it: only before that do the indices tell of a new one.
+    this.plan.setBusy()
     const isLoaded = await this.indices.load()
     if (load !== this.loads || this.disposed) return
     if (isLoaded && this.indices.record!.alert_plan_id > 0) showToast('您有新的行动计划')
@@ -248,7 +249,7 @@ export class AsthmaDiaryModel extends PageModel {
 
   private async agree(): Promise<boolean> {
     const answer = await this.sendOnce({ fun: 1 }, (body) => apiPost('appcommon/clause/agree', body))
-    if (!answer.ok) showToast(answer.errorMsg)
+    if (!answer.ok) showToast(answer.errorMsg || '出错了')
     else if (userCenter.currentUser) userCenter.setUser({ ...userCenter.currentUser, asthma_diary_agree: 1 })
     return answer.ok
   }
