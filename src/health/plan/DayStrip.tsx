@@ -1,6 +1,7 @@
 import ProgressCircle from 'antd-mobile/es/components/progress-circle'
 import { Bean, Check } from 'lucide-react'
 import { localDate } from '../../platform/dates'
+import { percentText } from '../../ui/percentText'
 import styles from './DayStrip.module.css'
 import type { PlanDay } from './PlanDay'
 import { dayLabel } from './planRules'
@@ -25,7 +26,7 @@ export function DayStrip({ days, selected, onSelect }: DayStripProps) {
             key={date}
             type="button"
             aria-pressed={date === selected}
-            aria-label={[date, dayLabel(day, selected, today), !isAhead && `${completion}%`]
+            aria-label={[date, dayLabel(day, selected, today), !isAhead && percentText(completion)]
               .filter(Boolean)
               .join(' ')}
             onClick={() => onSelect(date)}
@@ -37,7 +38,7 @@ export function DayStrip({ days, selected, onSelect }: DayStripProps) {
               </ProgressCircle>
             </span>
             <span>{dayLabel(day, selected, today)}</span>
-            <span>{!isAhead && `${completion}%`}</span>
+            <span>{!isAhead && percentText(completion)}</span>
           </button>
         )
       })}

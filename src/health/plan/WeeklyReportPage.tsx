@@ -4,6 +4,7 @@ import { PageFrame } from '../../app/navigation/PageFrame'
 import { ScorePie } from '../../ui/chart'
 import { AppButton } from '../../ui/controls/buttons'
 import { Lungs } from '../../ui/images/Lungs'
+import { percentText } from '../../ui/percentText'
 import { NetworkErrorView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
@@ -67,14 +68,14 @@ function Completion({ week: { day, completion, lifting } }: { week: TrainedWeek 
     <ReportCard>
       <div className={styles.completion}>
         <p>
-          近{day}天平均达标率 <strong>{completion ?? '--'}%</strong>
+          近{day}天平均达标率 <strong>{completion === undefined ? '--%' : percentText(completion)}</strong>
         </p>
         {lifting !== undefined && (
           <p>
             比上次训练达标率{lifting < 0 ? '下降' : '提升'}了{' '}
-            <strong data-falling={lifting < 0}>
+            <strong>
               {lifting < 0 ? '-' : '+'}
-              {Math.abs(lifting)}%
+              {percentText(Math.abs(lifting))}
             </strong>
           </p>
         )}

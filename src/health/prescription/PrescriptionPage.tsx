@@ -9,6 +9,7 @@ import { userCenter } from '../../app/UserCenterModel'
 import { breakable } from '../../ui/breakable'
 import { LoadingSpinner } from '../../ui/controls/LoadingSpinner'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { percentText } from '../../ui/percentText'
 import { EmptyView, StateView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { lookupText } from '../../ui/texts'
@@ -67,9 +68,6 @@ function Patient() {
     </header>
   )
 }
-
-/** Some back ends divide without rounding, which no ring has room for. */
-const percentText = (percent: number) => `${Number(percent.toFixed(1))}%`
 
 /** The rows belong to the breathing trainings; without any their room stays empty. */
 function Week({ plan: { week, breathing } }: { plan: DayPlan }) {
