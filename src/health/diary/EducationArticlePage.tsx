@@ -10,7 +10,7 @@ function EducationArticlePage({ model }: { model: EducationArticleModel }) {
   const { url, title, fulltext } = model.args.item
   return (
     <PageFrame title="" name={title} onBack={() => model.back()} background="#fff">
-      <VideoPlayer address={url} />
+      {url && <VideoPlayer address={url} />}
       <article className={styles.text}>
         <h2>{title}</h2>
         <p>{fulltext}</p>
