@@ -29,7 +29,8 @@ function LoadingImage({
   radius,
   placeholder = true,
 }: NetworkImageViewProps) {
-  const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading')
+  // Without an address the browser neither loads anything nor fails.
+  const [state, setState] = useState<'loading' | 'shown' | 'failed'>(src ? 'loading' : 'failed')
   return (
     <span
       className={styles.box}
