@@ -14,6 +14,7 @@ import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { AppButton } from '../../ui/controls/buttons'
 import { SmallSwitch } from '../../ui/controls/SmallSwitch'
+import { phrases } from '../../ui/phrases'
 import { EmptyView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
@@ -49,7 +50,7 @@ function PlanHomePage({ model }: { model: PlanHomeModel }) {
           <h2 className={styles.day}>{dayTitle(day)}</h2>
           <p className={styles.note}>每日完成度≥{week.threshold}%可获得呼吸豆奖励</p>
           <DayStrip days={week.days} selected={day} onSelect={(date) => model.choose(date)} />
-          <p className={styles.note}>请明日进入此页领取今日奖励，如不领取奖励自动消失</p>
+          <p className={styles.note}>{phrases('请明日进入此页领取今日奖励，如不领取奖励自动消失')}</p>
         </header>
       )}
       <ViewStateBody
