@@ -43,7 +43,9 @@ export class AsthmaDiaryModel extends PageModel {
   /** Whose diary it is. */
   patientId?: number
 
-  readonly indices = this.ofDay('getindexnumerical', ({ data }) => DayIndices.fromJson(asObject(data) ?? {}))
+  readonly indices = this.ofDay('getindexnumerical', ({ isEmpty, data }) =>
+    DayIndices.fromJson(isEmpty ? {} : data),
+  )
   readonly peakFlows = this.ofDay('getpeflist', (answer) => recordsOf(answer, PeakFlow))
   readonly symptoms = this.ofDay('getsymptomdata', readSymptoms)
   readonly medicationTimes = this.ofDay('getmedicationlist', (answer) => recordsOf(answer, MedicationTime))
@@ -170,7 +172,11 @@ export class AsthmaDiaryModel extends PageModel {
     const { subject } = this
     this.lastTap = this.lastTap
       .then(() => this.saveSymptom(symptom, subject))
-      .catch((error) => log('symptom not saved', error))
+      .catch((error) => {
+        // It's saved all the same, and another tap would take it back.
+        log('symptoms could not be read', error)
+        this.symptoms.load()
+      })
   }
 
   private async saveSymptom({ id }: Symptom, subject: AsthmaDiaryModel['subject']) {

@@ -138,7 +138,7 @@ export class PlanHomeModel extends PageModel<{ hasWeeklyReport: boolean }> {
       else set(before)
       return reply
     })
-    if (!reply.ok) showToast(reply.errorMsg)
+    if (!reply.ok) showToast(reply.errorMsg || '出错了')
     else if (isOn) tellWhereRemindersCome()
   }
 

@@ -92,7 +92,7 @@ export class SleepAidModel extends RelaxationModel<PlanDayArgs | undefined> {
     const query = { id: record.id, is_sign, ...(is_sign && { plan_date }) }
     const reply = await apiGet('plan/complete', query)
     if (reply.ok) fireEvent(new PlanChangedEvent())
-    else showToast(reply.errorMsg)
+    else showToast(reply.errorMsg || '出错了')
   }
 
   protected override musicChanged() {
