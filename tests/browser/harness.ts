@@ -14,6 +14,17 @@ export async function openTrainingSetup(page: Page) {
   await heading(page, '呼吸训练').waitFor()
 }
 
+/** From the home page and back to it. */
+export async function connectOximeter(page: Page) {
+  await button(page, '我的').click()
+  await button(page, '设备管理').click()
+  const oximeter = page.getByRole('button', { name: '血氧仪' })
+  await oximeter.click()
+  await oximeter.getByText('已连接').waitFor()
+  await page.goBack()
+  await button(page, '首页').click()
+}
+
 /** The web page that shows, once it takes taps: a click into a frame doesn't wait for that by itself. */
 export async function webPage(page: Page) {
   await page.locator('iframe').hover()

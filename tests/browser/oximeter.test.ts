@@ -1,19 +1,11 @@
 import { expect, test } from 'vitest'
-import { account, button, heading, serveApp } from './harness'
+import { account, button, connectOximeter, heading, serveApp } from './harness'
 
 const app = serveApp()
 
 test('an oximeter worn during a training shows its values, and raises an alarm when oxygen falls', async () => {
   const { page } = await app.open(account)
-  const tabs = page.getByRole('navigation')
-  await tabs.getByRole('button', { name: '我的' }).click()
-  await page.getByRole('button', { name: '设备管理' }).click()
-  const oximeter = page.getByRole('button', { name: '血氧仪' })
-  await oximeter.click()
-  await oximeter.getByText('已连接').waitFor()
-  await page.goBack()
-
-  await tabs.getByRole('button', { name: '首页' }).click()
+  await connectOximeter(page)
   await button(page, '呼吸训练').click()
   await button(page, '我已知晓并同意').click()
   await button(page, '开始').click()

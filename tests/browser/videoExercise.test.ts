@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { account, button, heading, openService, serveApp } from './harness'
+import { account, button, connectOximeter, heading, openService, serveApp } from './harness'
 import { isAcross, letScreenTurn, pressBackAcross, setHidden, upright } from './landscape'
 
 const app = serveApp()
@@ -22,17 +22,6 @@ async function exercise(page: Page) {
   await page.getByRole('button', { name: /热身操$/ }).click()
   await button(page, '无，开始训练').tap()
   await button(page, '播放').tap()
-}
-
-async function connectOximeter(page: Page) {
-  const tabs = page.getByRole('navigation')
-  await tabs.getByRole('button', { name: '我的' }).click()
-  await page.getByRole('button', { name: '设备管理' }).click()
-  const oximeter = page.getByRole('button', { name: '血氧仪' })
-  await oximeter.click()
-  await oximeter.getByText('已连接').waitFor()
-  await page.goBack()
-  await tabs.getByRole('button', { name: '首页' }).click()
 }
 
 test('a heart that beats too fast raises the alarm, and its seconds don’t count', async () => {
