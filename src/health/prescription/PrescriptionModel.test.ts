@@ -171,13 +171,15 @@ test('what was done is on the phone while it’s being sent, and holds back noth
   expect(await waiting()).toEqual([])
 })
 
-test('what the back end refuses stands in nobody’s way', async () => {
+test.each([
+  ['refuses stands in nobody’s way', 0, '处方已更新', []],
+  ['can’t take now is sent later', 500, '系统繁忙', [{ type: 'CacheTypePlan' }]],
+])('what the back end %s', async (_, code, message, kept) => {
   askUser.mockResolvedValue(true)
-  const refusal = { kind: 'answer', code: 0, message: '处方已更新' } as const
-  await standIn.fail({ ...refusal, path: 'partner/prescribe/addplanexecutiondata' })
+  await standIn.fail({ kind: 'answer', path: 'partner/prescribe/addplanexecutiondata', code, message })
   await go('model_7')
-  expect(told()).toBe('处方已更新')
-  expect(await waiting()).toEqual([])
+  expect(told()).toBe(message)
+  expect(await waiting()).toMatchObject(kept)
 })
 
 test.each(['CacheTypePlanTestOut', 'CacheTypePlanVibration'] as const)(
