@@ -64,8 +64,7 @@ function sendExecution(execution: UnsentResult): Promise<ApiResult> {
     // An app that is closed before the answer comes has it still.
     await unsentResults.keep(execution).catch((error) => log('execution could not be kept', error))
     const reply = await postPlanExecutionData(body)
-    if (reply.ok || isRefusedForItsContent(reply))
-      await unsentResults.remove(id).catch((error) => log('upload could not be noted', id, error))
+    if (reply.ok || isRefusedForItsContent(reply)) await unsentResults.remove(id)
     return reply
   })
 }

@@ -1,7 +1,6 @@
 import { ApiResult, responseDataList } from '../../api'
 import { toText } from '../../api/read'
 import { AssessmentReport } from '../../measure/inhaler'
-import { log } from '../../platform/log'
 import { fetchAssessmentReport, showSaveCacheTrainDataDialog, unsentResult, unsentResults } from '../../store'
 import { showToast } from '../../ui/overlays/toast'
 import type { InhalerAssessmentReportArgs } from '../pages'
@@ -39,10 +38,9 @@ export class InhalerAssessmentReportModel extends ReportModel<AssessmentReport> 
   private async fetchReport(personId: number, { groupKey, endsAssessment }: InhalerAssessmentReportArgs) {
     // What ends an assessment goes on when the page is left.
     const result = await fetchAssessmentReport(personId, groupKey, endsAssessment ? undefined : this.signal)
-    if (result.ok) {
-      // An earlier try may have left it on the phone.
-      unsentResults.remove(groupKey).catch((error) => log('report could not be noted', groupKey, error))
-    } else if (endsAssessment) void this.askLater(personId, groupKey)
+    // An earlier try may have left it on the phone.
+    if (result.ok) void unsentResults.remove(groupKey)
+    else if (endsAssessment) void this.askLater(personId, groupKey)
     return result
   }
 

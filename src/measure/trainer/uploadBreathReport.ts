@@ -62,7 +62,7 @@ export function uploadBreathReport(
   const upload = async () => {
     if (progress) await keep(progress)
     const reply = await post(body)
-    if (isTaken(reply)) await forget(id)
+    if (isTaken(reply)) await unsentResults.remove(id)
     return reply
   }
   return whileClaimed(id, upload).catch((error) => {
@@ -70,7 +70,3 @@ export function uploadBreathReport(
     return apiFailureResponse()
   })
 }
-
-/** The back end knows of it now. */
-export const forget = (id: string) =>
-  unsentResults.remove(id).catch((error) => log('upload could not be noted', id, error))

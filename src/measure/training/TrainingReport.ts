@@ -5,16 +5,12 @@ import {
   showSaveCacheTrainDataDialog,
   type UnsentResult,
   unsentResult,
+  unsentResults,
   withhold,
 } from '../../store'
 import { BaseModel } from '../../ui/BaseModel'
 import type { DeviceBreathResult } from '../breath'
-import {
-  forget,
-  keepBreathReport,
-  type UploadContext,
-  uploadBreathReport,
-} from '../trainer/uploadBreathReport'
+import { keepBreathReport, type UploadContext, uploadBreathReport } from '../trainer/uploadBreathReport'
 
 /**
  * A training on its way to the back end. The phone has it from its first breath on, so that a closed app loses nothing;
@@ -63,7 +59,7 @@ export class TrainingReport extends BaseModel {
     const reply = await uploadBreathReport(await this.kept!, options)
     if (!isTaken(reply)) this.sent = undefined
     // Of a training that is sent, the plan hears with the patient's rating.
-    else if (this.progress) await forget(this.progress.id)
+    else if (this.progress) await unsentResults.remove(this.progress.id)
     return reply
   }
 

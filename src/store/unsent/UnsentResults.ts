@@ -83,9 +83,11 @@ export const unsentResults = {
     await write([{ ...kept, setAside: true }])
   },
 
-  /** The back end has it now, or nobody wants it. */
+  /** The back end has it now, or nobody wants it. What can't be removed is sent once more, but stops nothing. */
   async remove(id: string) {
-    await withDatabase((database) => database.delete('results', id))
+    await withDatabase((database) => database.delete('results', id)).catch((error) =>
+      log('result could not be removed', id, error),
+    )
   },
 }
 

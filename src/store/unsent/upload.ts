@@ -50,9 +50,9 @@ async function upload(id: string): Promise<Outcome> {
   if (!kept) return 'taken'
 
   const outcome = await send(kept)
-  if (outcome === 'stopped') return outcome
-  const noted = outcome === 'taken' ? unsentResults.remove(id) : unsentResults.setAside(kept)
-  await noted.catch((error) => log('upload could not be noted', id, error))
+  if (outcome === 'taken') await unsentResults.remove(id)
+  if (outcome === 'refused')
+    await unsentResults.setAside(kept).catch((error) => log('refusal could not be noted', id, error))
   return outcome
 }
 
