@@ -8,9 +8,9 @@ import { onNewDay } from '../../platform/visibility'
 import { uploadNewPicture } from '../../ui/images/uploadNewPicture'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure } from '../../ui/overlays/toast'
+import { PatientRecordModel } from '../PatientRecordModel'
 import { Doses } from './medication/Doses'
 import { MedicationTakenEvent } from './medication/saveMedicationTaken'
-import { PatientRecordModel } from './PatientRecordModel'
 import { ActionPlan, PrescriptionPhoto } from './records'
 
 /** The plan that holds on a day, with the doses taken of it. Somebody without one has an empty answer. */

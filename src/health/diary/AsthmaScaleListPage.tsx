@@ -3,14 +3,13 @@ import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { EmptyView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
-import { useModel } from '../../ui/useModel'
 import { AsthmaScaleListModel } from './AsthmaScaleListModel'
 import styles from './AsthmaScaleListPage.module.css'
 
 const WAITING = 2
 
 function AsthmaScaleListPage({ model }: { model: AsthmaScaleListModel }) {
-  const { scales } = useModel(model)
+  const { scales } = model
   return (
     <PageFrame title="哮喘评估量表" onBack={() => model.back()}>
       <ViewStateBody model={scales} onRetry={() => scales.load()}>

@@ -7,8 +7,8 @@ import { measuredPerson, predictedPef } from '../../measure/breath'
 import { dateText } from '../../platform/dates'
 import { turnToLandscape } from '../../platform/landscape'
 import { pickOption } from '../../ui/pickers/pickColumns'
+import { PatientRecordModel } from '../PatientRecordModel'
 import { PefDailyPeak, SymptomDayEntry } from './diaryMonth'
-import { PatientRecordModel } from './PatientRecordModel'
 
 /** One of the two lists that the back end keeps of a month. */
 class DiaryMonth<Day extends object> extends PatientRecordModel<readonly Day[]> {

@@ -1,13 +1,12 @@
 import { apiGet } from '../../api'
 import { any, looseInteger, looseNumber, type RecordOf, record, textForm } from '../../api/read'
 import { readableList } from '../../api/readable'
-import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { RespiratoryTestMenu } from '../../measure/pages'
 import { log } from '../../platform/log'
-import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { LungTestSummary } from '../overview'
+import { PatientRecordModel } from '../PatientRecordModel'
 
 const SentReport = record({ weekly: any, test_data: any })
 
@@ -35,7 +34,7 @@ export class WeeklyReportModel extends PageModel {
   readonly report = this.part(new ReportOfWeek())
 
   override start() {
-    this.report.start()
+    this.report.load()
   }
 
   /** Back from it, the report has the new test. */
@@ -47,23 +46,8 @@ export class WeeklyReportModel extends PageModel {
   }
 }
 
-/** Of whoever is measured. */
-class ReportOfWeek extends RecordViewModel<WeeklyReport> {
-  private personId?: number
-
-  start() {
-    this.follow(measuredPersons, () => currentPatient()?.id !== this.personId && this.show())
-    this.show()
-  }
-
-  private show() {
-    this.personId = currentPatient()?.id
-    this.record = undefined
-    this.load()
-  }
-
-  protected async loadData() {
-    const { personId } = this
+class ReportOfWeek extends PatientRecordModel<WeeklyReport> {
+  protected async loadOf(personId: number) {
     const result = await apiGet('plan/weekly', { jzrid: personId }, { signal: this.signal })
     const data = result.orThrow()
     const { weekly, test_data: test } = result.isEmpty ? {} : SentReport.fromJson(data)

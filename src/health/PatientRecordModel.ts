@@ -1,6 +1,6 @@
-import { currentPatient, measuredPersons } from '../../app/measuredPersons'
-import { UserError } from '../../platform/UserError'
-import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { currentPatient, measuredPersons } from '../app/measuredPersons'
+import { UserError } from '../platform/UserError'
+import { RecordViewModel } from '../ui/states/RecordViewModel'
 
 /** Something that the back end keeps of whoever is measured. */
 export abstract class PatientRecordModel<T> extends RecordViewModel<T> {
