@@ -4,8 +4,6 @@ import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { TrainingSetupScreen } from '../../measure/pages'
-import { NoticeWebPage } from '../../media/pages'
-import { config } from '../../platform/config'
 import { localDate } from '../../platform/dates'
 import { onVisibilityChange } from '../../platform/visibility'
 import { whileLoading } from '../../ui/overlays/loading'
@@ -22,6 +20,7 @@ import {
   WeeklyReportPage,
 } from './pages'
 import { checkInTime } from './planRules'
+import { meditation, openExplanation, type Relaxation, sleepAid } from './relax/relaxations'
 import { showInvitation } from './showInvitation'
 import { tellWhereRemindersCome } from './tellWhereRemindersCome'
 
@@ -79,25 +78,21 @@ export class PlanHomeModel extends PageModel<{ hasWeeklyReport: boolean }> {
       }
       case PlanType.exerciseVideo:
         return openPage(PlanIntroPage, { ...day, title: '八段锦', actionText: '训练完成' })
-      case PlanType.sleepAid: {
-        const goesOn = await this.explain(PlanType.sleepAid, 'hypnosis', '助眠呼吸法')
-        return goesOn && openPage(SleepAidBreathingPage, day)
-      }
-      case PlanType.meditation: {
-        const goesOn = await this.explain(PlanType.meditation, 'meditation', '冥想观呼吸')
-        return goesOn && openPage(MeditationPage)
-      }
+      case PlanType.sleepAid:
+        return (await this.explain(sleepAid)) && openPage(SleepAidBreathingPage, day)
+      case PlanType.meditation:
+        return (await this.explain(meditation)) && openPage(MeditationPage)
       default:
         return openPage(PlanCheckInPage, day)
     }
   }
 
   /** Shows the explanation where the back end asks for it, and answers whether the person wants to go on. */
-  private async explain(plan_type: number, path: string, title: string): Promise<boolean> {
-    const query = { jzrid: this.shown.personId, plan_type }
+  private async explain(relaxation: Relaxation): Promise<boolean> {
+    const query = { jzrid: this.shown.personId, plan_type: relaxation.planType }
     const reply = await whileLoading(apiGet('plan/user/isalert', query, { signal: this.signal }))
     if (toInteger(asObject(reply.data)?.is_alert) !== 1) return true
-    return !!(await openPage(NoticeWebPage, { url: `${config.apiHost}plan/view/${path}`, title }))
+    return !!(await openExplanation(relaxation))
   }
 
   editPlan() {

@@ -1,7 +1,7 @@
 import type { Page } from '../../../app/navigation/Page'
 import { readStoredInt, writeStoredInt } from '../../../platform/stored'
-import { PlanType } from '../PlanRecord'
 import { RelaxationModel } from './RelaxationModel'
+import { meditation } from './relaxations'
 import type { Scene } from './SceneList'
 
 const LAST_SCENE = 'Meditation'
@@ -11,12 +11,7 @@ export class MeditationModel extends RelaxationModel<void> {
   private resting = false
 
   constructor(page: Page<void, void>) {
-    super(page, {
-      title: '冥想观呼吸',
-      planType: PlanType.meditation,
-      explanation: 'plan/view/meditation',
-      usageEvent: 'qzvn_00008',
-    })
+    super(page, meditation)
   }
 
   /** The scene chosen last is heard from its beginning, whatever was heard before. */

@@ -1,23 +1,13 @@
-import { openPage } from '../../../app/navigation/navigator'
 import { type Page, PageModel } from '../../../app/navigation/Page'
 import { sendUsageEvent } from '../../../app/sendUsageEvent'
-import { NoticeWebPage } from '../../../media/pages'
 import { playingClip } from '../../../media/sound'
-import { config } from '../../../platform/config'
 import { onVisibilityChange } from '../../../platform/visibility'
 import { keepScreenOn } from '../../../platform/wakeLock'
 import { askUser } from '../../../ui/overlays/appDialog'
 import { showInvitation } from '../showInvitation'
+import { openExplanation, type Relaxation } from './relaxations'
 import { type Scene, SceneList } from './SceneList'
 import { chooseScene } from './SceneSheet'
-
-interface Relaxation {
-  title: string
-  planType: number
-  /** Path of the web page that explains it. */
-  explanation: string
-  usageEvent: string
-}
 
 /** What meditation and sleep-aid breathing have in common: a scene with its music, which rests whenever the user is away. */
 // biome-ignore lint/suspicious/noExplicitAny: a mere `RelaxationModel` is any of them, whatever its page takes
@@ -88,8 +78,7 @@ export abstract class RelaxationModel<Args = any> extends PageModel<Args> {
   }
 
   explain() {
-    const { title, explanation } = this.relaxation
-    return openPage(NoticeWebPage, { title, url: config.apiHost + explanation })
+    return openExplanation(this.relaxation)
   }
 
   share() {

@@ -5,10 +5,10 @@ import { fireEvent } from '../../../ui/events'
 import { showToast } from '../../../ui/overlays/toast'
 import { chooseAmount } from '../../../ui/pickers/chooseFromSheet'
 import { PlanChangedEvent } from '../PlanChangedEvent'
-import { PlanType } from '../PlanRecord'
 import type { PlanDayArgs } from '../pages'
 import { type BreathingStep, BreathPhase, breathingStep } from './breathingStep'
 import { RelaxationModel } from './RelaxationModel'
+import { sleepAid } from './relaxations'
 import type { Scene } from './SceneList'
 
 const stopped = { phase: BreathPhase.stopped, countdown: 0 }
@@ -23,12 +23,7 @@ export class SleepAidModel extends RelaxationModel<PlanDayArgs | undefined> {
   private stopClock = () => {}
 
   constructor(page: Page<PlanDayArgs | undefined, void>) {
-    super(page, {
-      title: '助眠呼吸法',
-      planType: PlanType.sleepAid,
-      explanation: 'plan/view/hypnosis',
-      usageEvent: 'qzvn_00006',
-    })
+    super(page, sleepAid)
   }
 
   get isRunning(): boolean {
