@@ -14,7 +14,7 @@ import { MedicationTakenEvent } from './medication/saveMedicationTaken'
 import { ActionPlan, PrescriptionPhoto } from './records'
 
 /** The plan that holds on a day, with the doses taken of it. Somebody without one has an empty answer. */
-class PlanOfDay extends PatientRecordModel<ActionPlan> {
+class ActionPlanOfDay extends PatientRecordModel<ActionPlan> {
   constructor(public day: string) {
     super()
   }
@@ -36,7 +36,7 @@ class PrescriptionPhotos extends PatientRecordModel<readonly PrescriptionPhoto[]
 }
 
 export class ActionPlanModel extends PageModel<{ day: string }> {
-  readonly plan = this.part(new PlanOfDay(this.args.day))
+  readonly plan = this.part(new ActionPlanOfDay(this.args.day))
   readonly photos = this.part(new PrescriptionPhotos())
   readonly doses = this.part(
     new Doses({

@@ -41,7 +41,7 @@ function AsthmaDiaryPage({ model }: ModelProps) {
           <div className={styles.cards}>
             <Days model={model} />
             <PefCard model={model} />
-            <MedicationCard model={model} />
+            <DosesCard model={model} />
             <SymptomsCard model={model} />
             <DoctorCard model={model} />
             <FollowUpCard model={model} />
@@ -129,7 +129,7 @@ function Days({ model }: ModelProps) {
 }
 
 /** The medicines of the action plan, or when any were taken where there is none. */
-function MedicationCard({ model }: ModelProps) {
+function DosesCard({ model }: ModelProps) {
   const { plan, medicationTimes, doses, selectedDay, load } = model
   const times = medicationTimes.record
   return (

@@ -4,10 +4,10 @@ import { PageFrame } from '../../app/navigation/PageFrame'
 import { AppButton } from '../../ui/controls/buttons'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import styles from './PlanCheckInPage.module.css'
-import { PlanDayModel } from './PlanDayModel'
-import type { PlanDayArgs } from './pages'
+import { PlanTaskModel } from './PlanTaskModel'
+import type { PlanTaskArgs } from './pages'
 
-function PlanCheckInPage({ model }: { model: PlanDayModel<PlanDayArgs> }) {
+function PlanCheckInPage({ model }: { model: PlanTaskModel<PlanTaskArgs> }) {
   const name = model.args.record.setting?.plan_name ?? ''
   return (
     <PageFrame title={name} onBack={() => model.back()}>
@@ -36,4 +36,4 @@ function PlanCheckInPage({ model }: { model: PlanDayModel<PlanDayArgs> }) {
   )
 }
 
-export default pageModule(PlanDayModel<PlanDayArgs>, PlanCheckInPage)
+export default pageModule(PlanTaskModel<PlanTaskArgs>, PlanCheckInPage)

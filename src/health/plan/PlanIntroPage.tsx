@@ -9,12 +9,12 @@ import { AppButton } from '../../ui/controls/buttons'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
-import { PlanDayModel } from './PlanDayModel'
 import styles from './PlanIntroPage.module.css'
 import { PlanType } from './PlanRecord'
+import { PlanTaskModel } from './PlanTaskModel'
 import type { PlanIntroArgs } from './pages'
 
-function PlanIntroPage({ model }: { model: PlanDayModel<PlanIntroArgs> }) {
+function PlanIntroPage({ model }: { model: PlanTaskModel<PlanIntroArgs> }) {
   const { title } = model.args
   const { record: info } = useModel(model.info)
   return (
@@ -49,7 +49,7 @@ function Film({ address, cover }: { address?: string; cover?: string }) {
 }
 
 /** A training counts by itself: it isn't checked in. */
-function actionButton(model: PlanDayModel<PlanIntroArgs>) {
+function actionButton(model: PlanTaskModel<PlanIntroArgs>) {
   const { record, actionText } = model.args
   if (record.setting?.plan_type === PlanType.training)
     return <AppButton onClick={() => model.close('training')}>{actionText}</AppButton>
@@ -57,4 +57,4 @@ function actionButton(model: PlanDayModel<PlanIntroArgs>) {
   return <AppButton onClick={() => model.checkIn('训练成功')}>{actionText}</AppButton>
 }
 
-export default pageModule(PlanDayModel<PlanIntroArgs>, PlanIntroPage)
+export default pageModule(PlanTaskModel<PlanIntroArgs>, PlanIntroPage)

@@ -7,19 +7,19 @@ export const PlanHomePage = definePage<{ hasWeeklyReport: boolean }>(
   () => import('./PlanHomePage'),
 )
 
-export interface PlanDayArgs {
+export interface PlanTaskArgs {
   record: PlanRecord
   /** Written "yyyy-MM-dd": today or, to check in late, the day before. */
   planDate: string
 }
 
 /** A simple task of a day. It closes with true once it's checked in. */
-export const PlanCheckInPage = definePage<PlanDayArgs, true>(
+export const PlanCheckInPage = definePage<PlanTaskArgs, true>(
   'PlanCheckInPage',
   () => import('./PlanCheckInPage'),
 )
 
-export interface PlanIntroArgs extends PlanDayArgs {
+export interface PlanIntroArgs extends PlanTaskArgs {
   title: string
   /** What the button says that checks in, or leads to the training. */
   actionText: string
@@ -44,7 +44,7 @@ export const WeeklyReportPage = definePage('WeeklyReportPage', () => import('./W
 export const MeditationPage = definePage('MeditationPage', () => import('./relax/MeditationPage'))
 
 /** Breathes with somebody who wants to sleep. A whole set counts as done for the task of a plan, if it's one. */
-export const SleepAidBreathingPage = definePage<PlanDayArgs | undefined>(
+export const SleepAidBreathingPage = definePage<PlanTaskArgs | undefined>(
   'SleepAidBreathingPage',
   () => import('./relax/SleepAidBreathingPage'),
 )

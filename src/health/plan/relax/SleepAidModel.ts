@@ -5,7 +5,7 @@ import { fireEvent } from '../../../ui/events'
 import { showToast } from '../../../ui/overlays/toast'
 import { chooseAmount } from '../../../ui/pickers/chooseFromSheet'
 import { PlanChangedEvent } from '../PlanChangedEvent'
-import type { PlanDayArgs } from '../pages'
+import type { PlanTaskArgs } from '../pages'
 import { type BreathingStep, BreathPhase, breathingStep } from './breathingStep'
 import { RelaxationModel } from './RelaxationModel'
 import { sleepAid } from './relaxations'
@@ -13,7 +13,7 @@ import type { Scene } from './SceneList'
 
 const stopped = { phase: BreathPhase.stopped, countdown: 0 }
 
-export class SleepAidModel extends RelaxationModel<PlanDayArgs | undefined> {
+export class SleepAidModel extends RelaxationModel<PlanTaskArgs | undefined> {
   /** Repetitions of this set that are still to do. */
   left = 4
   step: Pick<BreathingStep, 'phase' | 'countdown'> = stopped
@@ -22,7 +22,7 @@ export class SleepAidModel extends RelaxationModel<PlanDayArgs | undefined> {
   private finished = false
   private stopClock = () => {}
 
-  constructor(page: Page<PlanDayArgs | undefined, void>) {
+  constructor(page: Page<PlanTaskArgs | undefined, void>) {
     super(page, sleepAid)
   }
 

@@ -8,7 +8,7 @@ import { writeStoredInt } from '../../../platform/stored'
 import { askUser } from '../../../ui/overlays/appDialog'
 import { toasts } from '../../../ui/overlays/toast'
 import { chooseAmount } from '../../../ui/pickers/chooseFromSheet'
-import type { PlanDayArgs } from '../pages'
+import type { PlanTaskArgs } from '../pages'
 import { BreathPhase } from './breathingStep'
 import { MeditationModel } from './MeditationModel'
 import type { RelaxationModel } from './RelaxationModel'
@@ -58,7 +58,7 @@ async function open<M extends RelaxationModel>(opened: M): Promise<M> {
 }
 
 const task = { record: { id: 7 }, planDate: '2026-03-09' }
-const openSleepAid = (args?: PlanDayArgs) => open(new SleepAidModel(testPage(args, close)))
+const openSleepAid = (args?: PlanTaskArgs) => open(new SleepAidModel(testPage(args, close)))
 const openMeditation = () => open(new MeditationModel(testPage(undefined, close)))
 
 const breathe = (seconds: number) => vi.advanceTimersByTime(1000 * seconds)

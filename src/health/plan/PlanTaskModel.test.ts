@@ -5,7 +5,7 @@ import { beginUserSession } from '../../app/session'
 import { onEvent } from '../../ui/events'
 import { toasts } from '../../ui/overlays/toast'
 import { PlanChangedEvent } from './PlanChangedEvent'
-import { PlanDayModel } from './PlanDayModel'
+import { PlanTaskModel } from './PlanTaskModel'
 
 const standIn = serveRequests()
 beforeEach(async () => {
@@ -21,7 +21,7 @@ test.each([
   vi.setSystemTime(now)
   const close = vi.fn()
   const planDate = '2026-03-31'
-  const model = new PlanDayModel(testPage({ record: { id: 7 }, planDate }, close))
+  const model = new PlanTaskModel(testPage({ record: { id: 7 }, planDate }, close))
   await standIn.fail({ kind: 'answer', path: 'plan/complete', code: 0, message: '请稍后再试', times: 1 })
   await model.checkIn('打卡成功')
   expect(toasts.current()?.text).toBe('请稍后再试')
@@ -36,7 +36,7 @@ test.each([
 })
 
 test('the plan hears of a task that is counted after its page was left', async () => {
-  const model = new PlanDayModel(testPage({ record: { id: 7 }, planDate: '2026-03-31' }))
+  const model = new PlanTaskModel(testPage({ record: { id: 7 }, planDate: '2026-03-31' }))
   const changed = new Promise((resolve) => onEvent(PlanChangedEvent, resolve))
   await standIn.fail({ kind: 'answer', path: 'plan/complete', code: 1, times: 1 })
   model.checkIn('打卡成功')

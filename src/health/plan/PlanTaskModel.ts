@@ -7,9 +7,9 @@ import { fireEvent } from '../../ui/events'
 import { showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { PlanChangedEvent } from './PlanChangedEvent'
-import type { PlanDayArgs } from './pages'
+import type { PlanTaskArgs } from './pages'
 
-const PlanDayInfo = record({
+const PlanTaskInfo = record({
   /** 1 once it's done. */
   is_complete: looseInteger,
   /** On how many days it has been done. */
@@ -25,8 +25,8 @@ const PlanDayInfo = record({
 })
 
 /** One task on one day, which can be checked in. */
-export class PlanDayModel<Args extends PlanDayArgs> extends PageModel<Args, true | 'training'> {
-  readonly info = this.part(new PlanDayInfoModel(this.args))
+export class PlanTaskModel<Args extends PlanTaskArgs> extends PageModel<Args, true | 'training'> {
+  readonly info = this.part(new PlanTaskInfoModel(this.args))
 
   override start() {
     this.info.load()
@@ -46,14 +46,14 @@ export class PlanDayModel<Args extends PlanDayArgs> extends PageModel<Args, true
   }
 }
 
-class PlanDayInfoModel extends RecordViewModel<RecordOf<typeof PlanDayInfo>> {
-  constructor(private readonly args: PlanDayArgs) {
+class PlanTaskInfoModel extends RecordViewModel<RecordOf<typeof PlanTaskInfo>> {
+  constructor(private readonly args: PlanTaskArgs) {
     super()
   }
 
   protected async loadData() {
     const { record, planDate: plan_date } = this.args
     const query = { jzrid: currentPatient()?.id, id: record.id, plan_date }
-    return PlanDayInfo.fromJson((await apiGet('plan/user/info', query, { signal: this.signal })).orThrow())
+    return PlanTaskInfo.fromJson((await apiGet('plan/user/info', query, { signal: this.signal })).orThrow())
   }
 }
