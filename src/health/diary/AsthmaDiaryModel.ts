@@ -1,6 +1,5 @@
-import { type ApiResult, apiGet, apiPost, asObject, recordsOf } from '../../api'
+import { type ApiResult, apiGet, apiPost, recordsOf } from '../../api'
 import { record, textForm } from '../../api/read'
-import { readable } from '../../api/readable'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
@@ -19,11 +18,11 @@ import { DiaryPart } from './DiaryPart'
 import { DayIndices, FollowUp, ManagingDoctor, PeakFlow, readSymptoms, type Symptom } from './dayRecords'
 import { Doses, doseTime } from './medication/Doses'
 import { MedicationTakenEvent } from './medication/saveMedicationTaken'
-import { showMedicationWarning } from './medication/showMedicationWarning'
+import { warnIfNeeded } from './medication/warnIfNeeded'
 import { showPefInputDialog } from './PefInputDialog'
 import { ActionPlanPage, AsthmaScaleListPage } from './pages'
 import { HIGHEST_PEF } from './peakFlow'
-import { ActionPlan, EducationItem, Medication } from './records'
+import { ActionPlan, EducationItem } from './records'
 
 /** Nothing was kept before. */
 export const FIRST_DAY = '2022-01-01'
@@ -264,20 +263,4 @@ export class AsthmaDiaryModel extends PageModel {
 /** The back end writes nothing in several ways. */
 function orNull<T>({ fromJson }: { fromJson: (json: unknown) => T }) {
   return (answer: ApiResult) => (answer.isEmpty ? null : fromJson(answer.data))
-}
-
-/** What the patient has just told may call for medicine at once, whichever day shows by now. */
-function warnIfNeeded({ data }: ApiResult) {
-  const { alert_text: text, alert_drug: medications } = asObject(data) ?? {}
-  if (typeof text !== 'string' || !text) return
-  showMedicationWarning(text, readMedications(medications))
-}
-
-/** What can't be read must not cost the patient the warning. */
-function readMedications(list: unknown): Medication[] {
-  try {
-    return readable(Array.isArray(list) ? list : [], Medication.fromJson)
-  } catch {
-    return []
-  }
 }

@@ -1,6 +1,7 @@
 import { ChevronRight, Play } from 'lucide-react'
 import { fullImageUrl } from '../../api/imageUrl'
 import { openPage } from '../../app/navigation/navigator'
+import { localTime } from '../../platform/dates'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import type { AsthmaDiaryModel } from './AsthmaDiaryModel'
 import { DiaryCard } from './DiaryCard'
@@ -60,14 +61,8 @@ export function FollowUpCard({ model: { followUp, openScales, load } }: CardProp
 
 /** Such as "2026年03月09日 08:05". */
 function minuteText(unixSeconds: number): string {
-  const moment = new Date(unixSeconds * 1000)
-  const [month, day, hour, minute] = [
-    moment.getMonth() + 1,
-    moment.getDate(),
-    moment.getHours(),
-    moment.getMinutes(),
-  ].map((part) => String(part).padStart(2, '0'))
-  return `${moment.getFullYear()}年${month}月${day}日 ${hour}:${minute}`
+  const [year, month, day, hour, minute] = localTime(new Date(unixSeconds * 1000)).split(/\D/)
+  return `${year}年${month}月${day}日 ${hour}:${minute}`
 }
 
 export function LessonsCard({ model: { lessons, load } }: CardProps) {

@@ -69,7 +69,7 @@ export class SymptomAssessmentModel extends PageModel<RatedExercise, true> {
   private upload(answers: SymptomAnswers) {
     return this.once(async () => {
       const { args, id } = this
-      const body = planExecutionBody(args.patientId, args, answers)
+      const body = planExecutionBody(args, answers)
       const type = args.deviceTraining ? 'CacheTypePlanTrain' : 'CacheTypePlan'
       const execution = unsentResult(type, args.patientId, body, id)
       const { isTaken, mayLeave } = await reportExecution(execution)

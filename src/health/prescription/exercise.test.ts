@@ -45,7 +45,7 @@ const exercise: RatedExercise = {
   heartRateHigh: 120,
   borgScore: 0.5,
 }
-const start = '"jzrid":9,"plan_content_id":31,"borg":0.5'
+const start = '"jzrid":7,"plan_content_id":31,"borg":0.5'
 
 test.each<[string, Partial<RatedExercise>, SymptomAnswers, string]>([
   [
@@ -73,5 +73,5 @@ test.each<[string, Partial<RatedExercise>, SymptomAnswers, string]>([
     `{${start},"totalSeconds":150,"effectiveSeconds":90,"times":4}`,
   ],
 ])('%s', (_, done, answers, body) => {
-  expect(JSON.stringify(planExecutionBody(9, { ...exercise, ...done }, answers))).toBe(body)
+  expect(JSON.stringify(planExecutionBody({ ...exercise, ...done }, answers))).toBe(body)
 })

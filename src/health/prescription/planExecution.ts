@@ -20,14 +20,10 @@ export interface SymptomAnswers {
 }
 
 /** What the back end wants to know of an exercise that was done and rated. */
-export function planExecutionBody(
-  patientId: number,
-  exercise: Omit<RatedExercise, 'patientId'>,
-  answers: SymptomAnswers,
-): JsonObject {
+export function planExecutionBody(exercise: RatedExercise, answers: SymptomAnswers): JsonObject {
   const { deviceTraining, breathId, totalSeconds, points } = exercise
   return {
-    jzrid: patientId,
+    jzrid: exercise.patientId,
     plan_content_id: exercise.planContentId,
     borg: exercise.borgScore,
     totalSeconds,

@@ -1,0 +1,19 @@
+import { type ApiResult, asObject } from '../../../api'
+import { readable } from '../../../api/readable'
+import { Medication } from '../records'
+import { showMedicationWarning } from './showMedicationWarning'
+
+/** What the patient has just told the back end may call for medicine at once. It says so in its answer. */
+export function warnIfNeeded({ data }: ApiResult) {
+  const { alert_text: text, alert_drug: medications } = asObject(data) ?? {}
+  if (typeof text === 'string' && text) showMedicationWarning(text, readMedications(medications))
+}
+
+/** What can't be read must not cost the patient the warning. */
+function readMedications(list: unknown): Medication[] {
+  try {
+    return readable(Array.isArray(list) ? list : [], Medication.fromJson)
+  } catch {
+    return []
+  }
+}
