@@ -28,6 +28,23 @@ export async function slowDown(page) {
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
 }
 
+/**
+ * How smoothly something runs on a slowed page, as `count` measures it with `countFrames`. What else the machine does
+ * meanwhile counts four times as well: the calmest of three times tells what the page takes.
+ */
+export async function smoothness(what, count) {
+  const times = []
+  while (times.length < 3) times.push(await count())
+  return {
+    [`${what} on a processor 4 times slower, frames a second`]: Math.max(
+      ...times.map(({ frames }) => frames),
+    ),
+    [`${what} on a processor 4 times slower, longest task over 50 ms`]: Math.min(
+      ...times.map(({ longest }) => longest),
+    ),
+  }
+}
+
 /** Runs in the browser: how many frames a second it draws meanwhile, and its longest task over 50 ms. */
 export function countFrames(milliseconds) {
   let frames = 0

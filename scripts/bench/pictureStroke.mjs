@@ -1,4 +1,4 @@
-import { countFrames, openPhone, session, slowDown } from './phone.mjs'
+import { countFrames, openPhone, session, slowDown, smoothness } from './phone.mjs'
 
 const DRAWN = 5000
 
@@ -14,22 +14,13 @@ export async function measurePictureStroke(browser, origin) {
   const finger = await touchScreen(page)
   for (let stroke = 0; stroke < 20; stroke++) await finger.draw(100)
   await slowDown(page)
-  // What else the machine does meanwhile counts four times as well: the calmest time tells what drawing takes.
-  const times = []
-  while (times.length < 3) {
+  const figures = await smoothness('drawing over a photo', async () => {
     const counted = page.evaluate(countFrames, DRAWN)
     await finger.draw(DRAWN)
-    times.push(await counted)
-  }
+    return counted
+  })
   await context.close()
-  return {
-    'drawing over a photo on a processor 4 times slower, frames a second': Math.max(
-      ...times.map(({ frames }) => frames),
-    ),
-    'drawing over a photo on a processor 4 times slower, longest task over 50 ms': Math.min(
-      ...times.map(({ longest }) => longest),
-    ),
-  }
+  return figures
 }
 
 async function touchScreen(page) {

@@ -1,4 +1,4 @@
-import { connectTrainer, countFrames, openPhone, session, slowDown } from './phone.mjs'
+import { connectTrainer, countFrames, openPhone, session, slowDown, smoothness } from './phone.mjs'
 
 const WATCHED = 12_000
 
@@ -9,18 +9,9 @@ export async function measureVibrationTherapy(browser, origin) {
   await slowDown(page)
   // The first figures are there, so the patient blows.
   await page.waitForFunction(() => /\d\.\ds/.test(document.querySelector('dl')?.textContent))
-  // What else the machine does meanwhile counts four times as well. The calmest time tells what the page takes.
-  const times = []
-  while (times.length < 3) times.push(await page.evaluate(countFrames, WATCHED))
+  const figures = await smoothness('running therapy', () => page.evaluate(countFrames, WATCHED))
   await context.close()
-  return {
-    'running therapy on a processor 4 times slower, frames a second': Math.max(
-      ...times.map(({ frames }) => frames),
-    ),
-    'running therapy on a processor 4 times slower, longest task over 50 ms': Math.min(
-      ...times.map(({ longest }) => longest),
-    ),
-  }
+  return figures
 }
 
 export async function startTherapy(page, origin) {

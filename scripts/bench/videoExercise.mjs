@@ -1,4 +1,4 @@
-import { countFrames, openPhone, session, slowDown } from './phone.mjs'
+import { countFrames, openPhone, session, slowDown, smoothness } from './phone.mjs'
 
 const WATCHED = 12_000
 
@@ -13,18 +13,9 @@ export async function measureVideoExercise(browser, origin) {
     setInterval(() => simulation.set({ pulseRate: 80 + ((simulation.pulseRate + 1) % 20) }), 1000)
   })
   await slowDown(page)
-  // What else the machine does meanwhile counts four times as well. The calmest time tells what the page takes.
-  const times = []
-  while (times.length < 3) times.push(await page.evaluate(countFrames, WATCHED))
+  const figures = await smoothness('exercise along a video', () => page.evaluate(countFrames, WATCHED))
   await context.close()
-  return {
-    'exercise along a video on a processor 4 times slower, frames a second': Math.max(
-      ...times.map(({ frames }) => frames),
-    ),
-    'exercise along a video on a processor 4 times slower, longest task over 50 ms': Math.min(
-      ...times.map(({ longest }) => longest),
-    ),
-  }
+  return figures
 }
 
 async function connectOximeter(page) {

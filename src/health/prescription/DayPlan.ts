@@ -11,7 +11,7 @@ const WeekRow = record({
   unit: textForm.or(''),
   percentage: looseNumber.or(0),
 })
-export type WeekRow = RecordOf<typeof WeekRow>
+type WeekRow = RecordOf<typeof WeekRow>
 
 /** What is prescribed for today, and how far the patient has come with it. */
 export interface DayPlan {

@@ -60,7 +60,7 @@ export class PrescriptionModel extends PageModel<{ kind: 'tasks' | 'drugPlan' }>
   }
 }
 
-export class DayPlanModel extends RecordViewModel<DayPlan> {
+class DayPlanModel extends RecordViewModel<DayPlan> {
   /** Why there is none. */
   emptyText = '暂无处方'
 

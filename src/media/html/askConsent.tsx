@@ -1,7 +1,7 @@
 import { apiGet, asObject } from '../../api'
+import styles from '../../ui/notice.module.css'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
-import styles from './askConsent.module.css'
 import { HtmlContent } from './HtmlContent'
 
 export interface ConsentOptions {
@@ -34,7 +34,7 @@ export async function askConsent(options: ConsentOptions): Promise<boolean | und
   const dialog = showAppDialog({
     title,
     content: (
-      <div className={styles.clause}>
+      <div className={styles.notice}>
         <HtmlContent html={html} />
       </div>
     ),
