@@ -26,9 +26,9 @@ export async function connectOximeter(page: Page) {
 }
 
 /** The web page that shows, once it takes taps: a click into a frame doesn't wait for that by itself. */
-export async function webPage(page: Page) {
-  await page.locator('iframe').hover()
-  return page.frameLocator('iframe')
+export async function webPage(page: Page, frame = 'iframe') {
+  await page.locator(frame).hover()
+  return page.frameLocator(frame)
 }
 
 /** Follows a link of the back end's page of all services. */

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { account, button, heading, openService, serveApp } from './harness'
+import { account, button, heading, openService, serveApp, webPage } from './harness'
 
 const app = serveApp()
 
@@ -75,7 +75,7 @@ test('a rating holds the patient until it is given, but not where it can’t be 
   await heading(page, 'Borg评分').waitFor({ state: 'detached' })
 
   await button(page, '去训练').click()
-  const answer = page.frameLocator('iframe[title="Borg评分"]').getByText('2 轻微')
+  const answer = (await webPage(page, 'iframe[title="Borg评分"]')).getByText('2 轻微')
   await answer.waitFor()
   await page.goBack()
   await page.getByText('请完成Borg评分表').waitFor()
