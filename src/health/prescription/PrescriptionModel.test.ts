@@ -172,14 +172,14 @@ test('what was done is on the phone while it’s being sent, and holds back noth
 })
 
 test.each([
-  ['refuses stands in nobody’s way', 0, '处方已更新', []],
-  ['can’t take now is sent later', 500, '系统繁忙', [{ type: 'CacheTypePlan' }]],
-])('what the back end %s', async (_, code, message, kept) => {
+  [0, '处方已更新'],
+  [500, '系统繁忙'],
+])('what the back end answers with %d is told, and stands in no later task’s way', async (code, message) => {
   askUser.mockResolvedValue(true)
   await standIn.fail({ kind: 'answer', path: 'partner/prescribe/addplanexecutiondata', code, message })
   await go('model_7')
   expect(told()).toBe(message)
-  expect(await waiting()).toMatchObject(kept)
+  expect(await waiting()).toEqual([])
 })
 
 test.each(['CacheTypePlanTestOut', 'CacheTypePlanVibration'] as const)(

@@ -1,7 +1,6 @@
 import { type ApiResult, type JsonObject, LOCAL_FAILURE } from '../../api'
 import { log } from '../../platform/log'
 import {
-  isRefusedForItsContent,
   postPlanExecutionData,
   showSaveCacheTrainDataDialog,
   type UnsentResult,
@@ -42,8 +41,8 @@ interface Reported {
 }
 
 /**
- * Tells the back end what was done of a prescription. It waits on the phone until that's taken; what the back end refuses
- * doesn't, or it would hold back every later task. Who reports the same again keeps its id, so that it counts once.
+ * Tells the back end what was done of a prescription. It waits on the phone until there's an answer; what the back end
+ * refuses doesn't, or it would hold back every later task. Who reports the same again keeps its id, so that it counts once.
  */
 export async function reportExecution(execution: UnsentResult): Promise<Reported> {
   // Whoever could go on meanwhile might report it twice.
@@ -60,7 +59,8 @@ function sendExecution(execution: UnsentResult): Promise<ApiResult> {
     // An app that is closed before the answer comes has it still.
     await unsentResults.keep(execution).catch((error) => log('execution could not be kept', error))
     const reply = await postPlanExecutionData(body)
-    if (reply.ok || isRefusedForItsContent(reply)) await unsentResults.remove(id)
+    // A session that is over begins again, and the network comes back.
+    if (reply.code !== LOCAL_FAILURE && reply.code !== 401) await unsentResults.remove(id)
     return reply
   })
 }

@@ -68,10 +68,10 @@ async function send(kept: KeptResult): Promise<Outcome> {
   const result = await request
   if (isTaken(result)) return 'taken'
   log('unsent result not taken', kept.id, kept.type, result.code)
-  return isRefusedForItsContent(result) ? 'refused' : 'stopped'
+  return isRefusedForItsContent(result.code!) ? 'refused' : 'stopped'
 }
 
 /** Otherwise the same result may well be taken later: after a login, or when the server has recovered. */
-export function isRefusedForItsContent({ code = 0 }: ApiResult): boolean {
+function isRefusedForItsContent(code: number): boolean {
   return ![LOCAL_FAILURE, 401, 405].includes(code) && !(code >= 500 && code < 600)
 }
