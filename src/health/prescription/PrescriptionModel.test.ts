@@ -21,7 +21,7 @@ const askUser = vi.hoisted(() => vi.fn())
 const rateExercise = vi.hoisted(() => vi.fn())
 vi.mock('../../app/navigation/navigator', async (original) => ({ ...(await original<object>()), openPage }))
 vi.mock('../../ui/overlays/appDialog', async (original) => ({ ...(await original<object>()), askUser }))
-vi.mock('./rateExercise', () => ({ rateExercise }))
+vi.mock('./rating/rateExercise', () => ({ rateExercise }))
 
 const standIn = serveRequests()
 const { tovu } = deviceManager.connections

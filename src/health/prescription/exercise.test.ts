@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { completionRate, minuteSecondText } from './exerciseFigures'
 import type { RatedExercise } from './pages'
-import { togglePainPositions } from './painPositions'
 import { planExecutionBody, type SymptomAnswers } from './planExecution'
+import { togglePainPositions } from './rating/painPositions'
 
 test.each([
   [[], [1, 2], [1, 2]],

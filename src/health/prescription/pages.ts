@@ -30,7 +30,7 @@ export const VideoTaskPage = definePage<VideoExercise, DoneExercise>(
 )
 
 /** How tiring an exercise was. It closes with the score, from 0 to 10. */
-export const BorgScalePage = definePage<void, number>('BorgScalePage', () => import('./BorgScalePage'))
+export const BorgScalePage = definePage<void, number>('BorgScalePage', () => import('./rating/BorgScalePage'))
 
 export interface RatedExercise extends DoneExercise {
   borgScore: number
@@ -39,13 +39,13 @@ export interface RatedExercise extends DoneExercise {
 /** What hurt during an exercise. It uploads all that is known of it, and closes with true once that's done. */
 export const SymptomAssessmentPage = definePage<RatedExercise, true>(
   'SymptomAssessmentPage',
-  () => import('./SymptomAssessmentPage'),
+  () => import('./rating/SymptomAssessmentPage'),
 )
 
 /** What was reached with an exercise along a video. */
 export const TrainingCompletePage = definePage<RatedExercise>(
   'TrainingCompletePage',
-  () => import('./TrainingCompletePage'),
+  () => import('./rating/TrainingCompletePage'),
 )
 
 /** Films that show how to train. The phone keeps those that were downloaded. */

@@ -10,7 +10,7 @@ import { isBreathingTraining, type PrescribedTask } from './PrescribedTask'
 import { VideoTaskPage } from './pages'
 import { reportExecution } from './planExecution'
 import { prescribedTraining } from './prescribedTraining'
-import { rateExercise } from './rateExercise'
+import { rateExercise } from './rating/rateExercise'
 
 /** Whether a trainer of this name can do what doctors prescribe. */
 export function suitsPrescription(trainerName: string): boolean {

@@ -1,10 +1,10 @@
-import { PageModel } from '../../app/navigation/Page'
-import { unsentResult, withhold } from '../../store'
-import { showToast } from '../../ui/overlays/toast'
-import { mayLeaveExercise } from './mayLeaveExercise'
-import type { RatedExercise } from './pages'
+import { PageModel } from '../../../app/navigation/Page'
+import { unsentResult, withhold } from '../../../store'
+import { showToast } from '../../../ui/overlays/toast'
+import { mayLeaveExercise } from '../mayLeaveExercise'
+import type { RatedExercise } from '../pages'
+import { planExecutionBody, reportExecution, type SymptomAnswers } from '../planExecution'
 import { togglePainPositions } from './painPositions'
-import { planExecutionBody, reportExecution, type SymptomAnswers } from './planExecution'
 
 const PAIN = 3
 

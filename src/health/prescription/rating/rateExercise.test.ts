@@ -1,12 +1,12 @@
 import 'fake-indexeddb/auto'
-import '../../platform/testLocks'
+import '../../../platform/testLocks'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { ApiResult, apiFailureResponse, type JsonObject } from '../../api'
-import { testPage } from '../../app/navigation/testPage'
-import type { DoneExercise } from '../../measure/pages'
-import { unsentResults } from '../../store'
-import { layerStack } from '../../ui/layers/LayerStack'
-import { toasts } from '../../ui/overlays/toast'
+import { ApiResult, apiFailureResponse, type JsonObject } from '../../../api'
+import { testPage } from '../../../app/navigation/testPage'
+import type { DoneExercise } from '../../../measure/pages'
+import { unsentResults } from '../../../store'
+import { layerStack } from '../../../ui/layers/LayerStack'
+import { toasts } from '../../../ui/overlays/toast'
 import { BorgScaleModel } from './BorgScaleModel'
 import { rateExercise } from './rateExercise'
 import { SymptomAssessmentModel } from './SymptomAssessmentModel'
@@ -14,9 +14,12 @@ import { SymptomAssessmentModel } from './SymptomAssessmentModel'
 const apiPost = vi.hoisted(() => vi.fn())
 const askUser = vi.hoisted(() => vi.fn())
 const openPage = vi.hoisted(() => vi.fn())
-vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiPost }))
-vi.mock('../../app/navigation/navigator', async (original) => ({ ...(await original<object>()), openPage }))
-vi.mock('../../ui/overlays/appDialog', async (original) => ({ ...(await original<object>()), askUser }))
+vi.mock('../../../api', async (original) => ({ ...(await original<object>()), apiPost }))
+vi.mock('../../../app/navigation/navigator', async (original) => ({
+  ...(await original<object>()),
+  openPage,
+}))
+vi.mock('../../../ui/overlays/appDialog', async (original) => ({ ...(await original<object>()), askUser }))
 
 const noNetwork = apiFailureResponse('网络不可用')
 const exercise: DoneExercise = {

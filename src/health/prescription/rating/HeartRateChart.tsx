@@ -1,6 +1,6 @@
-import { type HeartRateSummary, isMeasured } from '../../measure/vitals'
-import { type LineAxis, LineChart } from '../../ui/chart'
-import { minuteSecondText } from './exerciseFigures'
+import { type HeartRateSummary, isMeasured } from '../../../measure/vitals'
+import { type LineAxis, LineChart } from '../../../ui/chart'
+import { minuteSecondText } from '../exerciseFigures'
 import styles from './HeartRateChart.module.css'
 
 interface HeartRateChartProps {

@@ -1,6 +1,6 @@
-import { PageModel } from '../../app/navigation/Page'
-import { showToast } from '../../ui/overlays/toast'
-import { mayLeaveExercise } from './mayLeaveExercise'
+import { PageModel } from '../../../app/navigation/Page'
+import { showToast } from '../../../ui/overlays/toast'
+import { mayLeaveExercise } from '../mayLeaveExercise'
 
 export class BorgScaleModel extends PageModel<void, number> {
   score?: number

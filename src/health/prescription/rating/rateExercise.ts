@@ -1,6 +1,6 @@
-import { openPage } from '../../app/navigation/navigator'
-import { BorgResultPage, type DoneExercise } from '../../measure/pages'
-import { BorgScalePage, SymptomAssessmentPage, TrainingCompletePage } from './pages'
+import { openPage } from '../../../app/navigation/navigator'
+import { BorgResultPage, type DoneExercise } from '../../../measure/pages'
+import { BorgScalePage, SymptomAssessmentPage, TrainingCompletePage } from '../pages'
 
 /**
  * What follows a prescribed exercise: the patient says how tiring it was and what hurt, which goes to the back end with all
