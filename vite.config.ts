@@ -1,11 +1,11 @@
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
-import { compileEarlyPlugin } from './scripts/compileEarlyPlugin'
 import { precachePlugin } from './scripts/precachePlugin'
+import { startFilesPlugin } from './scripts/startFilesPlugin'
 import { standInPlugin } from './standin/vitePlugin'
 
 export default defineConfig({
-  plugins: [react(), compileEarlyPlugin(), precachePlugin(), standInPlugin()],
+  plugins: [react(), startFilesPlugin(), precachePlugin(), standInPlugin()],
   build: {
     target: 'chrome120',
     modulePreload: { polyfill: false },
@@ -18,8 +18,10 @@ export default defineConfig({
         // One top-level `await` anywhere, and the bundler no longer joins small files that are needed together.
         codeSplitting: {
           groups: [
-            // What every start needs comes in one file; the service worker shares nothing with it.
+            // What is seen first comes in one file; the service worker shares nothing with it.
             { name: 'core', tags: ['$initial'], test: (id) => !id.includes('.worker.') },
+            // What the home shell needs then comes in another.
+            { name: 'home', test: /src.(measure.home.TrainingHomeTab|app.links.index)/ },
             // So do the small controls that nearly every page has. Swiping takes more code than all of them together.
             {
               name: 'kit',

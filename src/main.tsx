@@ -1,7 +1,6 @@
 import { startApp } from './app/start/startApp'
-// What every start shows comes with the first file.
+// What every start shows first comes with the first file.
 import './app/home/HomePage'
 import './app/start/SplashPage'
-import './measure/home/TrainingHomeTab'
 
 startApp()

@@ -12,8 +12,6 @@ import {
   HomeTabSelectedEvent,
   UserInfoRefreshEvent,
 } from '../events'
-import { startLinkListening } from '../links/incomingLinks'
-import { announceNews } from '../links/messageNews'
 import { askBeforeLeaving, letNextBackLeave, openPage } from '../navigation/navigator'
 import { PageModel } from '../navigation/Page'
 import { ensureLoggedIn, isLoggedIn, loadHomeState, logoutToLogin } from '../session'
@@ -49,6 +47,8 @@ export class HomeModel extends PageModel<{ tab: number }> {
     this.loadUser()
     this.welcomeNewUser()
     checkRunEnvironment('home')
+    const { startLinkListening, announceNews } = await import('../links')
+    if (this.disposed) return
     startLinkListening()
     announceNews()
   }
@@ -103,6 +103,6 @@ export class HomeModel extends PageModel<{ tab: number }> {
     const away = Date.now() - (this.hiddenSince ?? Date.now())
     this.hiddenSince = undefined
     if (away >= LONG_BACKGROUND && isLoggedIn()) logoutToLogin()
-    else announceNews()
+    else void import('../links').then(({ announceNews }) => announceNews())
   }
 }

@@ -11,31 +11,23 @@ import {
   type OpeningOptions,
 } from './navigateToPageWithShareType'
 import { readLink, readPush } from './readLink'
+import { startAddress } from './startAddress'
 
 /** Chrome hands an installed app the links that are opened while it runs, and the one that started it. */
 interface LaunchQueue {
   setConsumer(receive: (launch: { targetURL?: string }) => void): void
 }
 
-/** What the app was opened with, until the home shell has opened it, and until Chrome has told of it too. */
-const start = { toOpen: '', toBeTold: '' }
-
-/** Has to come before the history moves: its older entries may carry the link of an earlier start. */
-export function noteStartAddress() {
-  start.toOpen = location.href
-  start.toBeTold = location.href
-}
-
 /** The home shell, which comes anew after each login, takes the link that the app was opened with, and later ones. */
 export function startLinkListening() {
   const { launchQueue } = window as { launchQueue?: LaunchQueue }
   launchQueue?.setConsumer(({ targetURL = '' }) => {
-    const isStart = targetURL === start.toBeTold
-    start.toBeTold = ''
+    const isStart = targetURL === startAddress.toBeTold
+    startAddress.toBeTold = ''
     if (targetURL && !isStart) handleIncomingLink(targetURL)
   })
-  const address = start.toOpen
-  start.toOpen = ''
+  const address = startAddress.toOpen
+  startAddress.toOpen = ''
   if (!address.includes('?')) return
   // A reload must not open it again.
   history.replaceState(history.state, '', location.pathname)

@@ -5,9 +5,10 @@ import { ChangeTabBarToHomePageEvent } from '../events'
 import { isMeasuring, openPage } from '../navigation/navigator'
 import { navigateTo } from '../routes'
 import { ensureLoggedIn } from '../session'
-import { handleIncomingLink, noteStartAddress, openPushMessage, startLinkListening } from './incomingLinks'
+import { handleIncomingLink, openPushMessage, startLinkListening } from './incomingLinks'
 import { navigateToPageWithShareType } from './navigateToPageWithShareType'
 import { readLink, readPush } from './readLink'
+import { noteStartAddress } from './startAddress'
 
 vi.mock(import('../navigation/navigator'), async (original) => ({
   ...(await original()),

@@ -1,3 +1,4 @@
+import { ForgetPasswordPage, LoginPage } from '../../account/pages'
 import { asObject } from '../../api'
 import type { NetworkError } from '../../api/NetworkError'
 import { type AskingPage, setApiReactions } from '../../api/reactions'
@@ -7,8 +8,7 @@ import { showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import { lookupText } from '../../ui/texts'
-import { currentPage, popToFirstRoute } from '../navigation/navigator'
-import { navigateTo } from '../routes'
+import { currentPage, openPage, popToFirstRoute } from '../navigation/navigator'
 import { endSession, sessionRefused } from '../session'
 import { reportCaughtError } from './crashReports'
 import { exitApp } from './exitApp'
@@ -43,13 +43,13 @@ function accountFrozen(page?: AskingPage) {
 }
 
 function showAccountFrozenDialog() {
-  const leaveFor = (route: string) => (dialog: Overlay) => {
+  const leaveFor = (open: () => unknown) => (dialog: Overlay) => {
     dialog.close()
     endSession()
     popToFirstRoute()
-    navigateTo(route)
+    open()
   }
-  const phone = encodeURIComponent(readStoredString('username'))
+  const phone = readStoredString('username')
   const dialog = showAppDialog({
     message: '您的账号存在严重风险，已被冻结，为保证您的账号安全，请尽快修改密码。',
     buttonMode: 2,
@@ -58,8 +58,10 @@ function showAccountFrozenDialog() {
     confirmText: '点击解冻',
     allowBack: false,
     barrierDismissible: false,
-    onCancel: leaveFor('/login'),
-    onConfirm: leaveFor(`/forgetPassword?phone=${phone}&canInputPhone=0&fromLogin=0`),
+    onCancel: leaveFor(() => openPage(LoginPage)),
+    onConfirm: leaveFor(() =>
+      openPage(ForgetPasswordPage, { phone, canInputPhone: false, fromLogin: false, fromSetting: false }),
+    ),
   })
   dialog.closed.then(() => {
     frozenShown = false

@@ -1,0 +1,3 @@
+/** Loaded after the home shell is seen: links can lead to every page. */
+export { startLinkListening } from './incomingLinks'
+export { announceNews } from './messageNews'
