@@ -1,11 +1,11 @@
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
 import { precachePlugin } from './scripts/precachePlugin'
-import { startFilesPlugin } from './scripts/startFilesPlugin'
+import { compileEarlyPlugin } from './scripts/compileEarlyPlugin'
 import { standInPlugin } from './standin/vitePlugin'
 
 export default defineConfig({
-  plugins: [react(), startFilesPlugin(), precachePlugin(), standInPlugin()],
+  plugins: [react(), compileEarlyPlugin(), precachePlugin(), standInPlugin()],
   build: {
     target: 'chrome120',
     modulePreload: { polyfill: false },
