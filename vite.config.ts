@@ -1,7 +1,7 @@
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
-import { precachePlugin } from './scripts/precachePlugin'
 import { compileEarlyPlugin } from './scripts/compileEarlyPlugin'
+import { precachePlugin } from './scripts/precachePlugin'
 import { standInPlugin } from './standin/vitePlugin'
 
 export default defineConfig({
