@@ -21,15 +21,24 @@ async function beginAssessment(page: Page, ...inhalers: string[]) {
   await page.evaluate(() => void setInterval(() => window.simulator!.trainers.WC.breathe(), 200))
 }
 
-/** Inhales, and holds the breath into this second of it. */
+/** Inhales, and holds the breath into this second of it, or a later one on a busy machine. Answers which it was. */
 async function inhale(page: Page, { presses = false, holds = 1 } = {}) {
   await heading(page, '吸入给药评估').waitFor()
   await page.getByText('0.00').waitFor({ state: 'detached' })
   if (presses) await button(page, '确认').click()
-  const hold = page.getByRole('dialog', { name: '屏气' })
-  await hold.getByText(String(11 - holds), { exact: true }).waitFor()
-  await hold.getByRole('button').click()
+  const held = await page.getByRole('dialog', { name: '屏气' }).evaluate(async (dialog, holds) => {
+    const second = () => 11 - Number(dialog.querySelector('output')!.textContent)
+    let held = 0
+    // A second counts a moment after it has begun.
+    while (held < holds || held !== second()) {
+      held = second()
+      await new Promise((resolve) => setTimeout(resolve, 200))
+    }
+    dialog.querySelector('button')!.click()
+    return held
+  }, holds)
   await heading(page, '测量详情').waitFor()
+  return held
 }
 
 async function assessed() {
@@ -43,25 +52,25 @@ async function assessed() {
 test('two inhalers are assessed and compared by the inhalations that the patient chose', async () => {
   const { page } = await app.open(account)
   await beginAssessment(page, SPRAY, POWDER)
-  await inhale(page, { presses: true, holds: 3 })
+  const first = await inhale(page, { presses: true, holds: 3 })
   await button(page, '再来一次').click()
-  await inhale(page)
+  const second = await inhale(page)
   await page.getByRole('tab', { name: '测量1' }).click()
   await button(page, '使用本次').click()
   await button(page, '已使用').waitFor()
   await button(page, '切换装置').click()
-  await inhale(page)
+  const third = await inhale(page)
   await button(page, '完成').click()
 
   await heading(page, '对比分析').waitFor()
   const [chosen, repeated, other] = await assessed()
   expect([chosen, repeated, other]).toMatchObject([
-    { apparatus_id: 1, medicine_bht: 3, type: 3 },
-    { apparatus_id: 1, medicine_bht: 1, tsln: 999 },
-    { apparatus_id: 3, medicine_bht: 1, group_key: chosen!.group_key },
+    { apparatus_id: 1, medicine_bht: first, type: 3 },
+    { apparatus_id: 1, medicine_bht: second, tsln: 999 },
+    { apparatus_id: 3, medicine_bht: third, group_key: chosen!.group_key },
   ])
   expect(chosen!.tsln).toBeLessThan(4)
-  await page.getByRole('row', { name: '屏气时间 3s 1s' }).waitFor()
+  await page.getByRole('row', { name: `屏气时间 ${first}s ${third}s` }).waitFor()
 
   await button(page, '生成报告').click()
   await heading(page, '吸入给药评估报告').waitFor()
