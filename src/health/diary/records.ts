@@ -11,7 +11,7 @@ const Quantity = new Field((value) => (asObject(value) ? DataAndUnit.fromJson(va
 export const Medication = record({
   medication_id: textForm.or('0'),
   medication_name: textForm.or(''),
-  specification: Quantity,
+  strength: Quantity.from('specification'),
   dose: Quantity,
   usage: Quantity,
   course_of_treatment: Quantity,

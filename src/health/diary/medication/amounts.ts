@@ -3,8 +3,8 @@ import type { Medication } from '../records'
 const quantityText = (quantity: Medication['dose']) => (quantity ? quantity.data + quantity.unit : '')
 
 /** Such as 200μg and 1吸, as far as they're known. */
-export const doseTexts = ({ specification, dose }: Medication) =>
-  [specification, dose].map(quantityText).filter(Boolean)
+export const doseTexts = ({ strength, dose }: Medication) =>
+  [strength, dose].map(quantityText).filter(Boolean)
 
 /** The same with how often, and for how long. */
 export function amountTexts(medication: Medication): string[] {
