@@ -136,6 +136,23 @@ test('symptoms are saved one after another, for the day on which they were tappe
   expect(diary.symptoms.record).toMatchObject({ isRecorded: false })
 })
 
+test('a symptom that was saved shows even if the answer was lost on its way', async () => {
+  diary.start()
+  await loaded()
+  const selected = () =>
+    diary.symptoms.record!.groups.flatMap(({ symptomtype_join: items }) =>
+      items.filter(({ select }) => select).map(({ name }) => name),
+    )
+  const cough = diary.symptoms.record!.groups[1]!.symptomtype_join[0]!
+  const answered = vi.mocked(fetch).getMockImplementation()!
+  vi.mocked(fetch).mockImplementationOnce(async (...request) => {
+    await answered(...request)
+    throw new TypeError('connection lost')
+  })
+  diary.tapSymptom(cough)
+  await vi.waitFor(() => expect(selected()).toEqual([cough.name]))
+})
+
 test.each([
   [5.5, 330],
   [17, 1020],

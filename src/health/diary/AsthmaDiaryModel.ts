@@ -1,4 +1,4 @@
-import { type ApiResult, apiGet, apiPost, recordsOf } from '../../api'
+import { type ApiResult, apiGet, apiPost, LOCAL_FAILURE, recordsOf } from '../../api'
 import { record, textForm } from '../../api/read'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
@@ -180,7 +180,12 @@ export class AsthmaDiaryModel extends PageModel {
 
   private async saveSymptom({ id }: Symptom, subject: AsthmaDiaryModel['subject']) {
     const answer = await apiPost(request('savesymptomdata'), { ...subject, symptom_id: id })
-    if (!answer.ok) return showToast(answer.errorMsg || '出错了')
+    if (!answer.ok) {
+      showToast(answer.errorMsg || '出错了')
+      // Maybe only the answer was lost.
+      if (answer.code === LOCAL_FAILURE) this.symptoms.load()
+      return
+    }
     warnIfNeeded(answer)
     if (this.isShown(subject)) this.symptoms.take(answer)
   }
