@@ -136,21 +136,23 @@ test('symptoms are saved one after another, for the day on which they were tappe
   expect(diary.symptoms.record).toMatchObject({ isRecorded: false })
 })
 
-test('a symptom that was saved shows even if the answer was lost on its way', async () => {
+test('a dose and a symptom that were saved show even if the answer was lost on its way', async () => {
   diary.start()
   await loaded()
-  const selected = () =>
-    diary.symptoms.record!.groups.flatMap(({ symptomtype_join: items }) =>
-      items.filter(({ select }) => select).map(({ name }) => name),
-    )
-  const cough = diary.symptoms.record!.groups[1]!.symptomtype_join[0]!
-  const answered = vi.mocked(fetch).getMockImplementation()!
-  vi.mocked(fetch).mockImplementationOnce(async (...request) => {
-    await answered(...request)
-    throw new TypeError('connection lost')
-  })
-  diary.tapSymptom(cough)
-  await vi.waitFor(() => expect(selected()).toEqual([cough.name]))
+  const answer = vi.mocked(fetch).getMockImplementation()!
+  const loseNextAnswer = () =>
+    vi.mocked(fetch).mockImplementationOnce(async (...request) => {
+      await answer(...request)
+      throw new TypeError('connection lost')
+    })
+  loseNextAnswer()
+  expect(await saveMedicationTaken('2026-03-12 08:05')).toBe(false)
+  await vi.waitFor(() => expect(diary.medicationTimes.record).toHaveLength(1))
+  await loaded()
+
+  loseNextAnswer()
+  diary.tapSymptom(diary.symptoms.record!.groups[0]!.symptomtype_join[0]!)
+  await vi.waitFor(() => expect(diary.symptoms.record).toMatchObject({ isRecorded: true }))
 })
 
 test.each([

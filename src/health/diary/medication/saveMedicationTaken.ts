@@ -1,4 +1,4 @@
-import { apiPost } from '../../../api'
+import { apiPost, LOCAL_FAILURE } from '../../../api'
 import { currentPatient } from '../../../app/measuredPersons'
 import { fireEvent } from '../../../ui/events'
 import { showToast } from '../../../ui/overlays/toast'
@@ -27,7 +27,8 @@ export async function saveMedicationTaken(
     treat_plan_id: planId,
     treat_plan_type: treatPlanType,
   })
-  if (result.ok) fireEvent(new MedicationTakenEvent())
-  else showToast(result.errorMsg || '出错了')
+  // Maybe only the answer was lost: whoever doesn't see the dose records it once more.
+  if (result.ok || result.code === LOCAL_FAILURE) fireEvent(new MedicationTakenEvent())
+  if (!result.ok) showToast(result.errorMsg || '出错了')
   return result.ok
 }
