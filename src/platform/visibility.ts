@@ -7,14 +7,23 @@ export function onVisibilityChange(react: (hidden: boolean) => void): () => void
   return () => document.removeEventListener('visibilitychange', changed)
 }
 
-/** Tells whoever comes back to the app after midnight which day was today before. */
+/** Tells at midnight which day was today before, or, when the app was out of sight then, as soon as the user comes back. */
 export function onNewDay(react: (before: string) => void): () => void {
   let today = localDate()
-  return onVisibilityChange(() => {
+  let timer: ReturnType<typeof setTimeout>
+  const look = () => {
+    clearTimeout(timer)
+    timer = setTimeout(look, new Date().setHours(24, 0, 0, 0) - Date.now())
     const before = today
     today = localDate()
     if (today !== before) react(before)
-  })
+  }
+  look()
+  const stopWatching = onVisibilityChange(look)
+  return () => {
+    clearTimeout(timer)
+    stopWatching()
+  }
 }
 
 /** Settles as soon as the user sees the app, which is mostly at once. */
