@@ -1,4 +1,4 @@
-import { any, integer, type RecordOf, record, text } from '../../api/read'
+import { any, Field, integer, type RecordField, type RecordOf, record, text, textForm } from '../../api/read'
 import { readableList } from '../../api/readable'
 
 /** Which page a task of the daily plan leads to; all others are simply checked in. */
@@ -9,6 +9,13 @@ export const PlanType = {
   sleepAid: 6,
   meditation: 7,
 } as const
+
+/** The back end writes no parameters as an empty list, too. */
+function parameters<T extends object>(fields: RecordField<T>): Field<T> {
+  const read = (value: unknown, path: string) =>
+    Array.isArray(value) && !value.length ? undefined : fields.read(value, path)
+  return new Field<T>(read, fields.write)
+}
 
 /** A task as the back end defines it for everybody. */
 const PlanSetting = record({
@@ -24,7 +31,7 @@ const PlanSetting = record({
   /** HTML. */
   content: text,
   status: integer,
-  params: record({ max_num: integer, min_num: integer, icon: text, target: text, unit: text }),
+  params: parameters(record({ max_num: integer, min_num: integer, icon: text, target: text, unit: text })),
   create_time: text,
   update_time: text,
   delete_time: any,
@@ -38,11 +45,14 @@ export const PlanRecord = record({
   daily_reminder_status: integer,
   daily_reminder_time: text,
   status: integer,
-  params: record({
-    target: text,
-    /** 1 until the person has opened the task for the first time. */
-    first_open: integer,
-  }),
+  params: parameters(
+    record({
+      /** The app saves it as a number, and the back end may give it back as one. */
+      target: textForm,
+      /** 1 until the person has opened the task for the first time. */
+      first_open: integer,
+    }),
+  ),
   user_id: integer,
   jzrid: integer,
   create_time: text,
