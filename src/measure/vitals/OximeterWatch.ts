@@ -80,9 +80,8 @@ export class OximeterWatch extends BaseModel {
     if (isSound && (!this.hasBegun || !this.before)) this.before = reading
     this.latest = reading
     this.highest = combine(reading, this.highest, Math.max)
-    this.lowest = combine(reading, this.lowest, (value, lowest) =>
-      lowest === 0 ? value : Math.min(value, lowest),
-    )
+    // A 0 in between doesn't take away what was measured before.
+    this.lowest = combine(reading, this.lowest, (value, lowest) => Math.min(value || lowest, lowest || value))
     this.notify()
   }
 

@@ -46,7 +46,7 @@ const readFor = (seconds: number, rate: number) =>
 test('only what is measured while the video plays counts, and of that no heart beyond its limits', () => {
   read([97, 100])
   run.setPlaying(true)
-  read([97, 80], [96, 90], [95, 60])
+  read([97, 80], [96, 90], [95, 60], [0, 0])
   run.setPlaying(false)
   read([97, 120], [97, 120])
   run.setPlaying(true)
@@ -57,13 +57,14 @@ test('only what is measured while the video plays counts, and of that no heart b
   read([97, 125])
 
   expect(run.result).toEqual({
-    totalSeconds: 7,
+    totalSeconds: 8,
     effectiveSeconds: 3,
     points: {
       oxygen_heartbeat: [
         [97, 80],
         [96, 90],
         [95, 60],
+        [0, 0],
         [127, 255],
         [98, 255],
         [97, 130],
@@ -91,6 +92,7 @@ test('without an oximeter every second counts in which the video plays', () => {
 })
 
 test.each([
+  [0, 'low', []],
   [69, 'low', [301, 364]],
   [70, 'onTarget', [1]],
   [117, 'onTarget', [1]],

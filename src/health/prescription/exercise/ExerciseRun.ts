@@ -55,6 +55,8 @@ export class ExerciseRun extends BaseModel implements OximeterWatchOptions {
   }
 
   warn({ rate }: { rate: number }) {
+    // A finger that moves gives 0 at times: that's no heart to speed up.
+    if (rate === 0) return
     const zone = targetZone(rate, this.limits.rate)
     const now = performance.now()
     if (now < Math.max(this.quietUntil[zone], this.quietUntil.alarming)) return
