@@ -65,6 +65,15 @@ test('who couldn’t rate a training is asked again before the next one', async 
   ])
 })
 
+test('who has rated a training trains on, even if the prescription can’t be loaded again', async () => {
+  replies({ ...prescription, borg: { id: 5 } })
+  apiGet.mockResolvedValue(new ApiResult({ code: 500 }))
+  openPage.mockResolvedValueOnce(true)
+  await page.load()
+  await page.train()
+  expect(openPage.mock.calls.map(([opened]) => opened)).toEqual([BorgScaleWebPage, TrainingRunScreen])
+})
+
 test.each([
   [{}, { trainModel: 3, trainType: 2, level: 40, breathCount: 12, source: 8 }],
   [

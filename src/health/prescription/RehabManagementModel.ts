@@ -74,7 +74,10 @@ export class RehabManagementModel extends PageModel<{ prescriptionId: number }> 
 
   /** Who couldn't do it now is asked again before the next training. */
   private async rate(borgId: number) {
-    if (await openPage(BorgScaleWebPage, { borgId })) await this.load()
+    if (!(await openPage(BorgScaleWebPage, { borgId }))) return
+    // Nobody rates the same training twice because the prescription can't be loaded now.
+    this.prescription = { ...this.prescription!, borg: undefined }
+    await this.load()
   }
 
   train() {
