@@ -34,6 +34,14 @@ test('a dose is taken once somebody can be called in an emergency, and the diary
   await button(page, '录入用药时间').waitFor()
 })
 
+test('the emergency contact can be called while the plan is still on its way', async () => {
+  const path = 'dudiraz/asthma-diary/actionplaninfo'
+  await app.standIn('POST', 'faults', { kind: 'delay', delay: 20_000, path })
+  const page = await openActionPlan()
+  await button(page, '点击拨打急救电话').click()
+  await page.getByText('请先添加联系人').waitFor()
+})
+
 test('a photographed prescription stands with its time in the plan, and all of them on a page', async () => {
   const page = await openActionPlan()
   const picture = { name: 'scan.png', mimeType: 'image/png', buffer: await page.screenshot() }

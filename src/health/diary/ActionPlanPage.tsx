@@ -44,7 +44,11 @@ function ActionPlanPage({ model }: { model: ActionPlanModel }) {
           {() => plan.record && <PlanZones model={model} plan={plan.record} />}
         </ViewStateBody>
         {/* A call needs no back end, and an attack doesn't wait for one. */}
-        {plan.viewState === 'error' && <CallButton />}
+        {(plan.viewState === 'busy' || plan.viewState === 'error') && (
+          <div className={styles.early}>
+            <CallButton />
+          </div>
+        )}
       </div>
     </PageFrame>
   )
