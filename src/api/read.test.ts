@@ -5,6 +5,7 @@ import {
   integer,
   list,
   looseInteger,
+  looseRecord,
   number,
   numeric,
   numericInteger,
@@ -96,6 +97,7 @@ test.each([
   ['loose text without a number', looseInteger, 'abc', undefined],
   ['loose empty text', looseInteger, '', undefined],
   ['loose fraction', looseInteger, 1.5, undefined],
+  ['loose record that is an empty list', looseRecord(record({ id: integer })), [], undefined],
 ])('reads a %s', (_, field, value, expected) => {
   expect(record({ value: field }).fromJson({ value })).toEqual({ value: expected })
 })

@@ -1,5 +1,5 @@
-import { apiGet, apiPost, asObject, type JsonObject, recordsOf } from '../../api'
-import { looseInteger, type RecordOf, record, textForm } from '../../api/read'
+import { apiGet, apiPost, type JsonObject, recordsOf } from '../../api'
+import { looseInteger, looseRecord, type RecordOf, record, textForm } from '../../api/read'
 import { currentPatient } from '../../app/measuredPersons'
 import { PageModel } from '../../app/navigation/Page'
 import { fireEvent } from '../../ui/events'
@@ -19,23 +19,22 @@ const EditedTask = record({
   /** 1 where the task belongs to each day. */
   status: looseInteger,
   num: textForm,
-  params: record({
-    target: textForm,
-    unit: textForm.or(''),
-    min_num: looseInteger.or(1),
-    max_num: looseInteger.or(0),
-  }).required(),
+  params: looseRecord(
+    record({
+      target: textForm,
+      unit: textForm.or(''),
+      min_num: looseInteger.or(1),
+      max_num: looseInteger.or(0),
+    }),
+  ).or({ unit: '', min_num: 1, max_num: 0 }),
   /** 1 where it's reminded of. */
   daily_reminder_status: looseInteger,
   daily_reminder_time: textForm,
 })
 type EditedTask = RecordOf<typeof EditedTask>
 
-/** The back end writes no parameters as an empty list, too. */
-const paramsOf = (task: JsonObject) => asObject(task.params) ?? {}
-const readTask = (task: JsonObject) => EditedTask.fromJson({ ...task, params: paramsOf(task) })
 const hasTarget = ({ plan_type }: EditedTask) => plan_type === PlanType.countedTarget
-const isOn = (task: JsonObject) => readTask(task).status === 1
+const isOn = (task: JsonObject) => EditedTask.fromJson(task).status === 1
 
 export class EditPlanModel extends PageModel {
   private readonly personId = currentPatient()?.id
@@ -47,7 +46,7 @@ export class EditPlanModel extends PageModel {
 
   get tasks() {
     return this.plan.record!.map((json) => {
-      const task = readTask(json)
+      const task = EditedTask.fromJson(json)
       const { target, unit } = task.params
       return { ...task, targetText: `${(hasTarget(task) ? target : task.num) ?? ''}${unit}` }
     })
@@ -66,7 +65,7 @@ export class EditPlanModel extends PageModel {
     const { min_num, max_num, unit } = task.params
     const target = await chooseAmount('设置目标', targetValues(min_num, max_num), unit)
     if (target === undefined) return
-    const params = paramsOf(this.plan.record![at]!)
+    const { params } = this.plan.record![at] as { params?: object }
     this.change(at, hasTarget(task) ? { params: { ...params, target } } : { num: target })
   }
 

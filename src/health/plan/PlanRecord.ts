@@ -1,4 +1,4 @@
-import { any, Field, integer, type RecordField, type RecordOf, record, text, textForm } from '../../api/read'
+import { any, integer, looseRecord, type RecordOf, record, text, textForm } from '../../api/read'
 import { readableList } from '../../api/readable'
 
 /** Which page a task of the daily plan leads to; all others are simply checked in. */
@@ -9,13 +9,6 @@ export const PlanType = {
   sleepAid: 6,
   meditation: 7,
 } as const
-
-/** The back end writes no parameters as an empty list, too. */
-function parameters<T extends object>(fields: RecordField<T>): Field<T> {
-  const read = (value: unknown, path: string) =>
-    Array.isArray(value) && !value.length ? undefined : fields.read(value, path)
-  return new Field<T>(read, fields.write)
-}
 
 /** A task as the back end defines it for everybody. */
 const PlanSetting = record({
@@ -31,7 +24,7 @@ const PlanSetting = record({
   /** HTML. */
   content: text,
   status: integer,
-  params: parameters(record({ max_num: integer, min_num: integer, icon: text, target: text, unit: text })),
+  params: looseRecord(record({ max_num: integer, min_num: integer, icon: text, target: text, unit: text })),
   create_time: text,
   update_time: text,
   delete_time: any,
@@ -45,7 +38,7 @@ export const PlanRecord = record({
   daily_reminder_status: integer,
   daily_reminder_time: text,
   status: integer,
-  params: parameters(
+  params: looseRecord(
     record({
       /** The app saves it as a number, and the back end may give it back as one. */
       target: textForm,
