@@ -63,12 +63,12 @@ function Indices({ indices }: { indices: DayIndices }) {
   ] as const
   return (
     <dl className={styles.indices}>
-      {columns.map(([label, value = '--', zone]) => (
+      {columns.map(([label, value, zone]) => (
         <div key={label}>
           <dt>{label}</dt>
           <dd>
-            <span className={styles.zone} data-zone={zone}>
-              {value}
+            <span className={styles.zone} data-zone={value && zone}>
+              {value ?? '--'}
             </span>
           </dd>
         </div>
