@@ -1,5 +1,6 @@
 import { TrainModel } from '../src/measure/breath'
 import { dateOf } from '../src/platform/dates'
+import { doctors } from './care/doctors'
 import type { Fields } from './fields'
 import { reportsOf } from './reports'
 import type { State } from './state'
@@ -52,6 +53,16 @@ export function services(state: State): Record<string, [name: string, link: stri
       ['当天的训练报告', dayLink(114, TrainModel.exhaleTraining)],
       ['当天的气道廓清报告', dayLink(115, TrainModel.vibration)],
       ['历史记录', 'type=116'],
+    ],
+    咨询: [
+      ['咨询服务', 'type=146'],
+      ['健康指导', link({ type: 144, doctor_id: doctors[0]?.userId })],
+      ['报告解读', link({ type: 145, doctor_id: doctors[0]?.userId })],
+      ['平台咨询', 'type=141'],
+      ['商品咨询', 'type=140'],
+      ['商品订单咨询', 'type=142'],
+      ['投诉咨询', 'type=143'],
+      ['服务包说明', 'type=150'],
     ],
     账户: [
       ['账户信息', 'type=156'],

@@ -1,5 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import type { Fields } from './fields'
+import type { Case } from './otherSide'
+import type { Payment } from './payments'
 import type { BreathReport } from './reports'
 
 /** An account. `profile` is what "user/getuserinfo" shows of it, under the app's own keys. */
@@ -60,6 +62,9 @@ export interface State {
   /** Lets its bearer put media into the object store. */
   uploadToken: string
   requests: SeenRequest[]
+  payments: Map<string, Payment>
+  /** Who waits for a doctor or an adviser. */
+  cases: Case[]
   /** Prints a line in the terminal. */
   print: (line: string) => void
   nextId: () => number
@@ -76,6 +81,8 @@ export function createState(print: State['print']): State {
     files: new Map(),
     uploadToken: randomUUID(),
     requests: [],
+    payments: new Map(),
+    cases: [],
     print,
     nextId: () => ++lastId,
   }

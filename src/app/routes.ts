@@ -1,6 +1,8 @@
 import * as account from '../account/pages'
+import * as care from '../care/pages'
 import { TrainerConnectPage } from '../device/pages'
 import * as measure from '../measure/pages'
+import { QuestionPaymentPage } from '../payment/pages'
 import { log } from '../platform/log'
 import { writeStoredBool } from '../platform/stored'
 import * as user from '../user/pages'
@@ -38,11 +40,8 @@ function route<Args, Result>(
 /** Routes whose pages the app doesn't have yet. */
 const notYet = new Set([
   '/clan/questionAdd',
-  '/clan/payQuestion',
   '/clan/questionList',
   '/clan/questionDetail',
-  '/clan/askAndAnswerOrderList',
-  '/clan/askAndAnswerOrderDetail',
   '/clan/clanListWithTags',
   '/points/finishedMissions',
   '/points/pointsGoodsList',
@@ -57,8 +56,6 @@ const notYet = new Set([
   '/wodepkInfoPage',
   '/wodenewPk',
   '/wodemyPk',
-  '/zhaoyisheng/online',
-  '/zhaoyisheng/tuwen',
 ])
 
 const routes: Record<string, Open> = {
@@ -88,6 +85,20 @@ const routes: Record<string, Open> = {
   '/train/trainMethod': route(measure.SkillTrainingPage, (query) => ({
     gameRecordId: query.integer('playerId'),
   })),
+  '/clan/payQuestion': route(QuestionPaymentPage, (query) => ({
+    orderNo: query.text('orderNum'),
+    tribeId: query.integer('tribeId'),
+    total: query.text('total'),
+    service: query.integer('service', 0),
+  })),
+  '/clan/askAndAnswerOrderList': route(care.AdviserServiceOrdersPage, (query) => ({
+    tab: query.integer('index', 0),
+  })),
+  '/clan/askAndAnswerOrderDetail': route(care.AdviserOrderDetailPage, (query) => ({
+    orderNo: query.text('orderNum'),
+  })),
+  '/zhaoyisheng/online': route(care.DoctorListPage),
+  '/zhaoyisheng/tuwen': route(care.DoctorListPage, () => ({ serviceType: 1 })),
   '/userInfo': route(user.AccountSettingsPage, () => ({ returnAfterSave: false })),
 }
 

@@ -1,5 +1,7 @@
 import type { JsonObject } from '../../api'
 import { addUrlParams, isOwnAddress } from '../../api/webAddress'
+import { ConsultationServicesPage, ServiceChatPage, ServicePackPage } from '../../care/pages'
+import type { ServiceChatKind } from '../../care/serviceChat/kinds'
 import { AsthmaDiaryPage } from '../../health/diary/pages'
 import {
   BreathReportPage,
@@ -103,6 +105,15 @@ const reportsOfDay = (kind: ReportKind): Target => ({
     }),
 })
 
+const serviceChat = (kind: ServiceChatKind): Target => ({
+  open: () => openPage(ServiceChatPage, { kind }),
+})
+
+const adviserChat = (kind: ServiceChatKind): Target => ({
+  needs: ['doctor_id'],
+  open: (info) => openPage(ServiceChatPage, { kind, subject: info.text('doctor_id') }),
+})
+
 /** What nobody can use without a person to care for. */
 const withPatient = (open: Target['open']): Target => ({
   open: async (info, options) => (await ensurePatient()) && open(info, options),
@@ -191,15 +202,15 @@ const targets: Record<number, Target> = {
   137: route('/points/pointsGoodsList'),
   138: later('coupons'),
   139: later('official account'),
-  140: later('chat about a product'),
-  141: later('chat with the platform'),
-  142: later('chat about an order'),
-  143: later('complaint'),
-  144: later('health advice chat', 'doctor_id'),
-  145: later('report reading chat', 'doctor_id'),
-  146: later('consultations'),
+  140: serviceChat('product'),
+  141: serviceChat('platform'),
+  142: serviceChat('order'),
+  143: serviceChat('complaint'),
+  144: adviserChat('healthAdvice'),
+  145: adviserChat('reportReading'),
+  146: { open: () => openPage(ConsultationServicesPage) },
   147: { open: () => navigateTo('/treatIndex', { clearStack: true }) },
-  150: later('service pack'),
+  150: { open: () => openPage(ServicePackPage) },
   151: question,
   152: question,
   153: withPatient(() => openPage(PrescriptionPage, { kind: 'tasks' })),

@@ -38,6 +38,12 @@ export function isMeasuring(): boolean {
   return layerStack.layers.some((layer) => layer instanceof Page && layer.isMeasuring)
 }
 
+/** Closes a page and everything above it. The first page stays. */
+export function closeFrom(page: Page) {
+  const at = layerStack.layers.indexOf(page)
+  if (at > 0) layerStack.set(layerStack.layers.slice(0, at))
+}
+
 /** Closes everything above the first page. */
 export function popToFirstRoute() {
   layerStack.set(layerStack.layers.slice(0, 1))

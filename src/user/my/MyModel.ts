@@ -4,6 +4,7 @@ import { openPage } from '../../app/navigation/navigator'
 import { ensureLoggedIn, isLoggedIn } from '../../app/session'
 import { startUpdate } from '../../app/startUpdate'
 import { userCenter } from '../../app/UserCenterModel'
+import { AdviserServiceOrdersPage, MyConsultationsPage } from '../../care/pages'
 import { DeviceBindPage } from '../../device/pages'
 import { TutorialVideosPage } from '../../health/prescription/pages'
 import { log } from '../../platform/log'
@@ -66,6 +67,14 @@ export class MyModel extends BaseModel {
 
   openTutorials() {
     if (ensureLoggedIn()) openPage(TutorialVideosPage)
+  }
+
+  openConsultations() {
+    if (ensureLoggedIn()) openPage(MyConsultationsPage, { tab: 0 })
+  }
+
+  openServiceOrders() {
+    if (ensureLoggedIn()) openPage(AdviserServiceOrdersPage, { tab: 0 })
   }
 
   changePassword() {

@@ -5,6 +5,7 @@ import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { logoutWithConfirm, openLogin } from '../../app/session'
 import { userCenter } from '../../app/UserCenterModel'
+import { DoctorListPage } from '../../care/pages'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { SettingsGroup, SettingsRow } from '../../ui/controls/SettingsRow'
 import { PullToRefresh } from '../../ui/lists/PullToRefresh'
@@ -24,6 +25,11 @@ function MyTab({ model }: { model: MyModel }) {
         <SettingsRow divider title={lookupText('xiugaimima')} onClick={() => model.changePassword()} />
         <SettingsRow divider title={lookupText('shipinjiaocheng')} onClick={() => model.openTutorials()} />
         <SettingsRow title={lookupText('yujizhi')} text="默认" hideArrow />
+      </SettingsGroup>
+      <SettingsGroup>
+        <SettingsRow divider title="找医生" onClick={() => openPage(DoctorListPage)} />
+        <SettingsRow divider title="我的问诊" onClick={() => model.openConsultations()} />
+        <SettingsRow title="顾问服务订单" onClick={() => model.openServiceOrders()} />
       </SettingsGroup>
       <SettingsGroup>
         <SettingsRow

@@ -1,0 +1,29 @@
+import { integer, looseRecord, type RecordOf, record, text } from '../../api/read'
+
+/** The talk that belongs to a bought service. */
+export const ServiceSession = record({
+  id: integer,
+  /** 0 until the adviser has answered. */
+  message_count: integer.or(0),
+})
+export type ServiceSession = RecordOf<typeof ServiceSession>
+
+/** A service bought from an adviser. */
+export const ServiceBill = record({
+  id: integer,
+  /** 1 while the adviser looks at the request, 2 while it runs, 5 while it is being ended. */
+  status: integer,
+  days: text,
+  /** Readings left. */
+  remain_times: integer,
+  /** Until when the adviser looks at the request, answers a report, and serves. */
+  examine_time: text,
+  response_time: text,
+  end_time: text,
+  /** 1 where leaving can bring the money back. */
+  is_refund: integer.or(0),
+  /** 0 until the patient has complained. */
+  complaint_user: integer.or(0),
+  session: looseRecord(ServiceSession),
+})
+export type ServiceBill = RecordOf<typeof ServiceBill>

@@ -1,0 +1,24 @@
+/** What both kinds of chat show in the same way. Addresses are full ones. */
+export type ChatContent =
+  | { kind: 'text'; text: string }
+  | { kind: 'picture'; address: string }
+  | { kind: 'voice'; address: string; seconds?: number }
+  | { kind: 'video'; address: string }
+  /** A grey line from the system. */
+  | { kind: 'notice'; text: string }
+  /** What only a newer app can show, or what can't be read. */
+  | { kind: 'unknown' }
+
+/** A message in the one shape that all chats give theirs when they're read. `Card` is what only this chat has. */
+export interface ChatMessage<Card = never> {
+  /** Stays the same from one load to the next. */
+  id: string
+  isOwn: boolean
+  /** The full address of the sender's picture. */
+  avatar: string
+  /** In milliseconds since 1970. */
+  time: number
+  content: ChatContent | Card
+  /** Of an own message that the other side can't have yet. */
+  delivery?: 'underWay' | 'failed'
+}

@@ -1,0 +1,61 @@
+import { PageModel } from '../../app/navigation/Page'
+import type { VoiceRecording } from '../../media/voice'
+import { hideKeyboard } from '../../platform/hideKeyboard'
+import type { ChatMessage } from './ChatMessage'
+
+/** What the panel below the input offers to send. */
+export type MediaChoice = 'album' | 'video' | 'report' | 'urge'
+
+/** What the view of any chat needs: the messages, and an input for texts, voice and media. */
+export abstract class ChatModel<Args, Card = never> extends PageModel<Args> {
+  /** The oldest first. */
+  messages: readonly ChatMessage<Card>[] = []
+  /** Whether older ones can be loaded. */
+  hasEarlier = false
+  text = ''
+  /** The user speaks instead of typing. */
+  isVoiceMode = false
+  isPanelOpen = false
+
+  abstract readonly mediaChoices: readonly MediaChoice[]
+  /** Sends what was typed. */
+  abstract sendText(): unknown
+  abstract sendVoice(recording: VoiceRecording): unknown
+  abstract sendFile(kind: 'picture' | 'video', file: File): unknown
+  /** Lets the user choose one of their lung-function tests and sends it. */
+  sendReport?(): unknown
+  /** Asks the other side for an answer. */
+  urge?(): unknown
+  /** Sends again what didn't get through. */
+  sendAgain?(message: ChatMessage<Card>): unknown
+
+  /** Puts older messages before the others. Answers whether that worked. */
+  async loadEarlier(): Promise<boolean> {
+    return true
+  }
+
+  setText(text: string) {
+    this.text = text
+    this.notify()
+  }
+
+  switchVoiceMode() {
+    hideKeyboard()
+    this.isPanelOpen = false
+    this.isVoiceMode = !this.isVoiceMode
+    this.notify()
+  }
+
+  switchPanel() {
+    hideKeyboard()
+    this.isVoiceMode = false
+    this.isPanelOpen = !this.isPanelOpen
+    this.notify()
+  }
+
+  closePanel() {
+    if (!this.isPanelOpen) return
+    this.isPanelOpen = false
+    this.notify()
+  }
+}

@@ -1,0 +1,183 @@
+import { definePage } from '../app/navigation/Page'
+import type { DoctorProfile } from '../user/records/DoctorProfile'
+import type { AdviserServiceKind } from './adviserServices'
+import type { ConsultationRequest } from './booking/ConsultationRequest'
+import type { InquiryInfo } from './consultations/InquiryInfo'
+import type { ServiceOrder } from './consultations/ServiceOrder'
+import type { ServiceChatKind } from './serviceChat/kinds'
+import type { TribeInfo } from './tribes/TribeInfo'
+import type { TribeServiceItem } from './tribes/TribeServiceItem'
+
+/** Doctors who can be consulted for money, by region, hospital, department and more. */
+export const DoctorListPage = definePage<{ serviceType?: number } | undefined>(
+  'DoctorListPage',
+  () => import('./doctors/DoctorListPage'),
+)
+
+/** One doctor, and how to consult them. */
+export const DoctorDetailPage = definePage<{ doctor: DoctorProfile }>(
+  'DoctorDetailPage',
+  () => import('./doctors/DoctorDetailPage'),
+)
+
+/** What patients said of a doctor, who is given by their user id. */
+export const DoctorCommentsPage = definePage<{ doctorId: string }>(
+  'DoctorCommentsPage',
+  () => import('./doctors/DoctorCommentsPage'),
+)
+
+/** The first step of booking a consultation: who is to be seen, and for what. */
+export const ConsultationRequestPage = definePage<{ request: ConsultationRequest }>(
+  'ConsultationRequestPage',
+  () => import('./booking/ConsultationRequestPage'),
+)
+
+export const IllnessDescriptionPage = definePage<{ request: ConsultationRequest }>(
+  'IllnessDescriptionPage',
+  () => import('./booking/IllnessDescriptionPage'),
+)
+
+/** When the doctor may call, and which number. */
+export const PhoneConsultationPage = definePage<{ request: ConsultationRequest }>(
+  'PhoneConsultationPage',
+  () => import('./booking/PhoneConsultationPage'),
+)
+
+/**
+ * Where a consultation is paid. Towards the page of an order it closes as true when that needs to be loaded anew; a new booking
+ * leads on by itself.
+ */
+export const ConsultationCashierPage = definePage<{ orderNo: string; request: ConsultationRequest }, true>(
+  'ConsultationCashierPage',
+  () => import('./booking/ConsultationCashierPage'),
+)
+
+/** The patient's consultations, on one of the tabs 全部, 待付款, 待接诊, 接诊中 and 已完成. */
+export const MyConsultationsPage = definePage<{ tab: number }>(
+  'MyConsultationsPage',
+  () => import('./consultations/MyConsultationsPage'),
+)
+
+export interface ConsultationOrderDetailArgs {
+  order: InquiryInfo
+  /** Opens the talk with the doctor first, as a message about it does. */
+  opensChat?: boolean
+}
+
+/** One consultation. Closes as true when the list behind it is no longer up to date. */
+export const ConsultationOrderDetailPage = definePage<ConsultationOrderDetailArgs, true>(
+  'ConsultationOrderDetailPage',
+  () => import('./consultations/ConsultationOrderDetailPage'),
+)
+
+/** What a doctor wrote after a call. */
+export const DoctorMessagePage = definePage<{ orderNo: string }>(
+  'DoctorMessagePage',
+  () => import('./consultations/DoctorMessagePage'),
+)
+
+/** Stars for a doctor. Closes as true once they were given. */
+export const DoctorRatingPage = definePage<{ order: InquiryInfo }, true>(
+  'DoctorRatingPage',
+  () => import('./consultations/DoctorRatingPage'),
+)
+
+/** The talk with the doctor of a consultation by text and pictures. */
+export const DoctorChatPage = definePage<{ order: InquiryInfo; service: ServiceOrder }>(
+  'DoctorChatPage',
+  () => import('./doctorChat/DoctorChatPage'),
+)
+
+export interface ServiceChatArgs {
+  kind: ServiceChatKind
+  /** What it's about: the id of a product or of a service, an order's number, or the user id of an adviser. */
+  subject?: string
+}
+
+/** A talk with customer service or with an adviser. */
+export const ServiceChatPage = definePage<ServiceChatArgs>(
+  'ServiceChatPage',
+  () => import('./serviceChat/ServiceChatPage'),
+)
+
+/** Advisers whom the user knows, and others. */
+export const RecommendedAdvisersPage = definePage(
+  'RecommendedAdvisersPage',
+  () => import('./advisers/RecommendedAdvisersPage'),
+)
+
+/** Advisers by the service that they sell, and by name. */
+export const AdviserServiceTabsPage = definePage(
+  'AdviserServiceTabsPage',
+  () => import('./advisers/AdviserServiceTabsPage'),
+)
+
+/** What users said of an adviser's services. */
+export const ServiceReviewsPage = definePage<{ tribe: TribeInfo }>(
+  'ServiceReviewsPage',
+  () => import('./advisers/ServiceReviewsPage'),
+)
+
+/** The services that the user has bought, and how much is left of them. */
+export const ConsultationServicesPage = definePage(
+  'ConsultationServicesPage',
+  () => import('./advisers/ConsultationServicesPage'),
+)
+
+export interface ServiceDescriptionArgs {
+  kind: AdviserServiceKind
+  tribe: TribeInfo
+  /** The price to begin with, which tells the item as well. */
+  price: number
+}
+
+/** What one of an adviser's services is, with its price. */
+export const ServiceDescriptionPage = definePage<ServiceDescriptionArgs>(
+  'ServiceDescriptionPage',
+  () => import('./purchase/ServiceDescriptionPage'),
+)
+
+export interface ServicePurchaseArgs {
+  item: TribeServiceItem
+  tribeId: number
+  adviserName: string
+}
+
+/** Sells one item of an adviser. */
+export const ServicePurchasePage = definePage<ServicePurchaseArgs>(
+  'ServicePurchasePage',
+  () => import('./purchase/ServicePurchasePage'),
+)
+
+export interface AdviserServiceEntryArgs {
+  tribeId: number
+  adviserName: string
+  kind: AdviserServiceKind
+}
+
+/** What an adviser sells of a service, for who is in its chat without having bought it. */
+export const AdviserServiceEntryPage = definePage<AdviserServiceEntryArgs>(
+  'AdviserServiceEntryPage',
+  () => import('./purchase/AdviserServiceEntryPage'),
+)
+
+/** Stars for an adviser's service. Closes with their number once they were given. */
+export const AdviserEvaluationPage = definePage<{ messageId: number; doctorId: number }, number>(
+  'AdviserEvaluationPage',
+  () => import('./advisers/AdviserEvaluationPage'),
+)
+
+/** Orders of adviser services and paid questions, on one of the tabs 全部, 待付款 and 已完成. */
+export const AdviserServiceOrdersPage = definePage<{ tab: number }>(
+  'AdviserServiceOrdersPage',
+  () => import('./orders/AdviserServiceOrdersPage'),
+)
+
+/** One of them. Closes as true when the list behind it is no longer up to date. */
+export const AdviserOrderDetailPage = definePage<{ orderNo: string }, true>(
+  'AdviserOrderDetailPage',
+  () => import('./orders/AdviserOrderDetailPage'),
+)
+
+/** The services that come with a trainer. */
+export const ServicePackPage = definePage('ServicePackPage', () => import('./servicePack/ServicePackPage'))

@@ -1,0 +1,5 @@
+/** What somebody said into the phone. */
+export interface VoiceRecording {
+  file: File
+  seconds: number
+}

@@ -1,0 +1,67 @@
+import { Clock } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { PageFrame } from '../app/navigation/PageFrame'
+import { AppButton } from '../ui/controls/buttons'
+import styles from './PaymentFrame.module.css'
+import type { PayMethod } from './payOrder'
+
+interface PaymentFrameProps {
+  title: string
+  onBack: () => void
+  /** How long the order can still be paid. */
+  timeLeft: string
+  /** What it costs at first, and what for. */
+  children: ReactNode
+  method: PayMethod
+  onMethod: (method: PayMethod) => void
+  /** What is paid in the end, as text. */
+  amount: string
+  onPay: () => void
+  disabled?: boolean
+}
+
+const methods: [PayMethod, string][] = [
+  ['wechat', '微信'],
+  ['alipay', '支付宝'],
+]
+
+/** A page on which something is paid: the time left, what it costs, how to pay, and the button for it. */
+export function PaymentFrame(props: PaymentFrameProps) {
+  const { title, onBack, timeLeft, children, method, onMethod, amount, onPay, disabled } = props
+  return (
+    <PageFrame
+      title={title}
+      onBack={onBack}
+      footer={
+        <div className={styles.bar}>
+          <p>
+            实际支付：<strong>￥{amount}</strong>
+          </p>
+          <AppButton disabled={disabled} onClick={onPay}>
+            确认支付
+          </AppButton>
+        </div>
+      }
+    >
+      <p className={styles.notice}>
+        <Clock size={18} aria-hidden />
+        <span>
+          请在<b>{timeLeft}</b>内完成支付，超时订单自动取消
+        </span>
+      </p>
+      <section className={styles.card}>{children}</section>
+      <fieldset className={styles.card}>
+        <legend className={styles.heading}>选择支付方式</legend>
+        {methods.map(([value, name]) => (
+          <label key={value} className={styles.method}>
+            <span className={styles.mark} data-method={value} aria-hidden>
+              {name.slice(0, 1)}
+            </span>
+            {name}
+            <input type="radio" name="method" checked={method === value} onChange={() => onMethod(value)} />
+          </label>
+        ))}
+      </fieldset>
+    </PageFrame>
+  )
+}

@@ -1,0 +1,3 @@
+export { choosePayMethod } from './choosePayMethod'
+export { PaymentFrame } from './PaymentFrame'
+export { type PayMethod, type Payment, payOrder } from './payOrder'

@@ -1,0 +1,195 @@
+import { localTime } from '../../src/platform/dates'
+import type { Fields } from '../fields'
+import { addPayment, newOrderNumber } from '../payments'
+import type { State, User } from '../state'
+import { type Doctor, doctorRecord, doctors } from './doctors'
+
+export type ServiceKeyword = 'health_advice' | 'report_advice'
+
+/** So many days of guidance or readings of reports, for so much. */
+export interface ServiceItem {
+  id: number
+  adviser: Adviser
+  keyword: ServiceKeyword
+  amount: number
+  price: number
+}
+
+/** A doctor who leads a tribe and sells advice in it. */
+export interface Adviser {
+  tribeId: number
+  title: string
+  introduce: string
+  doctor: Doctor
+  isOfficial: boolean
+  tags: string[]
+  items: ServiceItem[]
+  /** Users who belong to the tribe, by their ids. */
+  members: Set<number>
+}
+
+const offers: [keyword: ServiceKeyword, amount: number, price: number][] = [
+  ['health_advice', 7, 49],
+  ['health_advice', 30, 168],
+  ['health_advice', 90, 399],
+  ['report_advice', 1, 19.9],
+  ['report_advice', 5, 88],
+]
+
+function newAdviser(doctor: Doctor, at: number, title: string, introduce: string, tags: string[]): Adviser {
+  const adviser: Adviser = {
+    tribeId: 301 + at,
+    title,
+    introduce,
+    doctor,
+    isOfficial: at === 4,
+    tags,
+    items: [],
+    members: new Set(),
+  }
+  // The last one sells nothing yet, the one before only readings.
+  const sold = at === 5 ? [] : at === 3 ? offers.slice(3) : offers
+  adviser.items = sold.map(([keyword, amount, price], item) => ({
+    id: adviser.tribeId * 10 + item,
+    adviser,
+    keyword,
+    amount,
+    price: price + at * 2,
+  }))
+  return adviser
+}
+
+const tribes: [title: string, introduce: string, ...tags: string[]][] = [
+  ['自由呼吸部落', '和慢阻肺、哮喘朋友一起练呼吸、学用药，每周三晚上集中答疑。', '慢阻肺', '哮喘'],
+  ['肺康复训练营', '从呼吸肌训练到日常活动，循序渐进地找回体力。', '肺康复'],
+  ['儿童哮喘之家', '家长互助，医生定期讲解儿童哮喘的日常管理。', '儿童', '哮喘'],
+  ['过敏克星', '花粉季、尘螨、宠物：一起弄清楚您对什么过敏。', '过敏'],
+  ['Ombrix官方部落', '训练器的使用方法、活动通知和专家讲座。', '官方'],
+  ['戒烟同行', '戒烟的第一百天，有人陪您一起数。', '戒烟'],
+]
+
+interface Advice {
+  advisers: Adviser[]
+  orders: ServiceOrderEntry[]
+  bills: Bill[]
+}
+
+/** Something ordered from an adviser. */
+export interface ServiceOrderEntry {
+  orderNo: string
+  user: User
+  item: ServiceItem
+  /** 0 to be paid, 1 paid, 4 over, 5 paid back, 7 cancelled. */
+  state: 0 | 1 | 4 | 5 | 7
+  created: Date
+  paid?: Date
+  payType?: string
+  bill?: Bill
+}
+
+/** A service that a user has bought from an adviser. */
+export interface Bill {
+  id: number
+  user: User
+  adviser: Adviser
+  keyword: ServiceKeyword
+  /** 1 while the adviser looks at the request, 2 while it runs, 3 once it's over, 5 while it's being ended. */
+  status: 1 | 2 | 3 | 5
+  /** Days bought, or readings left. */
+  amount: number
+  examineUntil?: Date
+  answerUntil?: Date
+  endsAt?: Date
+  /** None until a talk has begun. */
+  session?: { id: number; messageCount: number }
+  hasComplained: boolean
+}
+
+const kept = new WeakMap<State, Advice>()
+
+export function adviceOf(state: State): Advice {
+  const advice = kept.get(state) ?? {
+    advisers: tribes.map(([title, introduce, ...tags], at) =>
+      newAdviser(doctors[at]!, at, title, introduce, tags),
+    ),
+    orders: [],
+    bills: [],
+  }
+  kept.set(state, advice)
+  return advice
+}
+
+export const adviserBy = (state: State, doctorId: unknown) =>
+  adviceOf(state).advisers.find(({ doctor }) => doctor.userId === Number(doctorId))
+
+export const tribeBy = (state: State, tribeId: unknown) =>
+  adviceOf(state).advisers.find((adviser) => adviser.tribeId === Number(tribeId))
+
+export const itemBy = (state: State, id: unknown) =>
+  adviceOf(state)
+    .advisers.flatMap(({ items }) => items)
+    .find((item) => item.id === Number(id))
+
+const PATIENCE = 30 * 60_000
+
+export const payableUntil = ({ created }: ServiceOrderEntry) => created.getTime() + PATIENCE
+
+/** Orders a service; `open` is what begins once it's paid. */
+export function order(state: State, user: User, item: ServiceItem, open: (order: ServiceOrderEntry) => void) {
+  const ordered: ServiceOrderEntry = {
+    orderNo: newOrderNumber(state),
+    user,
+    item,
+    state: 0,
+    created: new Date(),
+  }
+  adviceOf(state).orders.unshift(ordered)
+  addPayment(state, ordered.orderNo, {
+    title: `${item.adviser.doctor.name}顾问的服务`,
+    amount: item.price,
+    isOpen: () => ordered.state === 0 && Date.now() < payableUntil(ordered),
+    pay: (payType) => {
+      Object.assign(ordered, { state: 1, paid: new Date(), payType })
+      open(ordered)
+    },
+  })
+  return ordered
+}
+
+/** The tribe as lists and pages read it. */
+export function tribeRecord({ tribeId, doctor, members, tags, ...tribe }: Adviser, user?: User): Fields {
+  const record = doctorRecord(doctor)
+  return {
+    id: tribeId,
+    title: tribe.title,
+    introduce: tribe.introduce,
+    doctor_id: doctor.userId,
+    is_official: tribe.isOfficial ? 1 : 0,
+    is_member: user && members.has(user.id) ? 1 : 0,
+    member_count: 240 + tribeId,
+    service_times: 60 + (tribeId % 10) * 31,
+    service_score: (4.9 - (tribeId % 5) / 10).toFixed(1),
+    service_price: Math.min(...tribe.items.map(({ price }) => price), 999),
+    trend_count: tribeId % 3,
+    tags: tags.map((name, at) => ({ id: at + 1, tag_id: at + 1, type: 1, tribeTags: { id: at + 1, name } })),
+    doctor: record,
+    user: record.users,
+  }
+}
+
+export function itemRecord({ id, adviser, keyword, amount, price }: ServiceItem): Fields {
+  const isReading = keyword === 'report_advice'
+  return {
+    id,
+    tribe_item_id: id,
+    tribe_id: adviser.tribeId,
+    title: isReading ? '报告解读' : '健康指导',
+    keyword,
+    price: price.toFixed(2),
+    total_int: String(amount),
+    total_int_unit: isReading ? '次' : '天',
+    validity_years: isReading ? '1年' : null,
+  }
+}
+
+export const timeText = (moment?: Date) => (moment ? localTime(moment) : '')

@@ -1,0 +1,219 @@
+import { localTime } from '../../src/platform/dates'
+import type { Fields } from '../fields'
+import { text, wholeNumber } from '../fields'
+import type { Deed } from '../otherSide'
+import { otherSide, soon } from '../otherSide'
+import { addPayment, newOrderNumber } from '../payments'
+import type { State, User } from '../state'
+import { type Doctor, doctorBy, doctors } from './doctors'
+
+/** "0" to be paid, "1" to be accepted, "2" under way, "4" over, "5" cancelled. */
+export type ConsultationState = '0' | '1' | '2' | '4' | '5'
+
+/** What one of the two said. Kinds: 1 text, 2 picture, 3 voice, 4 video, 5 system, 6 report. */
+export interface ChatEntry {
+  id: number
+  /** 0 for the system. */
+  from: number
+  kind: 1 | 2 | 3 | 4 | 5 | 6
+  /** A text, the key of a file in the object store, or the group key of a test. */
+  content: string
+  time: Date
+  md5?: string
+  attribute?: string
+  opath?: string
+}
+
+/** A patient's question to a doctor, paid or not. */
+export interface Consultation {
+  orderNo: string
+  user: User
+  /** None until somebody takes a quick one. */
+  doctor?: Doctor
+  type: '1' | '2'
+  state: ConsultationState
+  /** What the patient sent to book it. */
+  request: Fields
+  isQuick: boolean
+  price: number
+  final: number
+  created: Date
+  paid?: Date
+  payType?: string
+  /** Why it was cancelled. */
+  reason?: string
+  /** Of 1 to 5. */
+  stars?: number
+  /** What the doctor wrote after a call. */
+  message?: { content: string; images: string[]; time: Date }
+  chat: ChatEntry[]
+  invoice: string
+}
+
+const kept = new WeakMap<State, Consultation[]>()
+
+export function consultationsOf(state: State): Consultation[] {
+  const consultations = kept.get(state) ?? []
+  kept.set(state, consultations)
+  return consultations
+}
+
+export const consultationBy = (state: State, orderNo: unknown) =>
+  consultationsOf(state).find((consultation) => consultation.orderNo === text(orderNo))
+
+/** How long an order can be paid. */
+const PATIENCE = 15 * 60_000
+
+export const payableUntil = ({ created }: Consultation) => created.getTime() + PATIENCE
+
+export function book(state: State, user: User, request: Fields, isQuick = false): Consultation {
+  const doctor = isQuick ? undefined : doctorBy(request.doctorid)
+  const type = wholeNumber(request.type) === 2 ? '2' : '1'
+  const price = doctor?.fees[type === '1' ? 0 : 1] ?? 20
+  const consultation: Consultation = {
+    orderNo: newOrderNumber(state),
+    user,
+    doctor,
+    type,
+    state: '0',
+    request,
+    isQuick,
+    price,
+    final: price,
+    created: new Date(),
+    chat: [],
+    invoice: '未开票',
+  }
+  consultationsOf(state).unshift(consultation)
+  return consultation
+}
+
+/** What the app asks to pay for the consultation, with the amount that a coupon may have left. */
+export function requestPayment(state: State, consultation: Consultation): string {
+  const number = `${consultation.orderNo}P${state.nextId()}`
+  addPayment(state, number, {
+    title: `${consultation.type === '1' ? '图文问诊' : '电话问诊'} ${consultation.doctor?.name ?? ''}`,
+    amount: consultation.final,
+    isOpen: () => consultation.state === '0',
+    pay: (method) => settle(state, consultation, method),
+  })
+  return number
+}
+
+/** The consultation is paid. Left alone, a doctor takes it a little later. */
+export function settle(state: State, consultation: Consultation, payType: string): void {
+  Object.assign(consultation, { state: '1', paid: new Date(), payType })
+  state.cases.unshift({
+    id: consultation.orderNo,
+    title: `${consultation.type === '1' ? '图文问诊' : '电话问诊'} ${text(consultation.request.jbmc)}`,
+    acts: () => actsOf(state, consultation),
+  })
+  const { accept } = deeds(state, consultation)
+  soon(state, 4, () => consultation.state === '1', accept())
+}
+
+/** What the doctor can do about it now. */
+function actsOf(state: State, consultation: Consultation): Record<string, (text: string) => Deed> {
+  const { accept, refuse, end } = deeds(state, consultation)
+  if (consultation.state === '1') return { 接诊: accept, 拒绝: refuse }
+  if (consultation.state === '2') return { 结束: end }
+  return {}
+}
+
+function deeds(state: State, consultation: Consultation) {
+  const deed = (title: string, run: () => void): Deed => ({
+    user: consultation.user,
+    title,
+    content: text(consultation.request.jbmc),
+    do: run,
+  })
+  return {
+    accept: () =>
+      deed('医生已接诊', () => {
+        consultation.doctor ??= doctors[0]
+        consultation.state = '2'
+      }),
+    refuse: () =>
+      deed('医生未接诊', () => {
+        Object.assign(consultation, { state: '5', reason: '医生暂时无法接诊' })
+      }),
+    end: () =>
+      deed('问诊已结束', () => {
+        consultation.state = '4'
+        say(state, consultation, { from: 0, kind: 5, content: 'wenzhenend' })
+      }),
+  }
+}
+
+/** Who hears of every new entry, as the open chat does. */
+export const listeners = new WeakMap<Consultation, (entry: ChatEntry) => void>()
+
+export function say(
+  state: State,
+  consultation: Consultation,
+  entry: Omit<ChatEntry, 'id' | 'time'>,
+): ChatEntry {
+  const said = { ...entry, id: state.nextId(), time: new Date() }
+  consultation.chat.push(said)
+  listeners.get(consultation)?.(said)
+  return said
+}
+
+/** The doctor says something. */
+export const doctorSays = (
+  state: State,
+  consultation: Consultation,
+  kind: ChatEntry['kind'],
+  content: string,
+) =>
+  otherSide(state, {
+    user: consultation.user,
+    title: `${consultation.doctor?.name}医生`,
+    content: kind === 1 ? content : '发来一条消息',
+    do: () => say(state, consultation, { from: consultation.doctor?.userId ?? 0, kind, content }),
+  })
+
+/** The same record serves the list and the order's own page, which read different keys of it. */
+export function consultationRecord(state: State, consultation: Consultation): Fields {
+  const { request, doctor, type, user } = consultation
+  const person = state.persons.find(({ id }) => id === wholeNumber(request.jzrid))
+  const minutes = Math.ceil((payableUntil(consultation) - Date.now()) / 60_000)
+  const time = (moment?: Date) => (moment ? localTime(moment) : null)
+  return {
+    id: consultation.orderNo.slice(-6),
+    title: type === '1' ? '图文问诊' : '电话问诊',
+    order_no: consultation.orderNo,
+    type,
+    state: consultation.state,
+    jzrid: text(request.jzrid),
+    tonghua: request.tonghua ?? null,
+    sfjz: text(request.sfjz),
+    jbmc: text(request.jbmc),
+    tel: text(request.tel),
+    content: text(request.content),
+    imgs: text(request.imgs),
+    user_id: String(user.id),
+    add_date: time(consultation.created),
+    post_date: time(consultation.created),
+    pay_date: time(consultation.paid),
+    pay_type: consultation.payType ?? null,
+    price: consultation.price,
+    final: consultation.final,
+    doctor_id: String(doctor?.userId ?? 0),
+    doctor_name: doctor?.name ?? '',
+    doctorname: doctor?.name ?? '',
+    hospital: doctor?.hospital.name ?? null,
+    department: doctor?.department.title ?? null,
+    position: doctor?.position.title ?? null,
+    avatar: doctor ? `images/headers/head${doctor.userId}.png` : null,
+    recordname: person?.name ?? '',
+    age: person?.age,
+    sex: person?.sex,
+    comment: consultation.stars ? '1' : '0',
+    level_wz: consultation.stars ? String(consultation.stars) : null,
+    iskswenzhen: consultation.isQuick ? '1' : '0',
+    endtime: `${Math.max(0, minutes)}分钟`,
+    kaipiao: consultation.invoice,
+    reason: consultation.reason ?? null,
+  }
+}

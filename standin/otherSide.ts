@@ -1,0 +1,33 @@
+import type { Fields } from './fields'
+import type { State, User } from './state'
+
+/** Something that a doctor, an adviser or customer service does for a user. */
+export interface Deed {
+  user: User
+  /** What a message about it says. */
+  title: string
+  content: string
+  /** The page that it's about, as a message names it: a "type" with its values. */
+  about?: Fields
+  do: () => void
+}
+
+/** Whatever the other side does goes through here, whoever makes them do it. */
+export function otherSide(state: State, deed: Deed): void {
+  deed.do()
+  state.print(`stand-in: ${deed.title} ${deed.content}`)
+}
+
+/** Left alone, the other side does it after so many seconds, unless it's no longer to be done by then. */
+export function soon(state: State, seconds: number, isDue: () => boolean, deed: Deed): void {
+  setTimeout(() => isDue() && otherSide(state, deed), seconds * 1000).unref()
+}
+
+/** Somebody who wants something of the other side, as the consulting room shows them. */
+export interface Case {
+  /** An order's or a bill's number. */
+  id: string
+  title: string
+  /** What the other side can do about it now, by its name; some take a text. */
+  acts: () => Record<string, (text: string) => Deed>
+}
