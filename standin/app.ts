@@ -34,6 +34,7 @@ import { inhalerRoutes } from './routes/inhalers'
 import { locationService } from './routes/location'
 import { messageRoutes } from './routes/messages'
 import { overviewRoutes } from './routes/overview'
+import { pay, paymentPage, paymentRoutes } from './routes/payments'
 import { personRoutes } from './routes/persons'
 import { planRoutes } from './routes/plan'
 import { planVideoRoutes } from './routes/planVideos'
@@ -68,6 +69,7 @@ const groups: ((api: Api) => void)[] = [
   inhalerRoutes,
   messageRoutes,
   overviewRoutes,
+  paymentRoutes,
   personRoutes,
   planRoutes,
   planVideoRoutes,
@@ -133,5 +135,13 @@ export function createStandIn({
   standIn.route('/oss', objectStore(controls.state))
   standIn.get('/h5/services', () => servicesPage(current.state))
   standIn.get('/h5/commands', commandsPage)
+  standIn.get('/h5/pay/:method/:number', (context) => {
+    const { method, number } = context.req.param()
+    return paymentPage(current.state, method, number)
+  })
+  standIn.post('/h5/pay/:method/:number', (context) => {
+    const { method, number } = context.req.param()
+    return context.json(pay(current.state, method, number))
+  })
   return standIn
 }

@@ -98,6 +98,7 @@ const page = `<!doctype html>
       kind: 'answer', path: 'user/user-statics/startpage-info', code: 1,
       data: { id: 1, type: 7, image: 'images/start/spring.png', isurl: 1, url: '/h5/commands' },
     },
+    'WeChat payment without a page': { kind: 'answer', path: 'user/wxpay/wxpay', code: 1 },
     'Newer version': {
       kind: 'answer', path: 'user/yygl/upgrade', code: 1,
       data: { version: '99.0.0', build_no: 9900, qiangzhi: '-1', app_size: '25.6', content: '修复了一些问题', download_url: '' },
