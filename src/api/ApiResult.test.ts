@@ -37,6 +37,7 @@ test('a record that cannot be read costs the list only itself; one refused or un
   const Item = record({ id: integer })
   const data = [{ id: 7 }, null, 'none', { id: 'odd' }, { id: 8 }]
   expect(recordsOf(new ApiResult({ code: 1, data: { data } }), Item)).toEqual([{ id: 7 }, { id: 8 }])
+  expect(recordsOf(new ApiResult({ data: { list: data } }), Item)).toHaveLength(2)
   expect(() => recordsOf(new ApiResult({ code: 0, message: '服务繁忙' }), Item)).toThrow('服务繁忙')
   expect(() => recordsOf(new ApiResult({ data: [{ id: 'odd' }] }), Item)).toThrow('"id" is not an integer')
   for (const data of [7, 'none', [null], { data: 'none' }]) {

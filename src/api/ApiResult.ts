@@ -72,12 +72,13 @@ function isNothing(value: unknown): boolean {
 }
 
 /**
- * The records of a reply that holds a list, as far as they can be read. A failure is thrown, and so is what's neither a list
- * nor nothing.
+ * The records of a reply that holds a list, as far as they can be read: "data" itself, or its "data" or "list". A failure is
+ * thrown, and so is what's neither a list nor nothing.
  */
 export function recordsOf<T>(result: ApiResult, { fromJson }: { fromJson: (json: JsonObject) => T }): T[] {
   const data = result.orThrow()
-  const list = asObject(data) ? asObject(data)?.data : data
+  const holder = asObject(data)
+  const list = holder ? (holder.data ?? holder.list) : data
   if (isNothing(list)) return []
   if (!Array.isArray(list)) throw new TypeError('the reply holds no list')
   return readable(list, (element) => {
