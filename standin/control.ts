@@ -3,6 +3,7 @@ import { startSession, userByPhone } from './accounts'
 import { changeActionPlans } from './actionPlans'
 import type { Fault, Faults } from './faults'
 import { changePrescriptions, type PrescriptionStage } from './prescriptions'
+import { consultingRoom } from './room'
 import type { State } from './state'
 
 export interface Controls {
@@ -18,6 +19,7 @@ export function controlPaths(controls: Controls): Hono {
   const app = new Hono()
 
   app.get('/', (context) => context.html(page))
+  app.route('/room', consultingRoom(controls.state))
 
   app.get('/faults', (context) => context.json(controls.faults.all()))
   app.post('/faults', async (context) => {
@@ -81,6 +83,7 @@ const page = `<!doctype html>
 <p id="faults"></p>
 <p><button onclick="call('DELETE', 'faults')">All well again</button><button onclick="call('POST', 'reset')">Reset the state</button></p>
 <h2>The doctor</h2>
+<p><a href="/standin/room">Consulting room</a>: accept, answer and end what the user has booked</p>
 <p>Asthma: <button onclick="call('PUT', 'action-plan', { isTakenAway: false })">New action plan</button><button onclick="call('PUT', 'action-plan', { isTakenAway: true })">No action plan</button></p>
 <p>Rehabilitation: <button onclick="call('PUT', 'prescription', { stage: 'prescribed' })">New prescription</button><button onclick="call('PUT', 'prescription', { stage: 'inReview' })">Prescription in review</button><button onclick="call('PUT', 'prescription', { stage: 'scalesMissing' })">Scales missing</button></p>
 <h2>Switched on</h2><pre id="on"></pre>
