@@ -42,7 +42,9 @@ import { postedReportRoutes } from './routes/postedReports'
 import { prescriptionRoutes } from './routes/prescription'
 import { reportListRoutes } from './routes/reportLists'
 import { sceneRoutes } from './routes/scenes'
+import { shopOrderRoutes } from './routes/shopOrders'
 import { speechService } from './routes/speech'
+import { talkRoutes } from './routes/talks'
 import { textRoutes } from './routes/texts'
 import { trainingRoutes } from './routes/training'
 import { treeRoutes } from './routes/trees'
@@ -77,6 +79,8 @@ const groups: ((api: Api) => void)[] = [
   prescriptionRoutes,
   reportListRoutes,
   sceneRoutes,
+  shopOrderRoutes,
+  talkRoutes,
   textRoutes,
   trainingRoutes,
   treeRoutes,

@@ -11,8 +11,10 @@ export function picture(context: Context, state: State, path: string) {
   return context.body(drawn(path), 200, { 'content-type': 'image/svg+xml' })
 }
 
-function drawn(path: string): string {
+/** A picture as its name promises it, an SVG. */
+export function drawn(path: string): string {
   if (path.includes('head')) return head
+  if (path.includes('/qr/')) return squares(path)
   return path.startsWith('scenes/') ? scene(path) : landscape(path)
 }
 
@@ -60,6 +62,16 @@ function scene(path: string): string {
 <path fill="${colour(0)}" d="M0 0h360v800H0z"/><circle cx="${60 + (sum % 240)}" cy="250" r="38" fill="#fff8e0"/>
 <path fill="${colour(8)}" d="M0 470q90-130 200-50t160-60v440H0z"/><path fill="${colour(14)}" d="M0 590q140-110 230-30t130-40v280H0z"/>
 <path fill="${colour(20)}" d="M0 690q90-60 190-30t170-10v150H0z"/></svg>`
+}
+
+/** Looks like a QR code from afar. */
+function squares(path: string): string {
+  const cells = Array.from({ length: 21 * 21 }, (_, at) => [at % 21, Math.floor(at / 21)] as const)
+  const inCorner = (x: number, y: number) => (x < 8 && (y < 8 || y > 12)) || (x > 12 && y < 8)
+  const dots = cells.filter(([x, y]) => !inCorner(x, y) && (x * 7 + y * 13 + x * y + sumOf(path)) % 5 < 2)
+  const corner = (x: number, y: number) => `M${x} ${y}h7v7h-7zm1 1v5h5v-5zm1 1h3v3h-3z`
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="-1 -1 23 23"><path fill="#fff" d="M-1-1h23v23h-23z"/>
+<path fill-rule="evenodd" d="${corner(0, 0)}${corner(14, 0)}${corner(0, 14)}${dots.map(([x, y]) => `M${x} ${y}h1v1h-1z`).join('')}"/></svg>`
 }
 
 const sumOf = (path: string) => [...path].reduce((sum, letter) => sum + letter.charCodeAt(0), 0)

@@ -3,14 +3,19 @@ import type { Context } from 'hono'
 const RATE = 8_000
 const NOTE_SECONDS = 0.09
 
-/** The speech service: "speaks" a text as a short tune, a note for every few characters, so that texts can be told apart. */
+/** The speech service. */
 export async function speechService(context: Context): Promise<Response> {
   const { text } = await context.req.json<{ text?: string }>()
   if (!text) return context.json({ code: 0, message: '缺少文字' })
+  return new Response(tune(text).bytes, { headers: { 'content-type': 'audio/wav' } })
+}
+
+/** "Speaks" a text as a short tune, a note for every few characters, so that texts can be told apart. */
+export function tune(text: string): { bytes: Uint8Array<ArrayBuffer>; seconds: number } {
   const notes = [...text]
     .filter((_, at) => at % 3 === 0)
     .map((character) => 330 + (character.codePointAt(0)! % 12) * 40)
-  return new Response(wav(notes), { headers: { 'content-type': 'audio/wav' } })
+  return { bytes: wav(notes), seconds: notes.length * NOTE_SECONDS }
 }
 
 function wav(notes: readonly number[]): Uint8Array<ArrayBuffer> {
