@@ -13,17 +13,21 @@ export function uploadImage(
   return apiPost('appcommon/uploadimg', form, { encrypt: false })
 }
 
+/** Where an answer holds a picture's path: the one on the image host is "data", the one below the back end's own address "path". */
+type PathKey = 'data' | 'path'
+
 /** Makes a picked picture small enough, sends it and answers its path; a failure is thrown with its text. */
-export async function uploadPickedImage(picked: File): Promise<string> {
+export async function uploadPickedImage(picked: File, key?: PathKey): Promise<string> {
   const file = await compressImageFile(picked).catch(() => {
     throw new UserError('无法读取这张图片，请换一张')
   })
-  return uploadedPath(await uploadImage(file))
+  return uploadedPath(await uploadImage(file), key)
 }
 
-/** The path on the image host; what went wrong is thrown with its text. */
-export function uploadedPath(answer: ApiResult): string {
-  const path = answer.orThrow()
+/** The path of the uploaded picture; what went wrong is thrown with its text. */
+export function uploadedPath(answer: ApiResult, key: PathKey = 'data'): string {
+  answer.orThrow()
+  const path = answer.res[key]
   if (typeof path !== 'string' || !path) throw new UserError('图片上传失败，请重试')
   return path
 }

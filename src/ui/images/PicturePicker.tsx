@@ -1,0 +1,71 @@
+import { ImagePlus, X } from 'lucide-react'
+import { useLayoutEffect, useState } from 'react'
+import { pickFiles } from '../../platform/files/pickFiles'
+import { NetworkImageView } from '../controls/NetworkImageView'
+import { showToast } from '../overlays/toast'
+import styles from './PicturePicker.module.css'
+import { showImages } from './showImages'
+
+interface PicturePickerProps {
+  pictures: readonly File[]
+  onChange: (pictures: File[]) => void
+  limit: number
+  /** A new choice takes the place of the old one instead of adding to it. */
+  replaces?: boolean
+}
+
+/** A grid of pictures chosen on the phone, with a tile to choose more as long as there's room. */
+export function PicturePicker({ pictures, onChange, limit, replaces = false }: PicturePickerProps) {
+  const pick = async () => {
+    const kept = replaces ? [] : pictures
+    const picked = await pickFiles({ multiple: limit - kept.length > 1 })
+    if (!picked.length) return
+    const all = [...kept, ...picked]
+    // The phone's own chooser knows no limit.
+    if (all.length > limit) showToast(`最多可上传${limit}张图片`)
+    onChange(all.slice(0, limit))
+  }
+  return (
+    <ul className={styles.grid}>
+      {pictures.map((picture, at) => (
+        <li key={at} className={styles.tile}>
+          <button
+            type="button"
+            className={styles.picture}
+            aria-label={`查看图片${at + 1}`}
+            onClick={() => showImages({ images: pictures, start: at })}
+          >
+            <Thumbnail picture={picture} />
+          </button>
+          <button
+            type="button"
+            className={styles.remove}
+            aria-label={`删除图片${at + 1}`}
+            onClick={() => onChange(pictures.filter((other) => other !== picture))}
+          >
+            <X size={14} strokeWidth={3} aria-hidden />
+          </button>
+        </li>
+      ))}
+      {pictures.length < limit && (
+        <li className={styles.tile}>
+          <button type="button" className={styles.add} onClick={pick}>
+            <ImagePlus size={28} strokeWidth={1.5} aria-hidden />
+            <span>上传图片</span>
+            <small>（最多{limit}张）</small>
+          </button>
+        </li>
+      )}
+    </ul>
+  )
+}
+
+function Thumbnail({ picture }: { picture: File }) {
+  const [address, setAddress] = useState('')
+  useLayoutEffect(() => {
+    const made = URL.createObjectURL(picture)
+    setAddress(made)
+    return () => URL.revokeObjectURL(made)
+  }, [picture])
+  return <NetworkImageView src={address} width="100%" height="100%" />
+}
