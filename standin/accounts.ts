@@ -91,7 +91,7 @@ const emptyPerson = {
   tel: '',
   default: 0,
   need_update: 0,
-  certification: 0,
+  certification: 1,
   certification_name: '',
   address: '',
   lxday: 0,

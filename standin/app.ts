@@ -24,6 +24,7 @@ import { actionPlanRoutes } from './routes/actionPlan'
 import { assessmentRoutes } from './routes/assessment'
 import { asthmaDiaryRoutes } from './routes/asthmaDiary'
 import { asthmaScaleRoutes } from './routes/asthmaScales'
+import { bookingRoutes } from './routes/booking'
 import { breathReportRoutes } from './routes/breathReports'
 import { communityRoutes } from './routes/community'
 import { exerciseRoutes } from './routes/exercise'
@@ -63,6 +64,7 @@ const groups: ((api: Api) => void)[] = [
   assessmentRoutes,
   asthmaDiaryRoutes,
   asthmaScaleRoutes,
+  bookingRoutes,
   breathReportRoutes,
   communityRoutes,
   exerciseRoutes,
@@ -125,6 +127,10 @@ export function createStandIn({
   }
 
   const standIn = new Hono<Bindings>({ strict: false })
+  // The pictures of consultations lie below the address of the requests.
+  standIn.get('/api/images/*', (context) =>
+    picture(context, current.state, context.req.path.replace(/^\/api\//, '')),
+  )
   standIn.all('/api/*', (context) => current.app.fetch(context.req.raw, context.env))
   standIn.route('/standin', controlPaths(controls))
   standIn.get('/backup/api_default_data.json', (context) => context.json(controls.backupStatus))

@@ -29,5 +29,6 @@ export function addSampleAccount(state: State): void {
     weight: 54,
     inProject: true,
     b_account: 'B20250318',
+    certification: 0,
   })
 }

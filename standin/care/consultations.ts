@@ -37,6 +37,7 @@ export interface Consultation {
   isQuick: boolean
   price: number
   final: number
+  couponId?: number
   created: Date
   paid?: Date
   payType?: string
@@ -66,10 +67,14 @@ const PATIENCE = 15 * 60_000
 
 export const payableUntil = ({ created }: Consultation) => created.getTime() + PATIENCE
 
+/** What a doctor takes for a consultation by text (1) or by telephone (2), or whoever takes a quick one. */
+export const feeOf = (doctor: Doctor | undefined, type: unknown) =>
+  doctor?.fees[wholeNumber(type) === 2 ? 1 : 0] ?? 20
+
 export function book(state: State, user: User, request: Fields, isQuick = false): Consultation {
   const doctor = isQuick ? undefined : doctorBy(request.doctorid)
   const type = wholeNumber(request.type) === 2 ? '2' : '1'
-  const price = doctor?.fees[type === '1' ? 0 : 1] ?? 20
+  const price = feeOf(doctor, type)
   const consultation: Consultation = {
     orderNo: newOrderNumber(state),
     user,
