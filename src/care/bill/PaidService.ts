@@ -1,27 +1,63 @@
-import { apiGet, asObject } from '../../api'
+import { type ApiResult, apiGet, apiPost, asObject } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { PatientReportHistoryPage } from '../../health/pages'
+import { GivenUp } from '../../platform/GivenUp'
+import { log } from '../../platform/log'
+import { UserError } from '../../platform/UserError'
+import { onVisibilityChange } from '../../platform/visibility'
 import { BaseModel } from '../../ui/BaseModel'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showCustomNoticeDialog, showNoticeDialog } from '../../ui/overlays/notices'
+import type { Overlay } from '../../ui/overlays/overlay'
+import { showFailure, showToast } from '../../ui/overlays/toast'
+import { DoctorProfile } from '../../user/records/DoctorProfile'
 import { type AdviserServiceKind, adviserServices } from '../adviserServices'
+import { AdviserServiceEntryPage, ServiceChatPage } from '../pages'
 import { ServiceBill } from './ServiceBill'
+import { isAnswered, isOverdue, type ServiceState, serviceState, waitsForAnswer } from './serviceState'
+import { showTermsOfReading } from './termsOfReading'
+
+const LOADS_EVERY = 10_000
 
 /** The chat that a bought service belongs to. */
 export interface ServiceChat {
-  /** Sends the test with this group key; answers whether that worked. */
+  /** Sends the test with this group key; answers whether that worked, and tells the patient if it didn't. */
   sendReport: (groupKey: string) => Promise<boolean>
   close: () => void
 }
 
-/** The service behind a chat with an adviser: what its bill allows, and all that can be done about it. */
+/**
+ * The service behind a chat with an adviser: what its bill allows, and all that can be done about it. The chat calls `start`
+ * when it opens and hands on its `covered` and `uncovered`.
+ */
 export class PaidService extends BaseModel {
   /** None until the back end has told. */
   bill?: ServiceBill
+  /** What the advice is not good for, until the patient closes that line. */
+  showsDisclaimer = true
+  /** Changes every second, for what counts down. */
+  readonly clock = this.part(new BaseModel())
+  /** The group key of the report that is to be read, until it has reached the adviser. */
+  private chosenReport = ''
+  private isCovered = false
+  private isHidden = false
 
   constructor(
     readonly kind: AdviserServiceKind,
     /** The adviser's user id. */
     readonly adviserId: number,
-    protected readonly chat: ServiceChat,
+    private readonly chat: ServiceChat,
   ) {
     super()
+  }
+
+  /** What the chat shows now. */
+  get state(): ServiceState {
+    return serviceState(this.kind, this.bill, { hasUnsentReport: this.chosenReport !== '' })
+  }
+
+  get mayTalk(): boolean {
+    return this.state.mayTalk
   }
 
   /** The talk to which messages go. */
@@ -29,20 +65,244 @@ export class PaidService extends BaseModel {
     return this.bill?.session?.id
   }
 
-  get mayTalk(): boolean {
-    return this.bill?.status === 2 || this.bill?.status === 5
+  /** Loads the bill for the first time, and from then on again and again while the chat is on the screen. */
+  async start() {
+    this.every(1000, () => this.tick())
+    this.every(LOADS_EVERY, () => this.isOnScreen && this.refresh())
+    this.own(onVisibilityChange((hidden) => this.visibilityChanged(hidden)))
+    try {
+      await this.load()
+    } catch (error) {
+      // The chat goes on meanwhile.
+      this.tellFailure(error)
+    }
   }
 
-  /** Loads the bill; answers whether that worked. */
+  covered() {
+    this.isCovered = true
+  }
+
+  uncovered() {
+    this.isCovered = false
+    this.refresh()
+  }
+
+  private visibilityChanged(hidden: boolean) {
+    this.isHidden = hidden
+    if (this.isOnScreen) this.refresh()
+  }
+
+  private get isOnScreen(): boolean {
+    return !this.isCovered && !this.isHidden
+  }
+
+  /** The deadline for which the bill was loaded. The phone's clock can be ahead of the back end's, which then changes nothing yet. */
+  private passedDeadline?: number
+
+  private tick() {
+    if (!this.isOnScreen) return
+    this.clock.notify()
+    const { deadline } = this.state
+    if (deadline === undefined || deadline > Date.now() || deadline === this.passedDeadline) return
+    this.passedDeadline = deadline
+    this.refresh()
+  }
+
+  /** Loads the bill without a word when that fails, for it will be loaded again soon. Answers whether it worked. */
   async refresh(): Promise<boolean> {
+    try {
+      await this.load()
+      return true
+    } catch (error) {
+      if (error instanceof GivenUp) throw error
+      log('bill not loaded', error)
+      return false
+    }
+  }
+
+  /** Loads overlap. What was asked for before the bill that is held says nothing new. */
+  private asked = 0
+  private held = 0
+
+  private async load() {
+    const turn = ++this.asked
     const query = {
       session_id: 0,
       to_id: this.adviserId,
       session_type: adviserServices[this.kind].sessionType,
     }
     const reply = await apiGet('csa/csaapp/servicesession', query, { signal: this.signal })
-    if (reply.ok) this.bill = ServiceBill.fromJson(asObject(reply.data)?.bill ?? {})
+    const bill = billOf(reply, '获取服务会话失败,请退出重试')
+    if (turn > this.held) this.hold(bill, turn)
+  }
+
+  private toldOverdue?: string
+
+  private hold(bill: ServiceBill, turn: number) {
+    const before = this.bill
+    this.bill = bill
+    this.held = turn
     this.notify()
-    return reply.ok
+    if (!before || !isOverdue(before) || isAnswered(bill) || this.toldOverdue === before.response_time) return
+    this.toldOverdue = before.response_time
+    showToast('此咨询已过期，顾问未在规定时间内应答，次数已返还', true)
+  }
+
+  private async tellFailure(error: unknown) {
+    if (error instanceof GivenUp) throw error
+    log('service failed', error)
+    const { message } = error instanceof UserError ? error : new UserError()
+    if (await showNoticeDialog(message)) this.chat.close()
+  }
+
+  closeDisclaimer() {
+    this.showsDisclaimer = false
+    this.notify()
+  }
+
+  /** Opens the talk with customer service about this service. Only the first complaint names it. */
+  complain() {
+    if (!this.bill) return
+    const { id, complaint_user } = this.bill
+    openPage(ServiceChatPage, {
+      kind: 'complaint',
+      subject: id && complaint_user === 0 ? String(id) : undefined,
+    })
+  }
+
+  /** What the button in place of the input does. */
+  act() {
+    switch (this.state.button?.action) {
+      case 'buy':
+        return this.offerPurchase('您还未购买此服务，暂时无法使用')
+      case 'startReading':
+        return this.startReading()
+      case 'sendReport':
+        return this.once(() => this.sendReport())
+    }
+  }
+
+  private offerPurchase(message: string) {
+    showCustomNoticeDialog({
+      message,
+      confirmText: '去购买服务',
+      onConfirm: (dialog) => this.once(() => this.openShop(dialog)),
+    })
+  }
+
+  private async openShop(prompt: Overlay) {
+    try {
+      const query = { user_id: String(this.adviserId) }
+      const reply = await whileLoading(apiGet('user/doctors/doctordetail', query, { signal: this.signal }))
+      const { tribe, users } = DoctorProfile.fromJson(reply.orThrow() ?? {})
+      prompt.close()
+      const adviserName = this.kind === 'healthAdvice' ? (users?.name ?? '') : ''
+      openPage(AdviserServiceEntryPage, { tribeId: tribe?.id ?? 0, adviserName, kind: this.kind })
+    } catch (error) {
+      showFailure(error)
+    }
+  }
+
+  private startReading() {
+    if (!this.bill?.remain_times) return this.offerPurchase('您没有报告解读服务次数，暂时无法使用')
+    showTermsOfReading((terms) => this.once(() => this.useReading(terms)))
+  }
+
+  /** Lets the patient choose a report and sends it. What an earlier try has chosen is still good. */
+  private async useReading(terms: Overlay) {
+    this.chosenReport ||= (await openPage(PatientReportHistoryPage, { chooseMode: true })) ?? ''
+    if (!this.chosenReport) return
+    terms.close()
+    try {
+      await whileLoading(this.beginReading())
+    } catch (error) {
+      await this.tellFailure(error)
+      return
+    }
+    await this.sendReport()
+  }
+
+  private readonly beginReading = shared(async () => {
+    // An earlier try may have begun one, though its answer got lost.
+    await this.load()
+    if (this.bill && waitsForAnswer(this.bill)) return
+    const reply = await apiPost('csa/csaapp/saveservice', { doctor_id: this.adviserId })
+    this.hold(billOf(reply, '创建服务会话失败,请退出重试'), ++this.asked)
+  })
+
+  private async sendReport() {
+    await whileLoading(this.deliverReport())
+  }
+
+  private readonly deliverReport = shared(async () => {
+    if (await this.chat.sendReport(this.chosenReport)) this.chosenReport = ''
+    this.notify()
+  })
+
+  /** Ends health guidance before its time, when the patient still wants that after reading what it means. */
+  leave() {
+    const { bill } = this
+    if (!bill) return
+    if (!this.state.rights?.mayLeave) return showToast('终止服务进行中，无法再次申请')
+    if (bill.status === 1) {
+      return this.confirmLeaving('确认退出', '终止服务后，付款款项将会退还至您的支付账户中', true)
+    }
+    const leaveWithout = (choice: Overlay) => {
+      choice.close()
+      const message = '退出服务后，顾问无权查看您的报告等,选择此项将不会退款，也无法再次向顾问申请'
+      this.confirmLeaving('仍旧退出', message, false)
+    }
+    const leaveWithRefund = (choice: Overlay) => {
+      choice.close()
+      const message = '退出服务后，需要向顾问发起退款请求,顾问同意后，退款成功，本次服务结束'
+      this.confirmLeaving('仍旧退出', message, true)
+    }
+    const withoutRefund = '退出服务，不退款'
+    showCustomNoticeDialog({
+      title: '选择退出服务类型',
+      message: '退出服务后，顾问无权查看您的报告等',
+      ...(bill.is_refund === 1
+        ? {
+            buttonMode: 2,
+            cancelText: withoutRefund,
+            onCancel: leaveWithout,
+            confirmText: '退出服务并退款',
+            onConfirm: leaveWithRefund,
+          }
+        : { confirmText: withoutRefund, onConfirm: leaveWithout }),
+    })
+  }
+
+  private confirmLeaving(confirmText: string, message: string, withRefund: boolean) {
+    showCustomNoticeDialog({
+      title: '终止顾问向您提供服务',
+      message,
+      confirmText,
+      onConfirm: (dialog) => this.once(() => this.sendLeaving(dialog, withRefund)),
+    })
+  }
+
+  private async sendLeaving(dialog: Overlay, withRefund: boolean) {
+    const body = { service_id: this.bill?.id, is_out: withRefund ? 1 : 0 }
+    const reply = await whileLoading(apiPost('csa/csaapp/outservice', body))
+    if (!reply.ok) return showToast(reply.errorMsg || '服务退出失败，请稍后重试')
+    dialog.close()
+    showToast('当前服务已退出')
+    this.refresh()
+  }
+}
+
+function billOf(reply: ApiResult, otherwise: string): ServiceBill {
+  return ServiceBill.fromJson(asObject(reply.orThrow(otherwise))?.bill ?? {})
+}
+
+/** Whoever asks for the work while it's still being done gets the same answer. */
+function shared<T>(work: () => Promise<T>): () => Promise<T> {
+  let underWay: Promise<T> | undefined
+  return () => {
+    underWay ??= work().finally(() => {
+      underWay = undefined
+    })
+    return underWay
   }
 }
