@@ -2,7 +2,6 @@ import * as account from '../account/pages'
 import * as care from '../care/pages'
 import { TrainerConnectPage } from '../device/pages'
 import * as measure from '../measure/pages'
-import { QuestionPaymentPage } from '../payment/pages'
 import { log } from '../platform/log'
 import { writeStoredBool } from '../platform/stored'
 import * as user from '../user/pages'
@@ -85,7 +84,7 @@ const routes: Record<string, Open> = {
   '/train/trainMethod': route(measure.SkillTrainingPage, (query) => ({
     gameRecordId: query.integer('playerId'),
   })),
-  '/clan/payQuestion': route(QuestionPaymentPage, (query) => ({
+  '/clan/payQuestion': route(care.QuestionPaymentPage, (query) => ({
     orderNo: query.text('orderNum'),
     tribeId: query.integer('tribeId'),
     total: query.text('total'),

@@ -167,6 +167,21 @@ export const AdviserEvaluationPage = definePage<{ messageId: number; doctorId: n
   () => import('./advisers/AdviserEvaluationPage'),
 )
 
+export interface QuestionPaymentArgs {
+  orderNo: string
+  tribeId: number
+  /** In yuan, as the opener shows it. */
+  total: string
+  /** 0 for a question, for anything else see `adviserServices`. */
+  service: number
+}
+
+/** Pays a question to a doctor or an adviser's service. */
+export const QuestionPaymentPage = definePage<QuestionPaymentArgs>(
+  'QuestionPaymentPage',
+  () => import('./orders/QuestionPaymentPage'),
+)
+
 /** Orders of adviser services and paid questions, on one of the tabs 全部, 待付款 and 已完成. */
 export const AdviserServiceOrdersPage = definePage<{ tab: number }>(
   'AdviserServiceOrdersPage',
