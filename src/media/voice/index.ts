@@ -1,5 +1,4 @@
-/** What somebody said into the phone. */
-export interface VoiceRecording {
-  file: File
-  seconds: number
-}
+export type { VoiceRecording } from '../../platform/recordVoice'
+export { HoldToTalkButton } from './HoldToTalkButton'
+export { VoiceClip } from './VoiceClip'
+export { VoiceInputButton } from './VoiceInputButton'

@@ -1,0 +1,43 @@
+import { CircleAlert } from 'lucide-react'
+import { useSyncExternalStore } from 'react'
+import { playingClip } from '../sound'
+import styles from './voice.module.css'
+
+interface VoiceClipProps {
+  /** The full address. */
+  address: string
+  /** How long it is, where that's known. */
+  seconds?: number
+  /** Stands at the right, as what the user has said. */
+  isOwn?: boolean
+}
+
+/** Something that somebody said. A tap plays it or stops it. */
+export function VoiceClip({ address, seconds, isOwn }: VoiceClipProps) {
+  const state = useSyncExternalStore(playingClip.subscribe, () =>
+    playingClip.clip === address ? playingClip.state : 'paused',
+  )
+  const length = seconds === undefined ? '' : `${seconds}秒`
+  return (
+    <button
+      type="button"
+      className={styles.clip}
+      data-own={isOwn}
+      aria-pressed={state === 'playing'}
+      aria-label={`语音${length}`}
+      style={{ width: `${Math.min(5, 1.6 + 0.1 * (seconds ?? 0))}rem` }}
+      onClick={() => (state === 'playing' ? playingClip.stop() : playingClip.play(address))}
+    >
+      {state === 'failed' ? <CircleAlert size={20} aria-hidden /> : <SoundWaves />}
+      {state === 'failed' ? <span role="alert">播放失败</span> : seconds !== undefined && `${seconds}\`\``}
+    </button>
+  )
+}
+
+const SoundWaves = () => (
+  <svg className={styles.waves} viewBox="0 0 24 24" aria-hidden>
+    <circle cx="5" cy="12" r="2" />
+    <path d="M9 7.5a6.4 6.4 0 0 1 0 9" />
+    <path d="M13.5 4a11.4 11.4 0 0 1 0 16" />
+  </svg>
+)

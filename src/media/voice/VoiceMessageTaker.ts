@@ -1,0 +1,87 @@
+import { log } from '../../platform/log'
+import { isPermissionGranted } from '../../platform/permissions'
+import { type RunningRecording, recordVoice, type VoiceRecording } from '../../platform/recordVoice'
+import { BaseModel } from '../../ui/BaseModel'
+import { requestPermissionOrTell } from '../../ui/overlays/requestPermissionWithExplanation'
+import { showToast } from '../../ui/overlays/toast'
+import { playingClip } from '../sound'
+
+/** How far the finger slides up to take back what was said, in pixels. */
+const AWAY = 100
+
+/** Records for as long as a finger is down. */
+export class VoiceMessageTaker extends BaseModel {
+  isHeld = false
+  /** The finger has slid away: lifted there, it sends nothing. */
+  isCancelling = false
+  loudness = 0
+  private startY = 0
+  private recording?: Promise<RunningRecording | undefined>
+
+  constructor(private readonly onRecorded: (recording: VoiceRecording) => void) {
+    super()
+    this.own(() => this.interrupt())
+  }
+
+  press(y: number) {
+    if (this.isHeld) return
+    this.isHeld = true
+    this.isCancelling = false
+    this.loudness = 0
+    this.startY = y
+    this.recording = this.record()
+    this.notify()
+  }
+
+  move(y: number) {
+    const isCancelling = this.startY - y > AWAY
+    if (!this.isHeld || isCancelling === this.isCancelling) return
+    this.isCancelling = isCancelling
+    this.notify()
+  }
+
+  async release() {
+    if (this.isCancelling) return this.interrupt()
+    const running = await this.letGo()
+    if (!running) return
+    const recording = await running.finish()
+    if (recording.seconds < 1) showToast('时间过短')
+    else if (recording.file.size === 0) showToast('录音失败，请重试')
+    else this.onRecorded(recording)
+  }
+
+  /** Ends a press without a message: the user has thought better of it, or the phone needs the screen for something else. */
+  async interrupt() {
+    const running = await this.letGo()
+    running?.discard()
+  }
+
+  private letGo() {
+    const { recording } = this
+    this.recording = undefined
+    this.isHeld = false
+    this.notify()
+    return recording
+  }
+
+  private async record(): Promise<RunningRecording | undefined> {
+    // The browser's question takes the finger from the button. Once that's answered, the user presses again.
+    if (!(await isPermissionGranted('microphone'))) {
+      this.letGo()
+      await requestPermissionOrTell('microphone')
+      return undefined
+    }
+    playingClip.pause()
+    try {
+      return await recordVoice((loudness) => {
+        this.loudness = loudness
+        this.notify()
+      })
+    } catch (error) {
+      log('voice not recorded', error)
+      this.letGo()
+      showToast('录音失败，请重试')
+      return undefined
+    }
+  }
+}
