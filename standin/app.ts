@@ -27,6 +27,7 @@ import { asthmaScaleRoutes } from './routes/asthmaScales'
 import { bookingRoutes } from './routes/booking'
 import { breathReportRoutes } from './routes/breathReports'
 import { communityRoutes } from './routes/community'
+import { doctorRoutes } from './routes/doctors'
 import { exerciseRoutes } from './routes/exercise'
 import { firmwareService } from './routes/firmware'
 import { gameRoutes } from './routes/games'
@@ -67,6 +68,7 @@ const groups: ((api: Api) => void)[] = [
   bookingRoutes,
   breathReportRoutes,
   communityRoutes,
+  doctorRoutes,
   exerciseRoutes,
   gameRoutes,
   homeRoutes,

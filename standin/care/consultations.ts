@@ -43,8 +43,9 @@ export interface Consultation {
   payType?: string
   /** Why it was cancelled. */
   reason?: string
-  /** Of 1 to 5. */
+  /** Of 1 to 5, and what the patient wrote beside them. */
   stars?: number
+  opinion?: string
   /** What the doctor wrote after a call. */
   message?: { content: string; images: string[]; time: Date }
   chat: ChatEntry[]

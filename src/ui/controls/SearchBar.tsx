@@ -5,17 +5,23 @@ import styles from './SearchBar.module.css'
 interface SearchBarProps {
   value: string
   onChange: (text: string) => void
-  onSearch: () => void
+  /** Told the text as it was when the user sent it off. */
+  onSearch: (text: string) => void
   /** Makes the button give the search up. The keyboard starts it then, and the cross does no more than empty the field. */
   onCancel?: () => void
+  /** The user has turned to something else. */
+  onLeave?: () => void
   hint?: string
+  /** Leaves a long hint room: the keyboard's key alone starts the search. */
+  noButton?: boolean
 }
 
 /** A field with its search button, above a list. Emptying it with its cross searches for everything again. */
-export function SearchBar({ value, onChange, onSearch, onCancel, hint = '输入搜索内容' }: SearchBarProps) {
+export function SearchBar(props: SearchBarProps) {
+  const { value, onChange, onSearch, onCancel, onLeave, hint = '输入搜索内容', noButton } = props
   const clear = () => {
     onChange('')
-    if (!onCancel) onSearch()
+    if (!onCancel) onSearch('')
   }
   return (
     <search>
@@ -24,8 +30,9 @@ export function SearchBar({ value, onChange, onSearch, onCancel, hint = '输入�
         onSubmit={(event) => {
           event.preventDefault()
           hideKeyboard()
-          onSearch()
+          onSearch(value)
         }}
+        onBlur={(event) => event.currentTarget.contains(event.relatedTarget) || onLeave?.()}
       >
         <div className={styles.field}>
           <Search size={18} />
@@ -43,9 +50,11 @@ export function SearchBar({ value, onChange, onSearch, onCancel, hint = '输入�
             </button>
           )}
         </div>
-        <button type={onCancel ? 'button' : 'submit'} className={styles.button} onClick={onCancel}>
-          {onCancel ? '取消' : '搜索'}
-        </button>
+        {!noButton && (
+          <button type={onCancel ? 'button' : 'submit'} className={styles.button} onClick={onCancel}>
+            {onCancel ? '取消' : '搜索'}
+          </button>
+        )}
       </form>
     </search>
   )

@@ -1,0 +1,44 @@
+import { MessageSquareText, Phone } from 'lucide-react'
+import { openPage } from '../../app/navigation/navigator'
+import { hideKeyboard } from '../../platform/hideKeyboard'
+import { Avatar } from '../../ui/controls/Avatar'
+import { knownText } from '../../ui/knownText'
+import type { DoctorProfile } from '../../user/records/DoctorProfile'
+import { DoctorDetailPage } from '../pages'
+import styles from './DoctorCard.module.css'
+import { DoctorTitle, StoppedMark } from './DoctorTitle'
+
+/** A doctor in a list. A tap opens their page. */
+export function DoctorCard({ doctor }: { doctor: DoctorProfile }) {
+  const open = () => {
+    hideKeyboard()
+    openPage(DoctorDetailPage, { doctor })
+  }
+  const figure = (value?: string) => knownText(value) ?? '-'
+  return (
+    <button type="button" className={styles.card} onClick={open}>
+      <span className={styles.head}>
+        <Avatar picture={doctor.avatar} size="64px" radius="10px" />
+        <DoctorTitle doctor={doctor} />
+        <StoppedMark doctor={doctor} />
+      </span>
+      <span className={styles.figures}>
+        <span>
+          问诊人次: <b>{figure(doctor.jiezhennum)}</b>
+        </span>
+        <span>
+          好评率: <b>{figure(doctor.positiveRate)}%</b>
+        </span>
+      </span>
+      <span className={styles.skills}>擅长:{knownText(doctor.goodAt)}</span>
+      <span className={styles.prices}>
+        <span>
+          <MessageSquareText size={16} aria-hidden /> 图文问诊 <b>￥{figure(doctor.Consultationfees1)}</b>
+        </span>
+        <span>
+          <Phone size={16} aria-hidden /> 电话问诊 <b>￥{figure(doctor.Consultationfees2)}</b>
+        </span>
+      </span>
+    </button>
+  )
+}

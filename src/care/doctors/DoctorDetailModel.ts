@@ -1,0 +1,89 @@
+import { apiGet } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { ensureLoggedIn } from '../../app/session'
+import { readUserId } from '../../app/UserCenterModel'
+import { knownText } from '../../ui/knownText'
+import { showAppDialog } from '../../ui/overlays/appDialog'
+import { showToast } from '../../ui/overlays/toast'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { DoctorProfile } from '../../user/records/DoctorProfile'
+import { ConsultationRequestPage, DoctorCommentsPage } from '../pages'
+import { type ConsultationType, consultationTypes } from './consultationTypes'
+import { type DoctorComment, fetchDoctorComments } from './DoctorComment'
+
+const PREVIEWED = 5
+
+/** Whether and how the doctor can be consulted now; the list may know it from a while ago. */
+class CurrentProfile extends RecordViewModel<DoctorProfile> {
+  constructor(private readonly uid: string) {
+    super()
+  }
+
+  protected async loadData() {
+    const result = await apiGet('user/doctors/info', { uid: this.uid }, { signal: this.signal })
+    const data = result.orThrow()
+    return result.isEmpty ? undefined : DoctorProfile.fromJson(data)
+  }
+}
+
+class CommentPreview extends RecordViewModel<{ comments: DoctorComment[]; total: number }> {
+  constructor(private readonly doctorId: string) {
+    super()
+  }
+
+  protected loadData() {
+    return fetchDoctorComments(this.doctorId, 1, PREVIEWED, this.signal)
+  }
+}
+
+export class DoctorDetailModel extends PageModel<{ doctor: DoctorProfile }> {
+  private readonly doctorId = knownText(this.args.doctor.user_id) ?? '0'
+  readonly profile = this.part(new CurrentProfile(this.doctorId))
+  readonly comments = this.part(new CommentPreview(this.doctorId))
+  consultationType?: ConsultationType
+
+  override start() {
+    this.follow(this.profile)
+    this.profile.load()
+    this.comments.setBusy()
+    this.comments.refresh()
+  }
+
+  choose(type: ConsultationType) {
+    const { short, isOffered } = consultationTypes[type]
+    if (this.profile.record?.[isOffered] !== '1') return showToast(`${short}停诊`)
+    this.consultationType = type
+    this.notify()
+  }
+
+  openComments() {
+    openPage(DoctorCommentsPage, { doctorId: this.doctorId })
+  }
+
+  startConsultation() {
+    const type = this.consultationType
+    if (!type || !ensureLoggedIn()) return
+    const productId = knownText(this.profile.record?.product_id)
+    if (!productId) return showToast('暂无商品信息')
+    const { doctor } = this.args
+    const request = {
+      type,
+      uid: readUserId(),
+      doctorid: Number(this.doctorId),
+      product_id: Number(productId),
+      price: Number(knownText(doctor[consultationTypes[type].fee]) ?? 0),
+      isQuick: false,
+      doctor,
+      startedOn: this.page,
+    }
+    showAppDialog({
+      title: '声明',
+      message: '目前Ombrix版本为上线试测试版本，不代表最终的上线结果',
+      buttonMode: 1,
+      confirmText: '知道了',
+      closeBeforeConfirm: true,
+      onConfirm: () => openPage(ConsultationRequestPage, { request }),
+    })
+  }
+}
