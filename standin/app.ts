@@ -12,6 +12,7 @@
  */
 import { Hono } from 'hono'
 import { type Api, type Bindings, createApi } from './api'
+import { ChatLine, type UpgradingServer } from './chatLine'
 import { controlPaths } from './control'
 import { Faults } from './faults'
 import { addFilms } from './films'
@@ -27,6 +28,7 @@ import { asthmaScaleRoutes } from './routes/asthmaScales'
 import { bookingRoutes } from './routes/booking'
 import { breathReportRoutes } from './routes/breathReports'
 import { communityRoutes } from './routes/community'
+import { doctorChatRoutes } from './routes/doctorChat'
 import { doctorRoutes } from './routes/doctors'
 import { exerciseRoutes } from './routes/exercise'
 import { firmwareService } from './routes/firmware'
@@ -68,6 +70,7 @@ const groups: ((api: Api) => void)[] = [
   bookingRoutes,
   breathReportRoutes,
   communityRoutes,
+  doctorChatRoutes,
   doctorRoutes,
   exerciseRoutes,
   gameRoutes,
@@ -97,11 +100,14 @@ export interface StandInOptions {
   keyText?: string
   /** Gets the lines for the terminal, SMS codes above all. */
   print?: (line: string) => void
+  /** Gets the sockets. */
+  server?: UpgradingServer | null
 }
 
 export function createStandIn({
   keyText = defaultKeyText,
   print = console.log,
+  server,
 }: StandInOptions = {}): Hono<Bindings> {
   const faults = new Faults()
   const start = () => {
@@ -117,9 +123,13 @@ export function createStandIn({
   let current = start()
 
   const allWell = { code: 0, message: '网络不可用，请稍后再试' }
+  const state = () => current.state
+  const chatLine = new ChatLine(state, faults)
+  if (server) chatLine.listenOn(server)
   const controls = {
-    state: () => current.state,
+    state,
     faults,
+    cutSockets: () => chatLine.cut(),
     backupStatus: allWell,
     reset: () => {
       faults.clear()

@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { startSession, userByPhone } from './accounts'
 import { changeActionPlans } from './actionPlans'
+import { beginConsultation } from './care/consultations'
 import type { Fault, Faults } from './faults'
 import { changePrescriptions, type PrescriptionStage } from './prescriptions'
 import { consultingRoom } from './room'
@@ -12,6 +13,7 @@ export interface Controls {
   /** The document that the app asks for when the back end doesn't answer. */
   backupStatus: { code: number; message: string }
   reset: () => void
+  cutSockets: () => void
 }
 
 /** The switches for tests and curious people, below "/standin/". */
@@ -65,6 +67,19 @@ export function controlPaths(controls: Controls): Hono {
     return context.json(controls.backupStatus)
   })
 
+  /** A doctor takes a consultation by text and pictures, as if the user had booked and paid it. */
+  app.post('/consultation/:phone', (context) => {
+    const state = controls.state()
+    const user = userByPhone(state, context.req.param('phone'))
+    if (!user) return context.json({ error: 'no such user' }, 404)
+    return context.json({ orderNo: beginConsultation(state, user).orderNo })
+  })
+
+  app.delete('/sockets', (context) => {
+    controls.cutSockets()
+    return context.json({})
+  })
+
   app.post('/reset', (context) => {
     controls.reset()
     return context.json({})
@@ -81,7 +96,7 @@ const page = `<!doctype html>
 <h1>Stand-in back end</h1>
 <p>Path begins with <input id="path" placeholder="all"> · next <input id="times" size="3" placeholder="all"> requests</p>
 <p id="faults"></p>
-<p><button onclick="call('DELETE', 'faults')">All well again</button><button onclick="call('POST', 'reset')">Reset the state</button></p>
+<p><button onclick="call('DELETE', 'faults')">All well again</button><button onclick="call('DELETE', 'sockets')">Cut the doctors' chats</button><button onclick="call('POST', 'reset')">Reset the state</button></p>
 <h2>The doctor</h2>
 <p><a href="/standin/room">Consulting room</a>: accept, answer and end what the user has booked</p>
 <p>Asthma: <button onclick="call('PUT', 'action-plan', { isTakenAway: false })">New action plan</button><button onclick="call('PUT', 'action-plan', { isTakenAway: true })">No action plan</button></p>

@@ -12,7 +12,11 @@ export function standInPlugin(): Plugin {
 
 function mount(server: ViteDevServer | PreviewServer): void {
   const print = (line: string) => server.config.logger.info(line, { timestamp: true })
-  const standIn = createStandIn({ keyText: server.config.env.VITE_SM4_KEY, print })
+  const standIn = createStandIn({
+    keyText: server.config.env.VITE_SM4_KEY,
+    print,
+    server: server.httpServer,
+  })
   const listener = getRequestListener(standIn.fetch, { overrideGlobalObjects: false })
 
   server.middlewares.use((request: IncomingMessage, response: ServerResponse, next: Connect.NextFunction) => {

@@ -39,6 +39,8 @@ export const config = {
   objectStoreBucket: import.meta.env.VITE_OBJECT_STORE_BUCKET ?? 'stand-in',
   /** Gives out the credentials for it, which soon expire. With its closing slash. */
   credentialsHost: import.meta.env.VITE_CREDENTIALS_HOST ?? '/oss/',
+  /** The socket on which patients talk with doctors: a path of the app's own origin, or an address with "wss:". */
+  chatSocketUrl: import.meta.env.VITE_CHAT_SOCKET_URL ?? '/websocket',
   /** The sixteen characters are the key's sixteen bytes. */
   sm4Key: import.meta.env.VITE_SM4_KEY ?? 'a1c9e07df4b2e816',
   /** Two application keys of the usage statistics; they are used only with a collector's address. */
@@ -77,5 +79,6 @@ export const serviceHosts = [
   config.manualUrl,
   config.objectStoreHost,
   config.credentialsHost,
+  config.chatSocketUrl,
   config.statisticsUrl,
 ]

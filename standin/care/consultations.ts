@@ -1,9 +1,11 @@
+import { createHash } from 'node:crypto'
 import { localTime } from '../../src/platform/dates'
 import type { Fields } from '../fields'
 import { text, wholeNumber } from '../fields'
 import type { Deed } from '../otherSide'
-import { otherSide, soon } from '../otherSide'
+import { soon } from '../otherSide'
 import { addPayment, newOrderNumber } from '../payments'
+import { film, picture, spoken } from '../sentFiles'
 import type { State, User } from '../state'
 import { type Doctor, doctorBy, doctors } from './doctors'
 
@@ -118,12 +120,29 @@ export function settle(state: State, consultation: Consultation, payType: string
   soon(state, 4, () => consultation.state === '1', accept())
 }
 
+/** Books, pays and accepts a consultation at once. */
+export function beginConsultation(state: State, user: User): Consultation {
+  const patient = state.persons.find(({ user_id }) => user_id === user.id)
+  const request = { doctorid: doctors[0]!.userId, type: 1, jzrid: patient?.id, tel: user.phone, jbmc: '咳嗽' }
+  const consultation = book(state, user, request)
+  settle(state, consultation, '微信')
+  deeds(state, consultation).accept().do()
+  return consultation
+}
+
 /** What the doctor can do about it now. */
 function actsOf(state: State, consultation: Consultation): Record<string, (text: string) => Deed> {
   const { accept, refuse, end } = deeds(state, consultation)
   if (consultation.state === '1') return { 接诊: accept, 拒绝: refuse }
-  if (consultation.state === '2') return { 结束: end }
-  return {}
+  if (consultation.state !== '2') return {}
+  if (consultation.type === '2') return { 结束: end }
+  return {
+    回复: (answer) => doctorSays(state, consultation, 1, answer),
+    发图片: () => doctorSays(state, consultation, 2, picture(state, '复查单')),
+    发语音: () => doctorSays(state, consultation, 3, spoken(state, '请多喝温水，注意休息。').address),
+    发视频: () => doctorSays(state, consultation, 4, film),
+    结束: end,
+  }
 }
 
 function deeds(state: State, consultation: Consultation) {
@@ -151,8 +170,10 @@ function deeds(state: State, consultation: Consultation) {
   }
 }
 
-/** Who hears of every new entry, as the open chat does. */
-export const listeners = new WeakMap<Consultation, (entry: ChatEntry) => void>()
+type Listener = (consultation: Consultation, entry: ChatEntry) => void
+
+/** They hear of every new entry, whatever the stand-in. */
+export const chatListeners = new Set<Listener>()
 
 export function say(
   state: State,
@@ -161,23 +182,50 @@ export function say(
 ): ChatEntry {
   const said = { ...entry, id: state.nextId(), time: new Date() }
   consultation.chat.push(said)
-  listeners.get(consultation)?.(said)
+  for (const listen of chatListeners) listen(consultation, said)
   return said
 }
 
-/** The doctor says something. */
-export const doctorSays = (
+/** The doctor says something: a text, or a file by its address in the object store. */
+export function doctorSays(
   state: State,
   consultation: Consultation,
   kind: ChatEntry['kind'],
   content: string,
-) =>
-  otherSide(state, {
+): Deed {
+  const key = kind === 1 ? undefined : content.replace('/oss/', '')
+  return {
     user: consultation.user,
     title: `${consultation.doctor?.name}医生`,
-    content: kind === 1 ? content : '发来一条消息',
-    do: () => say(state, consultation, { from: consultation.doctor?.userId ?? 0, kind, content }),
-  })
+    content: key ? '发来一条消息' : content,
+    do: () =>
+      say(state, consultation, {
+        from: consultation.doctor?.userId ?? 0,
+        kind,
+        content: key ?? content,
+        md5: key && createHash('md5').update(state.files.get(key)!.bytes).digest('hex'),
+      }),
+  }
+}
+
+const answers = {
+  1: '好的，我了解了。这种情况持续多久了？',
+  2: '图片收到了，我看一下。',
+  3: '听到了，请注意休息，多喝温水。',
+  4: '视频收到了，动作做得不错。',
+  6: '报告收到了，肺功能比上次有改善。',
+}
+
+/** The patient says something. Left alone, the doctor answers a little later. */
+export function patientSays(
+  state: State,
+  consultation: Consultation,
+  entry: Omit<ChatEntry, 'id' | 'time' | 'from'> & { kind: keyof typeof answers },
+): void {
+  const said = say(state, consultation, { ...entry, from: consultation.user.id })
+  const isUnanswered = () => consultation.state === '2' && consultation.chat.at(-1) === said
+  soon(state, 3, isUnanswered, doctorSays(state, consultation, 1, answers[entry.kind]))
+}
 
 /** The same record serves the list and the order's own page, which read different keys of it. */
 export function consultationRecord(state: State, consultation: Consultation): Fields {
