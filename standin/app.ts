@@ -22,6 +22,7 @@ import { picture } from './pictures'
 import { addPlanVideos } from './planVideos'
 import { accountRoutes } from './routes/account'
 import { actionPlanRoutes } from './routes/actionPlan'
+import { adviserRoutes } from './routes/advisers'
 import { assessmentRoutes } from './routes/assessment'
 import { asthmaDiaryRoutes } from './routes/asthmaDiary'
 import { asthmaScaleRoutes } from './routes/asthmaScales'
@@ -64,6 +65,7 @@ import { defaultKeyText } from './wire'
 const groups: ((api: Api) => void)[] = [
   accountRoutes,
   actionPlanRoutes,
+  adviserRoutes,
   assessmentRoutes,
   asthmaDiaryRoutes,
   asthmaScaleRoutes,

@@ -98,6 +98,7 @@ test.each([
   ['loose empty text', looseInteger, '', undefined],
   ['loose fraction', looseInteger, 1.5, undefined],
   ['loose record that is an empty list', looseRecord(record({ id: integer })), [], undefined],
+  ['loose record that is an empty text', looseRecord(record({ id: integer })), '', undefined],
 ])('reads a %s', (_, field, value, expected) => {
   expect(record({ value: field }).fromJson({ value })).toEqual({ value: expected })
 })

@@ -118,10 +118,10 @@ export const numericInteger = parsed('an integer', toInteger)
 export const looseNumber = new Field<number>(toNumber)
 export const looseInteger = new Field<number>(toInteger)
 
-/** A record that the back end, where it's empty, may write as an empty list. That counts as missing. */
+/** A record that the back end, where it's empty, may write as an empty list or text. That counts as missing. */
 export function looseRecord<T extends object>(fields: RecordField<T>): Field<T> {
   const read = (value: unknown, path: string) =>
-    Array.isArray(value) && value.length === 0 ? undefined : fields.read(value, path)
+    value === '' || (Array.isArray(value) && value.length === 0) ? undefined : fields.read(value, path)
   return new Field<T>(read, fields.write)
 }
 

@@ -24,9 +24,47 @@ export interface Adviser {
   isOfficial: boolean
   tags: string[]
   items: ServiceItem[]
+  /** What users said of these services, the newest first. */
+  reviews: Review[]
   /** Users who belong to the tribe, by their ids. */
   members: Set<number>
+  /** What is new in the tribe since a member last looked. */
+  news: number
 }
+
+export interface Review {
+  user: { avatar: unknown; nickname: unknown }
+  /** From 1 to 5 stars. */
+  score: number
+  time: Date
+  content: string
+  /** Ids of `reviewTags`. */
+  tags: number[]
+}
+
+export const reviewTags = ['解答专业', '回复及时', '耐心细致', '建议实用', '态度亲切'].map((name, at) => ({
+  id: at + 1,
+  name,
+}))
+
+const authors = ['海边的风', '老周', '桂花树', '小满', '听雨']
+const praise = [
+  '报告里看不懂的指标都讲清楚了，还教我怎么练呼气。',
+  '每天提醒我用药，两周下来夜里咳嗽少多了。',
+  '回复很快，方案也适合老人。',
+  '讲得仔细，就是有时要等半天。',
+]
+const DAY = 86_400_000
+
+/** The first adviser has more than a page of them, the next ones fewer, the last one none. */
+const sampleReviews = (adviser: number): Review[] =>
+  Array.from({ length: [27, 8, 3, 1][adviser] ?? 0 }, (_, at) => ({
+    user: { avatar: `images/headers/head${at}.png`, nickname: authors[at % authors.length] },
+    score: 5 - (at % 3),
+    time: new Date(Date.now() - (at + 1) * 2 * DAY),
+    content: praise[at % praise.length]!,
+    tags: [1 + (at % 5), 1 + ((at + 2) % 4)],
+  }))
 
 const offers: [keyword: ServiceKeyword, amount: number, price: number][] = [
   ['health_advice', 7, 49],
@@ -45,7 +83,9 @@ function newAdviser(doctor: Doctor, at: number, title: string, introduce: string
     isOfficial: at === 4,
     tags,
     items: [],
+    reviews: sampleReviews(at),
     members: new Set(),
+    news: at % 3,
   }
   // The last one sells nothing yet, the one before only readings.
   const sold = at === 5 ? [] : at === 3 ? offers.slice(3) : offers
@@ -170,7 +210,7 @@ export function tribeRecord({ tribeId, doctor, members, tags, ...tribe }: Advise
     service_times: 60 + (tribeId % 10) * 31,
     service_score: (4.9 - (tribeId % 5) / 10).toFixed(1),
     service_price: Math.min(...tribe.items.map(({ price }) => price), 999),
-    trend_count: tribeId % 3,
+    trend_count: tribe.news,
     tags: tags.map((name, at) => ({ id: at + 1, tag_id: at + 1, type: 1, tribeTags: { id: at + 1, name } })),
     doctor: record,
     user: record.users,

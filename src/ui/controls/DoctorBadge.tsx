@@ -18,7 +18,7 @@ export function DoctorBadge({ user, doctor, right = '0', bottom = '0' }: DoctorB
     <BadgeCheck
       role="img"
       aria-label="认证医生"
-      size="0.32rem"
+      size="0.48rem"
       color="#fff"
       fill="var(--app-blue)"
       style={{ position: 'absolute', right, bottom }}

@@ -9,6 +9,8 @@ interface SearchBarProps {
   onSearch: (text: string) => void
   /** Makes the button give the search up. The keyboard starts it then, and the cross does no more than empty the field. */
   onCancel?: () => void
+  /** Takes the place of searching for everything where the cross has emptied the field. */
+  onClear?: () => void
   /** The user has turned to something else. */
   onLeave?: () => void
   hint?: string
@@ -18,10 +20,11 @@ interface SearchBarProps {
 
 /** A field with its search button, above a list. Emptying it with its cross searches for everything again. */
 export function SearchBar(props: SearchBarProps) {
-  const { value, onChange, onSearch, onCancel, onLeave, hint = '输入搜索内容', noButton } = props
+  const { value, onChange, onSearch, onCancel, onClear, onLeave, hint = '输入搜索内容', noButton } = props
   const clear = () => {
     onChange('')
-    if (!onCancel) onSearch('')
+    if (onClear) onClear()
+    else if (!onCancel) onSearch('')
   }
   return (
     <search>

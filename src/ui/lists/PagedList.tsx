@@ -6,7 +6,7 @@ import type { PagedListModel } from './PagedListModel'
 import { PullToRefresh } from './PullToRefresh'
 import { whenNear } from './whenNear'
 
-interface PagedListProps<T> {
+export interface PagedListProps<T> {
   model: PagedListModel<T>
   /** Scrolls away with the items and stays in every state. What keeps its place stands above the `PagedList`. */
   header?: ReactNode

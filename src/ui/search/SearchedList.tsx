@@ -1,0 +1,47 @@
+import { Trash2 } from 'lucide-react'
+import { LabelChip } from '../controls/LabelChip'
+import { SearchBar } from '../controls/SearchBar'
+import { PagedList, type PagedListProps } from '../lists/PagedList'
+import { useModel } from '../useModel'
+import styles from './SearchedList.module.css'
+import type { SearchedListModel } from './SearchedListModel'
+
+interface SearchedListProps<T> extends PagedListProps<T> {
+  model: SearchedListModel<T>
+}
+
+/** The search field above what was found, or above the earlier searches. */
+export function SearchedList<T extends object>(props: SearchedListProps<T>) {
+  const { model } = props
+  const { text, showsWords } = useModel(model)
+  return (
+    <>
+      <SearchBar
+        hint="输入搜索的内容"
+        value={text}
+        onChange={(changed) => model.setText(changed)}
+        onSearch={(word) => model.search(word)}
+        onClear={() => model.showWords()}
+      />
+      {showsWords ? <EarlierSearches model={model} /> : <PagedList {...props} />}
+    </>
+  )
+}
+
+function EarlierSearches<T>({ model }: { model: SearchedListModel<T> }) {
+  return (
+    <section className={styles.earlier}>
+      <div className={styles.heading}>
+        <h2>历史搜索</h2>
+        <button type="button" aria-label="清除历史搜索" onClick={() => model.forgetWords()}>
+          <Trash2 size={20} />
+        </button>
+      </div>
+      <div className={styles.words}>
+        {model.words.map((word) => (
+          <LabelChip key={word} title={word} onClick={() => model.search(word)} />
+        ))}
+      </div>
+    </section>
+  )
+}
