@@ -1,1 +1,59 @@
-export { default } from '../LaterPage'
+import { pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { Avatar } from '../../ui/controls/Avatar'
+import { StarRating } from '../../ui/controls/StarRating'
+import { decimalText } from '../../ui/decimalText'
+import { PagedList } from '../../ui/lists/PagedList'
+import { useModel } from '../../ui/useModel'
+import { type ServiceReview, ServiceReviewsModel } from './ServiceReviewsModel'
+import styles from './ServiceReviewsPage.module.css'
+
+function ServiceReviewsPage({ model }: { model: ServiceReviewsModel }) {
+  const { reviews, args } = model
+  const { tags, total } = useModel(reviews)
+  return (
+    <PageFrame title="服务评价" onBack={() => model.back()} ownScroll>
+      <PagedList
+        model={reviews}
+        className={styles.reviews}
+        header={
+          tags.length > 0 && (
+            <section className={styles.summary}>
+              <p>
+                服务得分 <strong>{decimalText(args.tribe.service_score)}</strong>
+              </p>
+              <p>评价次数 ({total})</p>
+              <ul className={styles.tags}>
+                {tags.map(({ tag_name, use_count }) => (
+                  <li key={tag_name}>
+                    {tag_name}({use_count})
+                  </li>
+                ))}
+              </ul>
+            </section>
+          )
+        }
+      >
+        {(review) => <Review key={`${review.create_time_format} ${review.pinglun}`} review={review} />}
+      </PagedList>
+    </PageFrame>
+  )
+}
+
+function Review({ review: { user, score, create_time_format, pinglun } }: { review: ServiceReview }) {
+  return (
+    <li className={styles.review}>
+      <Avatar picture={user?.avatar} small size="40px" />
+      <div className={styles.author}>
+        <h2>{user?.nickname}</h2>
+        <p>
+          <StarRating value={Math.floor(score)} label="评分" spacing={false} />
+          <span>{create_time_format}</span>
+        </p>
+      </div>
+      <p className={styles.content}>{pinglun}</p>
+    </li>
+  )
+}
+
+export default pageModule(ServiceReviewsModel, ServiceReviewsPage)

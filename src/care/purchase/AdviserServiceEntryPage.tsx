@@ -1,1 +1,41 @@
-export { default } from '../LaterPage'
+import { pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { WebFrame } from '../../media/web'
+import { OutlinePillButton } from '../../ui/controls/buttons'
+import { EmptyView } from '../../ui/states/StateViews'
+import { ViewStateBody } from '../../ui/states/ViewStateBody'
+import { useModel } from '../../ui/useModel'
+import { AdviserServiceEntryModel } from './AdviserServiceEntryModel'
+import { BuyBar } from './BuyBar'
+
+const titles = { healthAdvice: '健康咨询服务', reportReading: '报告解读服务' }
+
+function AdviserServiceEntryPage({ model }: { model: AdviserServiceEntryModel }) {
+  const { viewState, url, args } = useModel(model)
+  const title = titles[args.kind]
+  return (
+    <PageFrame
+      title={title}
+      onBack={() => model.back()}
+      footer={viewState === 'idle' && <BuyBar onBuy={() => model.showOffers()} />}
+      ownScroll
+    >
+      <ViewStateBody
+        model={model}
+        onRetry={() => model.load()}
+        empty={
+          <EmptyView
+            message="此顾问暂未开通任何服务"
+            button={
+              <OutlinePillButton onClick={() => model.searchOthers()}>搜索其他顾问服务</OutlinePillButton>
+            }
+          />
+        }
+      >
+        {() => <WebFrame url={url} title={title} />}
+      </ViewStateBody>
+    </PageFrame>
+  )
+}
+
+export default pageModule(AdviserServiceEntryModel, AdviserServiceEntryPage)

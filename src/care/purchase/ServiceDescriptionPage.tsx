@@ -1,1 +1,37 @@
-export { default } from '../LaterPage'
+import { pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { WebFrame } from '../../media/web'
+import { decimalText } from '../../ui/decimalText'
+import { useModel } from '../../ui/useModel'
+import { BuyBar } from './BuyBar'
+import { ServiceDescriptionModel } from './ServiceDescriptionModel'
+
+function ServiceDescriptionPage({ model }: { model: ServiceDescriptionModel }) {
+  const { service, url, current, args } = useModel(model)
+  const title = `${service.name}服务说明`
+  const validity =
+    args.kind === 'reportReading'
+      ? current?.validity_years
+      : `${current?.total_int}${current?.total_int_unit ?? ''}`
+  return (
+    <PageFrame
+      title={title}
+      onBack={() => model.back()}
+      footer={
+        current && (
+          <BuyBar onBuy={() => model.showOffers()}>
+            ￥<strong>{decimalText(current.price)}</strong>起
+            <span>
+              （{service.name}有效期{validity}）
+            </span>
+          </BuyBar>
+        )
+      }
+      ownScroll
+    >
+      <WebFrame url={url} title={title} onLoad={model.onDescription} />
+    </PageFrame>
+  )
+}
+
+export default pageModule(ServiceDescriptionModel, ServiceDescriptionPage)

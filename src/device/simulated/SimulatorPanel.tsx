@@ -1,4 +1,7 @@
+import { apiGet, recordsOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
+import { AdviserEntry } from '../../care'
+import { ServiceDescriptionPage, ServicePurchasePage, ServiceReviewsPage } from '../../care/pages'
 import { ContentComplaintPage } from '../../community/pages'
 import { PatientReportHistoryPage } from '../../health/pages'
 import { TreeScoreRecordsPage } from '../../measure/pages'
@@ -19,6 +22,14 @@ const faults = {
   damaged: 'Damaged frames',
 } as const
 
+/** The first that the back end recommends. */
+async function findAdviser() {
+  const [adviser] = recordsOf(await apiGet('thirdproduct/tribe-user/recommend'), AdviserEntry)
+  if (!adviser) throw new Error('nobody is recommended')
+  const { tribe, item_list } = adviser
+  return { tribe, item: item_list[0]! }
+}
+
 /** What nothing in the app leads to yet. */
 const laterPages = {
   'Beans of each tree': () => openPage(TreeScoreRecordsPage, { selectLevel: 1, unLockLevel: 3 }),
@@ -31,6 +42,15 @@ const laterPages = {
       title: '三天根治哮喘，无效退款！',
       author: { name: '养生堂主' },
     }),
+  'Service description': async () => {
+    const { tribe, item } = await findAdviser()
+    openPage(ServiceDescriptionPage, { kind: 'healthAdvice', tribe, price: item.price })
+  },
+  'Service for sale': async () => {
+    const { tribe, item } = await findAdviser()
+    openPage(ServicePurchasePage, { item, tribeId: tribe.id ?? 0, adviserName: tribe.doctor?.name ?? '' })
+  },
+  'Service reviews': async () => openPage(ServiceReviewsPage, { tribe: (await findAdviser()).tribe }),
   'Video cover': async () => {
     const cover = await openPage(CoverEditorPage, { video: '/img/films/breathing.mp4' })
     if (cover) showImages({ images: [cover] })

@@ -1,0 +1,17 @@
+import { apiGet, recordsOf } from '../../api'
+import { SearchedListModel } from '../../ui/search/SearchedListModel'
+import { type AdviserServiceKind, adviserServices } from '../adviserServices'
+import { AdviserEntry } from './AdviserEntry'
+
+/** Who sells a service, all of them or those that a word finds. */
+export class AdviserSearch extends SearchedListModel<AdviserEntry> {
+  constructor(readonly kind: AdviserServiceKind) {
+    super(`CLAN_SERVICE_SEARCH_${adviserServices[kind].keyword}`)
+  }
+
+  protected async loadPage() {
+    const query = { service_keyword: adviserServices[this.kind].keyword, search_keyword: this.word }
+    const reply = await apiGet('thirdproduct/tribe-user/search-tribe', query, { signal: this.signal })
+    return { items: recordsOf(reply, AdviserEntry), complete: true }
+  }
+}

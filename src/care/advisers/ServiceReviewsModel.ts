@@ -1,0 +1,56 @@
+import { apiGet, recordsOf } from '../../api'
+import { looseRecord, numeric, numericInteger, type RecordOf, record, text } from '../../api/read'
+import { PageModel } from '../../app/navigation/Page'
+import { PagedListModel } from '../../ui/lists/PagedListModel'
+import type { TribeInfo } from '../tribes/TribeInfo'
+
+const PAGE_SIZE = 20
+
+export const ServiceReview = record({
+  user: looseRecord(record({ avatar: text, nickname: text })),
+  score: numeric.or(0),
+  create_time_format: text,
+  pinglun: text,
+})
+export type ServiceReview = RecordOf<typeof ServiceReview>
+
+/** A short praise that reviews can carry. */
+const ReviewTag = record({ tag_name: text.or(''), use_count: numericInteger.or(0) })
+
+const Counted = record({ total: numericInteger.required() })
+
+/** What users said of an adviser's services. */
+export class ServiceReviews extends PagedListModel<ServiceReview> {
+  total = 0
+  tags: readonly RecordOf<typeof ReviewTag>[] = []
+
+  constructor(private readonly tribeId?: number) {
+    super()
+  }
+
+  protected async loadPage(page: number) {
+    if (page === 1) this.loadTags()
+    const query = { page, per_page: PAGE_SIZE, tribe_id: this.tribeId }
+    const reply = await apiGet('thirdproduct/tribe-user/comment-list', query, { signal: this.signal })
+    const items = recordsOf(reply, ServiceReview)
+    this.total = Counted.fromJson(reply.data).total
+    return { items, complete: page * PAGE_SIZE >= this.total }
+  }
+
+  /** The page does without them where they can't be loaded. */
+  private async loadTags() {
+    const query = { tribe_id: this.tribeId }
+    const reply = await apiGet('thirdproduct/tribe-user/comment-tag-list', query, { signal: this.signal })
+    if (!reply.ok) return
+    this.tags = recordsOf(reply, ReviewTag)
+    this.notify()
+  }
+}
+
+export class ServiceReviewsModel extends PageModel<{ tribe: TribeInfo }> {
+  readonly reviews = this.part(new ServiceReviews(this.args.tribe.id))
+
+  override start() {
+    this.reviews.initData()
+  }
+}
