@@ -55,7 +55,7 @@ function newProfile(id: number, phone: string): Fields {
     jifen: 120,
     qiandao: 0,
     cancel: 0,
-    is_member: '0',
+    is_member: '',
     shop_status: 1,
     asthma_diary_agree: 0,
     game_bird_agree: 0,

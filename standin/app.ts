@@ -47,6 +47,7 @@ import { postedReportRoutes } from './routes/postedReports'
 import { prescriptionRoutes } from './routes/prescription'
 import { reportListRoutes } from './routes/reportLists'
 import { sceneRoutes } from './routes/scenes'
+import { servicePackRoutes } from './routes/servicePack'
 import { shopOrderRoutes } from './routes/shopOrders'
 import { speechService } from './routes/speech'
 import { talkRoutes } from './routes/talks'
@@ -88,6 +89,7 @@ const groups: ((api: Api) => void)[] = [
   prescriptionRoutes,
   reportListRoutes,
   sceneRoutes,
+  servicePackRoutes,
   shopOrderRoutes,
   talkRoutes,
   textRoutes,

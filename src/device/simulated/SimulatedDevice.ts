@@ -27,6 +27,12 @@ export abstract class SimulatedDevice implements Peripheral {
     return this.name
   }
 
+  /** Unlike a phone, it has nothing to hide. */
+  get address() {
+    const digits = this.name.replace(/\D/g, '').slice(-4).padStart(4, '0')
+    return `02:00:00:00:${digits.slice(0, 2)}:${digits.slice(2)}`
+  }
+
   async connect(timeout: number) {
     await pause(this.inReach ? 100 : timeout)
     if (!this.inReach) throw new Error(`${this.name} is out of reach`)

@@ -37,6 +37,8 @@ export interface BluetoothScanner {
 export interface Peripheral {
   /** Names the device to this app only: phones hide the real address. */
   readonly id: string
+  /** The real one, where the phone lets the app know it: Chrome doesn't. */
+  readonly address?: string
   readonly name: string
   readonly connected: boolean
   /** Fails when the device can't be reached in time. */
