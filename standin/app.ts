@@ -28,7 +28,9 @@ import { asthmaDiaryRoutes } from './routes/asthmaDiary'
 import { asthmaScaleRoutes } from './routes/asthmaScales'
 import { bookingRoutes } from './routes/booking'
 import { breathReportRoutes } from './routes/breathReports'
+import { cancelOrderRoutes } from './routes/cancelOrder'
 import { communityRoutes } from './routes/community'
+import { consultationRoutes } from './routes/consultations'
 import { doctorChatRoutes } from './routes/doctorChat'
 import { doctorRoutes } from './routes/doctors'
 import { exerciseRoutes } from './routes/exercise'
@@ -72,9 +74,11 @@ const groups: ((api: Api) => void)[] = [
   asthmaScaleRoutes,
   bookingRoutes,
   breathReportRoutes,
+  cancelOrderRoutes,
   communityRoutes,
   doctorChatRoutes,
   doctorRoutes,
+  consultationRoutes,
   exerciseRoutes,
   gameRoutes,
   homeRoutes,

@@ -56,9 +56,13 @@ export interface Consultation {
 
 const kept = new WeakMap<State, Consultation[]>()
 
+/** The newest first. What nobody has paid in time is cancelled by then. */
 export function consultationsOf(state: State): Consultation[] {
   const consultations = kept.get(state) ?? []
   kept.set(state, consultations)
+  for (const one of consultations)
+    if (one.state === '0' && Date.now() > payableUntil(one))
+      Object.assign(one, { state: '5', reason: '超时未支付' })
   return consultations
 }
 
@@ -102,7 +106,7 @@ export function requestPayment(state: State, consultation: Consultation): string
   addPayment(state, number, {
     title: `${consultation.type === '1' ? '图文问诊' : '电话问诊'} ${consultation.doctor?.name ?? ''}`,
     amount: consultation.final,
-    isOpen: () => consultation.state === '0',
+    isOpen: () => consultation.state === '0' && Date.now() < payableUntil(consultation),
     pay: (method) => settle(state, consultation, method),
   })
   return number
@@ -111,13 +115,18 @@ export function requestPayment(state: State, consultation: Consultation): string
 /** The consultation is paid. Left alone, a doctor takes it a little later. */
 export function settle(state: State, consultation: Consultation, payType: string): void {
   Object.assign(consultation, { state: '1', paid: new Date(), payType })
+  openCase(state, consultation)
+  const { accept } = deeds(state, consultation)
+  soon(state, 4, () => consultation.state === '1', accept())
+}
+
+/** From now on the doctor can be played in the consulting room. */
+export function openCase(state: State, consultation: Consultation): void {
   state.cases.unshift({
     id: consultation.orderNo,
     title: `${consultation.type === '1' ? '图文问诊' : '电话问诊'} ${text(consultation.request.jbmc)}`,
     acts: () => actsOf(state, consultation),
   })
-  const { accept } = deeds(state, consultation)
-  soon(state, 4, () => consultation.state === '1', accept())
 }
 
 /** Books, pays and accepts a consultation at once. */
@@ -132,8 +141,9 @@ export function beginConsultation(state: State, user: User): Consultation {
 
 /** What the doctor can do about it now. */
 function actsOf(state: State, consultation: Consultation): Record<string, (text: string) => Deed> {
-  const { accept, refuse, end } = deeds(state, consultation)
+  const { accept, refuse, end, leaveMessage } = deeds(state, consultation)
   if (consultation.state === '1') return { 接诊: accept, 拒绝: refuse }
+  if (consultation.state === '4' && consultation.type === '2') return { 留言: leaveMessage }
   if (consultation.state !== '2') return {}
   if (consultation.type === '2') return { 结束: end }
   return {
@@ -145,6 +155,15 @@ function actsOf(state: State, consultation: Consultation): Record<string, (text:
   }
 }
 
+/** What a doctor writes after a call, if nobody in the consulting room writes something else. */
+export const writtenAdvice = (content = '') => ({
+  content:
+    content ||
+    '电话里说到的几点再写给您：\n1. 控制药物每天早晚各一次，吸入后请漱口。\n2. 缩唇呼吸每天三次，每次十分钟。\n3. 两周后复查肺功能，夜里憋醒请随时就诊。',
+  images: ['images/inquiry/训练计划.jpg', 'images/inquiry/饮食建议.jpg'],
+  time: new Date(),
+})
+
 function deeds(state: State, consultation: Consultation) {
   const deed = (title: string, run: () => void): Deed => ({
     user: consultation.user,
@@ -152,22 +171,28 @@ function deeds(state: State, consultation: Consultation) {
     content: text(consultation.request.jbmc),
     do: run,
   })
-  return {
-    accept: () =>
-      deed('医生已接诊', () => {
-        consultation.doctor ??= doctors[0]
-        consultation.state = '2'
-      }),
-    refuse: () =>
-      deed('医生未接诊', () => {
-        Object.assign(consultation, { state: '5', reason: '医生暂时无法接诊' })
-      }),
-    end: () =>
-      deed('问诊已结束', () => {
-        consultation.state = '4'
-        say(state, consultation, { from: 0, kind: 5, content: 'wenzhenend' })
-      }),
-  }
+  const isCall = consultation.type === '2'
+  const accept = () =>
+    deed('医生已接诊', () => {
+      consultation.doctor ??= doctors[0]
+      consultation.state = '2'
+      if (isCall) soon(state, 30, () => consultation.state === '2', end())
+    })
+  const refuse = () =>
+    deed('医生未接诊', () => {
+      Object.assign(consultation, { state: '5', reason: '医生暂时无法接诊' })
+    })
+  const end = () =>
+    deed('问诊已结束', () => {
+      consultation.state = '4'
+      if (isCall) soon(state, 10, () => !consultation.message, leaveMessage(''))
+      else say(state, consultation, { from: 0, kind: 5, content: 'wenzhenend' })
+    })
+  const leaveMessage = (content: string) =>
+    deed('医生留言', () => {
+      consultation.message = writtenAdvice(content)
+    })
+  return { accept, refuse, end, leaveMessage }
 }
 
 type Listener = (consultation: Consultation, entry: ChatEntry) => void

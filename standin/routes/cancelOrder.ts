@@ -1,0 +1,26 @@
+import type { Api } from '../api'
+import { adviceOf } from '../care/advisers'
+import { consultationBy } from '../care/consultations'
+import { text } from '../fields'
+import { fail, ok } from '../reply'
+
+/** Cancels an order of any kind that nobody has paid, and deletes an adviser's that is over. */
+export function cancelOrderRoutes(api: Api): void {
+  const { state } = api
+
+  api.post('veridaza/order/cancelorder', ({ data, user }) => {
+    const consultation = consultationBy(state, data.order_no)
+    if (consultation?.user === user) {
+      if (consultation.state !== '0') return fail('订单已支付或已取消')
+      Object.assign(consultation, { state: '5', reason: '用户取消' })
+      return ok()
+    }
+    const { orders } = adviceOf(state)
+    const order = orders.find((one) => one.user === user && one.orderNo === text(data.order_no))
+    if (!order) return fail('订单不存在')
+    if (order.state === 1 || order.state === 4) return fail('订单已支付，不能取消')
+    if (order.state === 0) order.state = 7
+    else orders.splice(orders.indexOf(order), 1)
+    return ok()
+  })
+}
