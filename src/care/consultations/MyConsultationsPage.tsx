@@ -1,1 +1,32 @@
-export { default } from '../LaterPage'
+import { pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { SwipeTabs } from '../../ui/controls/SwipeTabs'
+import { PagedList } from '../../ui/lists/PagedList'
+import { useModel } from '../../ui/useModel'
+import { ConsultationCard } from './ConsultationCard'
+import { MyConsultationsModel } from './MyConsultationsModel'
+import styles from './MyConsultationsPage.module.css'
+
+function MyConsultationsPage({ model }: { model: MyConsultationsModel }) {
+  const { titles, lists, tab } = useModel(model)
+  return (
+    <PageFrame title="我的问诊" onBack={() => model.back()} ownScroll>
+      <SwipeTabs titles={titles} index={tab} onChange={(at) => model.show(at)}>
+        {lists.map((list, at) => (
+          <PagedList key={titles[at]} model={list} className={styles.orders}>
+            {(order) => (
+              <ConsultationCard
+                key={order.order_no}
+                order={order}
+                onOpen={() => list.open(order)}
+                onRate={() => list.rate(order)}
+              />
+            )}
+          </PagedList>
+        ))}
+      </SwipeTabs>
+    </PageFrame>
+  )
+}
+
+export default pageModule(MyConsultationsModel, MyConsultationsPage)

@@ -1,5 +1,5 @@
 import Swiper, { type SwiperRef } from 'antd-mobile/es/components/swiper'
-import { Children, type ReactNode, useEffect, useRef } from 'react'
+import { Children, type CSSProperties, type ReactNode, useEffect, useRef } from 'react'
 import styles from './SwipeTabs.module.css'
 
 interface SwipeTabsProps {
@@ -28,6 +28,7 @@ export function SwipeTabs({ titles, index, onChange, beside, children }: SwipeTa
     swiper.current?.swipeTo(index)
   }, [index])
 
+  const longest = { '--longest': Math.max(...titles.map(({ length }) => length)) } as CSSProperties
   const panel = (at: number, content: ReactNode) => (
     <div className={styles.page} role="tabpanel" aria-label={titles[at]} inert={at !== index}>
       {content}
@@ -36,7 +37,7 @@ export function SwipeTabs({ titles, index, onChange, beside, children }: SwipeTa
   return (
     <div className={styles.tabs}>
       <div className={styles.bar}>
-        <div className={styles.titles} role="tablist" ref={bar}>
+        <div className={styles.titles} role="tablist" ref={bar} style={longest}>
           {titles.map((title, at) => (
             <button
               key={title}

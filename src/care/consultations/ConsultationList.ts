@@ -1,0 +1,42 @@
+import { apiGet, recordsOf } from '../../api'
+import { toNumber } from '../../api/read'
+import { openPage } from '../../app/navigation/navigator'
+import { readUserId } from '../../app/UserCenterModel'
+import { PagedListModel } from '../../ui/lists/PagedListModel'
+import { ConsultationOrderDetailPage, DoctorRatingPage } from '../pages'
+import { InquiryInfo } from './InquiryInfo'
+
+const PAGE_SIZE = 10
+
+/** The user's consultations in some states, as one tab shows them. */
+export class ConsultationList extends PagedListModel<InquiryInfo> {
+  constructor(
+    /** Their codes, joined by commas. */
+    private readonly states: string,
+    /** Hears that one of them is no longer what the lists show. */
+    private readonly onChange: (list: ConsultationList) => void,
+  ) {
+    super()
+  }
+
+  protected async loadPage(page: number) {
+    const query = { uid: readUserId(), state: this.states, page }
+    const reply = await apiGet('veridaza/inquiry-order/orderlist', query, { signal: this.signal })
+    const items = recordsOf(reply, InquiryInfo)
+    const total = toNumber(reply.page.total)
+    const size = toNumber(reply.page.per_page) ?? PAGE_SIZE
+    return { items, complete: total === undefined ? items.length < PAGE_SIZE : page * size >= total }
+  }
+
+  open(order: InquiryInfo) {
+    return this.once(async () => {
+      if (await openPage(ConsultationOrderDetailPage, { order })) this.onChange(this)
+    })
+  }
+
+  rate(order: InquiryInfo) {
+    return this.once(async () => {
+      if (await openPage(DoctorRatingPage, { order })) this.onChange(this)
+    })
+  }
+}

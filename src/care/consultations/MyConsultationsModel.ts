@@ -1,0 +1,39 @@
+import { PageModel } from '../../app/navigation/Page'
+import { ConsultationList } from './ConsultationList'
+
+const tabs = [
+  ['全部', '0,1,2,4,5'],
+  ['待付款', '0'],
+  ['待接诊', '1'],
+  ['接诊中', '2'],
+  ['已完成', '4,5'],
+] as const
+
+export class MyConsultationsModel extends PageModel<{ tab: number }> {
+  readonly titles = tabs.map(([title]) => title)
+  readonly lists = tabs.map(([, states]) =>
+    this.part(new ConsultationList(states, (list) => this.reload(list))),
+  )
+  tab = this.args.tab
+  private readonly upToDate = new Set<ConsultationList>()
+
+  override start() {
+    this.show(this.tab)
+  }
+
+  /** A list loads when it's first shown, and anew once something has changed in another one. */
+  show(tab: number) {
+    this.tab = tab
+    this.notify()
+    const list = this.lists[tab]!
+    if (this.upToDate.has(list)) return
+    this.upToDate.add(list)
+    if (list.items.length > 0) list.refresh(list.currentPage)
+    else list.initData()
+  }
+
+  private reload(list: ConsultationList) {
+    this.upToDate.clear()
+    this.show(this.lists.indexOf(list))
+  }
+}
