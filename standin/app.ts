@@ -22,6 +22,7 @@ import { picture } from './pictures'
 import { addPlanVideos } from './planVideos'
 import { accountRoutes } from './routes/account'
 import { actionPlanRoutes } from './routes/actionPlan'
+import { adviserServiceRoutes } from './routes/adviserServices'
 import { adviserRoutes } from './routes/advisers'
 import { assessmentRoutes } from './routes/assessment'
 import { asthmaDiaryRoutes } from './routes/asthmaDiary'
@@ -69,6 +70,7 @@ const groups: ((api: Api) => void)[] = [
   accountRoutes,
   actionPlanRoutes,
   adviserRoutes,
+  adviserServiceRoutes,
   assessmentRoutes,
   asthmaDiaryRoutes,
   asthmaScaleRoutes,

@@ -20,7 +20,7 @@ export function otherSide(state: State, deed: Deed): void {
 
 /** Left alone, the other side does it after so many seconds, unless it's no longer to be done by then. */
 export function soon(state: State, seconds: number, isDue: () => boolean, deed: Deed): void {
-  setTimeout(() => isDue() && otherSide(state, deed), seconds * 1000).unref()
+  setTimeout(() => state.actAlone && isDue() && otherSide(state, deed), seconds * 1000).unref()
 }
 
 /** Somebody who wants something of the other side, as the consulting room shows them. */

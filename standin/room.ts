@@ -18,6 +18,12 @@ export function consultingRoom(state: () => State): Hono {
     ),
   )
 
+  app.put('/alone', async (context) => {
+    const { actAlone } = await context.req.json<{ actAlone: boolean }>()
+    state().actAlone = actAlone
+    return context.json({})
+  })
+
   app.post('/do', async (context) => {
     const { id, act, text = '' } = await context.req.json<{ id: string; act: string; text?: string }>()
     const acts = state()
@@ -44,8 +50,9 @@ const page = `<!doctype html>
   button { margin: .3rem .4rem 0 0; font: inherit; }
 </style>
 <h1>Consulting room</h1>
-<p>Play the doctors and advisers for who waits for them. Left alone, most act by themselves after a few seconds.
-  <a href="/standin/">Back to the switches</a></p>
+<p>Play the doctors and advisers for who waits for them. <a href="/standin/">Back to the switches</a></p>
+<p><label><input type="checkbox" checked onchange="fetch('/standin/room/alone', {
+  method: 'PUT', body: JSON.stringify({ actAlone: this.checked }) })"> Most act by themselves after a few seconds</label></p>
 <p id="trouble" role="alert"></p>
 <main>Nobody waits.</main>
 <script>

@@ -65,6 +65,8 @@ export interface State {
   payments: Map<string, Payment>
   /** Who waits for a doctor or an adviser. */
   cases: Case[]
+  /** Whether these act by themselves after a while. */
+  actAlone: boolean
   /** Prints a line in the terminal. */
   print: (line: string) => void
   nextId: () => number
@@ -83,6 +85,7 @@ export function createState(print: State['print']): State {
     requests: [],
     payments: new Map(),
     cases: [],
+    actAlone: true,
     print,
     nextId: () => ++lastId,
   }

@@ -2,6 +2,7 @@ import { localTime } from '../../src/platform/dates'
 import type { Fields } from '../fields'
 import { addPayment, newOrderNumber } from '../payments'
 import type { State, User } from '../state'
+import type { Bill } from './bills'
 import { type Doctor, doctorRecord, doctors } from './doctors'
 
 export type ServiceKeyword = 'health_advice' | 'report_advice'
@@ -111,6 +112,7 @@ const tribes: [title: string, introduce: string, ...tags: string[]][] = [
 interface Advice {
   advisers: Adviser[]
   orders: ServiceOrderEntry[]
+  /** The newest first. */
   bills: Bill[]
 }
 
@@ -125,24 +127,6 @@ export interface ServiceOrderEntry {
   paid?: Date
   payType?: string
   bill?: Bill
-}
-
-/** A service that a user has bought from an adviser. */
-export interface Bill {
-  id: number
-  user: User
-  adviser: Adviser
-  keyword: ServiceKeyword
-  /** 1 while the adviser looks at the request, 2 while it runs, 3 once it's over, 5 while it's being ended. */
-  status: 1 | 2 | 3 | 5
-  /** Days bought, or readings left. */
-  amount: number
-  examineUntil?: Date
-  answerUntil?: Date
-  endsAt?: Date
-  /** None until a talk has begun. */
-  session?: { id: number; messageCount: number }
-  hasComplained: boolean
 }
 
 const kept = new WeakMap<State, Advice>()

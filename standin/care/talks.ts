@@ -61,6 +61,8 @@ export interface Talk {
   /** The adviser; none for customer service. */
   doctor?: Doctor
   messages: TalkMessage[]
+  /** How many of them the user has loaded. */
+  seen: number
   /** Whether the user may write now. */
   isOpen: () => boolean
 }
@@ -88,7 +90,7 @@ export function openTalk(
   doctor?: Doctor,
   isOpen: Talk['isOpen'] = () => true,
 ): Talk {
-  const talk: Talk = { id: state.nextId(), user, type, doctor, messages: [], isOpen }
+  const talk: Talk = { id: state.nextId(), user, type, doctor, messages: [], seen: 0, isOpen }
   talksOf(state).push(talk)
   state.cases.unshift({
     id: String(talk.id),
@@ -98,14 +100,24 @@ export function openTalk(
   return talk
 }
 
-/** What the user has talked about in this way, with this adviser if there is one; the oldest first. */
-export const historyOf = (state: State, user: User, type: number, doctorId = 0) =>
-  talksOf(state)
-    .filter(
-      (talk) => talk.user === user && talk.type === type && (!doctorId || talk.doctor?.userId === doctorId),
-    )
-    .flatMap(({ messages }) => messages)
-    .sort((a, b) => a.id - b.id)
+/** The talks of this kind, with this adviser if there is one. */
+const talksAbout = (state: State, user: User, type: number, doctorId = 0) =>
+  talksOf(state).filter(
+    (talk) => talk.user === user && talk.type === type && (!doctorId || talk.doctor?.userId === doctorId),
+  )
+
+/** What the user has talked about in this way; the oldest first. They have seen it then. */
+export function readHistory(state: State, user: User, type: number, doctorId?: number): TalkMessage[] {
+  const talks = talksAbout(state, user, type, doctorId)
+  for (const talk of talks) talk.seen = talk.messages.length
+  return talks.flatMap(({ messages }) => messages).sort((a, b) => a.id - b.id)
+}
+
+/** How many messages of the other side wait for the user. */
+export const unreadIn = (state: State, user: User, type: number) =>
+  talksAbout(state, user, type).flatMap(({ messages, seen }) =>
+    messages.slice(seen).filter(({ isFromUser }) => !isFromUser),
+  ).length
 
 /** How often the other side has answered. */
 export const answersIn = ({ messages }: Talk) => messages.filter(({ isFromUser }) => !isFromUser).length

@@ -11,6 +11,7 @@ import {
   tribeBy,
   tribeRecord,
 } from '../care/advisers'
+import { openBill } from '../care/bills'
 import { text, wholeNumber } from '../fields'
 import { fail, ok, paged } from '../reply'
 import type { User } from '../state'
@@ -75,7 +76,11 @@ export function adviserRoutes(api: Api): void {
 
   api.post('thirdproduct/tribe-user/item-purchase', ({ data, user }) => {
     const item = itemBy(state, data.tribe_item_id)
-    return item ? ok({ order_no: order(state, user, item, () => {}).orderNo }) : fail('该服务已下架')
+    if (!item) return fail('该服务已下架')
+    const { orderNo } = order(state, user, item, (ordered) => {
+      ordered.bill = openBill(state, user, item)
+    })
+    return ok({ order_no: orderNo })
   })
 
   api.open.get('thirdproduct/tribe-user/comment-list', ({ data }) => {

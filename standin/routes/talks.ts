@@ -1,12 +1,12 @@
 import type { Api } from '../api'
 import { adviceOf } from '../care/advisers'
 import {
-  historyOf,
   isTalkType,
   MessageType,
   messageBy,
   messageRecord,
   openTalk,
+  readHistory,
   reportCard,
   sessionRecord,
   talkBy,
@@ -32,7 +32,7 @@ export function talkRoutes(api: Api): void {
 
   api.get('csa/csaapp/messagelist', ({ data, user }) => {
     const before = wholeNumber(data.message_id) || Number.POSITIVE_INFINITY
-    const earlier = historyOf(state, user, wholeNumber(data.session_type), wholeNumber(data.to_id))
+    const earlier = readHistory(state, user, wholeNumber(data.session_type), wholeNumber(data.to_id))
       .filter(({ id }) => id < before)
       .reverse()
     const last_page = Math.max(1, Math.ceil(earlier.length / PAGE))

@@ -14,7 +14,7 @@ import { DoctorProfile } from '../../user/records/DoctorProfile'
 import { type AdviserServiceKind, adviserServices } from '../adviserServices'
 import { AdviserServiceEntryPage, ServiceChatPage } from '../pages'
 import { ServiceBill } from './ServiceBill'
-import { isAnswered, isOverdue, type ServiceState, serviceState, waitsForAnswer } from './serviceState'
+import { type ServiceState, serviceState, waitsForAnswer, wentUnanswered } from './serviceState'
 import { showTermsOfReading } from './termsOfReading'
 
 const LOADS_EVERY = 10_000
@@ -136,15 +136,17 @@ export class PaidService extends BaseModel {
     if (turn > this.held) this.hold(bill, turn)
   }
 
-  private toldOverdue?: string
+  /** The time until which the adviser should have answered, once the patient knows that it has passed. */
+  private missedTime?: string
 
   private hold(bill: ServiceBill, turn: number) {
     const before = this.bill
     this.bill = bill
     this.held = turn
     this.notify()
-    if (!before || !isOverdue(before) || isAnswered(bill) || this.toldOverdue === before.response_time) return
-    this.toldOverdue = before.response_time
+    if (this.kind !== 'reportReading' || !before || !wentUnanswered(before, bill)) return
+    if (this.missedTime === before.response_time) return
+    this.missedTime = before.response_time
     showToast('此咨询已过期，顾问未在规定时间内应答，次数已返还', true)
   }
 

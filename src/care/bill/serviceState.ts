@@ -30,11 +30,12 @@ const isRunning = ({ status }: ServiceBill) => status === RUNNING || status === 
 /** A reading has begun that the adviser hasn't answered yet. */
 export const waitsForAnswer = ({ session }: ServiceBill) => session?.message_count === 0
 
-export const isAnswered = ({ session }: ServiceBill) => session !== undefined && session.message_count !== 0
-
-/** The adviser should have answered by now. */
-export const isOverdue = (bill: ServiceBill, now = Date.now()) =>
-  isRunning(bill) && waitsForAnswer(bill) && (momentOf(bill.response_time) ?? Infinity) <= now
+/** The adviser missed the time for an answer. The back end gives the reading back then, sooner or later. */
+export function wentUnanswered(before: ServiceBill, fresh: ServiceBill, now = Date.now()): boolean {
+  const isAnswered = fresh.session !== undefined && !waitsForAnswer(fresh)
+  if (!isRunning(before) || !waitsForAnswer(before) || isAnswered) return false
+  return !fresh.session || (momentOf(before.response_time) ?? Infinity) <= now
+}
 
 /** `hasUnsentReport`: the report for the reading that runs has yet to reach the adviser. */
 export function serviceState(

@@ -1,0 +1,184 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { apiPost } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { beginUserSession } from '../../app/session'
+import { PatientReportHistoryPage } from '../../health/pages'
+import { localTime } from '../../platform/dates'
+import type { AppDialogOptions } from '../../ui/overlays/appDialog'
+import { showCustomNoticeDialog, showNoticeDialog } from '../../ui/overlays/notices'
+import type { Overlay } from '../../ui/overlays/overlay'
+import { toasts } from '../../ui/overlays/toast'
+import type { AdviserServiceKind } from '../adviserServices'
+import { PaidService } from './PaidService'
+import { showTermsOfReading } from './termsOfReading'
+
+vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+  ...(await original()),
+  openPage: vi.fn(),
+}))
+vi.mock(import('../../ui/overlays/notices'))
+vi.mock(import('./termsOfReading'))
+let see = (_hidden: boolean) => {}
+vi.mock(import('../../platform/visibility'), async (original) => ({
+  ...(await original()),
+  onVisibilityChange: (react) => {
+    see = react
+    return () => {}
+  },
+}))
+
+const standIn = serveRequests()
+const BILL = 'csa/csaapp/servicesession'
+const READING = 'csa/csaapp/saveservice'
+const GUIDE = 802
+const READER = 801
+const dialog = { close: vi.fn() } as unknown as Overlay
+const sendReport = vi.fn<(groupKey: string) => Promise<boolean>>()
+let service: PaidService
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'] })
+  vi.mocked(openPage).mockReset().mockResolvedValue('report-1')
+  vi.mocked(showNoticeDialog).mockReset().mockResolvedValue(false)
+  vi.mocked(showCustomNoticeDialog).mockReset()
+  vi.mocked(showTermsOfReading).mockReset()
+  sendReport.mockReset().mockResolvedValue(true)
+  await standIn.control('PUT', 'room/alone', { actAlone: false })
+  await beginUserSession(await standIn.token())
+})
+afterEach(() => {
+  service.dispose()
+  vi.useRealTimers()
+})
+
+async function open(kind: AdviserServiceKind, adviserId: number) {
+  service = new PaidService(kind, adviserId, { sendReport, close: () => {} })
+  await service.start()
+}
+
+/** The adviser's side does this about the service. */
+const play = (act: string) => standIn.control('POST', 'room/do', { id: `bill-${service.bill!.id}`, act })
+const loads = async () => (await standIn.requests(BILL)).length
+
+/** Taps the button in place of the input and agrees to use a reading. */
+function useReading() {
+  service.act()
+  return vi.mocked(showTermsOfReading).mock.lastCall![0](dialog)
+}
+
+test('a report is sent to a reading of its own, and its adviser’s answer opens the talk', async () => {
+  await open('reportReading', READER)
+  await useReading()
+  expect(openPage).toHaveBeenCalledWith(PatientReportHistoryPage, { chooseMode: true })
+  expect(sendReport).toHaveBeenCalledExactlyOnceWith('report-1')
+  expect(service.bill).toMatchObject({ remain_times: 2, session: { message_count: 0 } })
+  expect(service.mayTalk).toBe(false)
+
+  await apiPost('csa/csaapp/message', {
+    session_id: service.sessionId,
+    message_type: 5,
+    content: 'report-1',
+  })
+  const talk = String(service.sessionId)
+  await standIn.control('POST', 'room/do', { id: talk, act: '回复', text: '一切正常' })
+  await service.refresh()
+  expect(service.mayTalk).toBe(true)
+})
+
+test('a report that didn’t get through can be sent again without using another reading', async () => {
+  await open('reportReading', READER)
+  sendReport.mockResolvedValueOnce(false)
+  await useReading()
+  expect(service.state.button?.text).toBe('报告未发送，点击重发')
+
+  await service.act()
+  expect(sendReport.mock.calls).toEqual([['report-1'], ['report-1']])
+  expect(service.state.button?.text).toMatch('应答倒计时')
+  expect(await standIn.requests(READING)).toHaveLength(1)
+})
+
+test('no report is sent without a reading, and the choice stays for the next try', async () => {
+  await open('reportReading', READER)
+  await standIn.fail({ kind: 'answer', path: READING, code: 0, message: '系统繁忙', times: 1 })
+  await useReading()
+  expect(showNoticeDialog).toHaveBeenCalledWith('系统繁忙')
+  expect(sendReport).not.toHaveBeenCalled()
+
+  // This time it begins, but the app doesn't hear of it.
+  await apiPost(READING, { doctor_id: READER })
+  await useReading()
+  expect(openPage).toHaveBeenCalledOnce()
+  expect(sendReport).toHaveBeenCalledExactlyOnceWith('report-1')
+  expect(service.bill?.remain_times).toBe(2)
+})
+
+test('a phone whose clock is fast neither asks without end nor tells again and again that the answer is late', async () => {
+  const bill = {
+    status: 2,
+    response_time: localTime(new Date(Date.now() - 60_000)),
+    session: { id: 1, message_count: 0 },
+  }
+  await standIn.fail({ kind: 'answer', path: BILL, code: 1, data: { bill } })
+  await open('reportReading', READER)
+  const told = vi.fn()
+  const stop = toasts.subscribe(() => told(toasts.current()?.text))
+  for (let second = 1; second <= 30; second++) {
+    vi.advanceTimersByTime(1000)
+    await vi.waitFor(async () => expect(await loads()).toBe(2 + Math.floor(second / 10)))
+  }
+  stop()
+  expect(told.mock.calls).toEqual([['此咨询已过期，顾问未在规定时间内应答，次数已返还']])
+})
+
+test.each([
+  ['超时', '此咨询已过期，顾问未在规定时间内应答，次数已返还', 3],
+  ['回复', undefined, 2],
+])(
+  'once the time for an answer is over, only a report without one counts as expired: %s',
+  async (act, told, left) => {
+    await open('reportReading', READER)
+    await useReading()
+    if (act === '超时') await play(act)
+    else {
+      const message = { session_id: service.sessionId, message_type: 5, content: 'report-1' }
+      await apiPost('csa/csaapp/message', message)
+      await standIn.control('POST', 'room/do', { id: String(service.sessionId), act, text: '一切正常' })
+    }
+    let text: string | undefined
+    const stop = toasts.subscribe(() => {
+      text = toasts.current()?.text
+    })
+    await service.refresh()
+    stop()
+    expect(text).toBe(told)
+    expect(service.bill?.remain_times).toBe(left)
+  },
+)
+
+test('the bill is loaded only while the patient sees the chat, and at once when they return to it', async () => {
+  await open('healthAdvice', GUIDE)
+  service.covered()
+  vi.advanceTimersByTime(60_000)
+  service.uncovered()
+  await vi.waitFor(async () => expect(await loads()).toBe(2))
+  see(true)
+  vi.advanceTimersByTime(60_000)
+  see(false)
+  await vi.waitFor(async () => expect(await loads()).toBe(3))
+})
+
+const shown = () => vi.mocked(showCustomNoticeDialog).mock.lastCall![0] as Required<AppDialogOptions>
+
+test.each([
+  ['without a refund', 'onCancel', 0, 3],
+  ['with a refund, which the adviser has to agree to', 'onConfirm', 1, 5],
+] as const)('running guidance can be left %s', async (_, choice, is_out, status) => {
+  await open('healthAdvice', GUIDE)
+  service.leave()
+  shown()[choice](dialog)
+  await shown().onConfirm(dialog)
+  expect(toasts.current()?.text).toBe('当前服务已退出')
+  expect((await standIn.requests('csa/csaapp/outservice'))[0]?.data).toMatchObject({ is_out })
+  await vi.waitFor(() => expect(service.bill?.status).toBe(status))
+})
