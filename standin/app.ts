@@ -50,6 +50,7 @@ import { postedReportRoutes } from './routes/postedReports'
 import { prescriptionRoutes } from './routes/prescription'
 import { reportListRoutes } from './routes/reportLists'
 import { sceneRoutes } from './routes/scenes'
+import { serviceOrderRoutes } from './routes/serviceOrders'
 import { servicePackRoutes } from './routes/servicePack'
 import { shopOrderRoutes } from './routes/shopOrders'
 import { speechService } from './routes/speech'
@@ -95,6 +96,7 @@ const groups: ((api: Api) => void)[] = [
   prescriptionRoutes,
   reportListRoutes,
   sceneRoutes,
+  serviceOrderRoutes,
   servicePackRoutes,
   shopOrderRoutes,
   talkRoutes,

@@ -85,7 +85,7 @@ async function waitUntilPaid(address: string, { isPaid, signal }: Payment): Prom
   const dialog = showAppDialog({
     title: '支付',
     // The browser refuses the window where the tap was too long ago, and doesn't say so.
-    message: '请在新打开的页面中完成支付。\n如果页面没有打开，请点击“重新打开”。',
+    message: '请在新打开的页面中完成支付。\n没有打开？请点击“重新打开”。',
     buttonMode: 2,
     cancelText: '重新打开',
     confirmText: '已完成支付',

@@ -116,11 +116,21 @@ interface Advice {
   bills: Bill[]
 }
 
+/** Put to an adviser for a reward. */
+export interface PaidQuestion {
+  adviser: Adviser
+  price: number
+  title: string
+  text: string
+  /** Paths of pictures, joined by commas. */
+  images: string
+}
+
 /** Something ordered from an adviser. */
 export interface ServiceOrderEntry {
   orderNo: string
   user: User
-  item: ServiceItem
+  item: ServiceItem | PaidQuestion
   /** 0 to be paid, 1 paid, 4 over, 5 paid back, 7 cancelled. */
   state: 0 | 1 | 4 | 5 | 7
   created: Date
@@ -158,8 +168,13 @@ const PATIENCE = 30 * 60_000
 
 export const payableUntil = ({ created }: ServiceOrderEntry) => created.getTime() + PATIENCE
 
-/** Orders a service; `open` is what begins once it's paid. */
-export function order(state: State, user: User, item: ServiceItem, open: (order: ServiceOrderEntry) => void) {
+/** Orders a service or a question; `open` is what begins once it's paid. */
+export function order(
+  state: State,
+  user: User,
+  item: ServiceOrderEntry['item'],
+  open: (order: ServiceOrderEntry) => void = () => {},
+) {
   const ordered: ServiceOrderEntry = {
     orderNo: newOrderNumber(state),
     user,
@@ -169,7 +184,7 @@ export function order(state: State, user: User, item: ServiceItem, open: (order:
   }
   adviceOf(state).orders.unshift(ordered)
   addPayment(state, ordered.orderNo, {
-    title: `${item.adviser.doctor.name}顾问的服务`,
+    title: 'keyword' in item ? `${item.adviser.doctor.name}顾问的服务` : '悬赏提问',
     amount: item.price,
     isOpen: () => ordered.state === 0 && Date.now() < payableUntil(ordered),
     pay: (payType) => {

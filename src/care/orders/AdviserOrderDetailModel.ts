@@ -1,0 +1,52 @@
+import { PageModel } from '../../app/navigation/Page'
+import { cancelOrder, choosePayMethod, payOrder, reloadWhenOver } from '../../payment'
+import { log } from '../../platform/log'
+import { whileLoading } from '../../ui/overlays/loading'
+import type { AdviserServiceOrder } from './AdviserServiceOrder'
+import { fetchAdviserOrder } from './adviserOrders'
+import { isPaid } from './orderView'
+
+export class AdviserOrderDetailModel extends PageModel<{ orderNo: string }, true> {
+  /** There once the page is idle. */
+  order!: AdviserServiceOrder
+
+  override start() {
+    this.load()
+    reloadWhenOver(
+      this,
+      () => [this.order?.payableUntil],
+      () => this.refresh().catch((error) => log('order not loaded', error)),
+    )
+  }
+
+  async load() {
+    if (!(await this.busyWhile(() => this.refresh()))) this.showErrorToast()
+  }
+
+  private async refresh() {
+    this.order = await fetchAdviserOrder(this.args.orderNo, this.signal)
+    this.notify()
+  }
+
+  pay() {
+    return this.once(async () => {
+      const method = await choosePayMethod()
+      if (!method) return
+      await payOrder({
+        method,
+        orderNo: this.args.orderNo,
+        isPaid: async () => {
+          await this.refresh()
+          return isPaid(this.order)
+        },
+        signal: this.signal,
+      })
+    })
+  }
+
+  cancel() {
+    return this.once(async () => {
+      if (await whileLoading(cancelOrder(this.args.orderNo))) this.close(true)
+    })
+  }
+}

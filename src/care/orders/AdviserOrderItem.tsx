@@ -1,0 +1,90 @@
+import { PayCountdown } from '../../payment'
+import { BorderedButton } from '../../ui/controls/buttons'
+import { decimalText } from '../../ui/decimalText'
+import { useSecondsUntil } from '../../ui/useSecondsUntil'
+import { formatCountdownSeconds } from '../bill/remainingTime'
+import styles from './AdviserOrderItem.module.css'
+import type { AdviserServiceOrder } from './AdviserServiceOrder'
+import type { AdviserServiceOrdersModel } from './AdviserServiceOrdersModel'
+import { OrderedQuestion } from './OrderedQuestion'
+import { orderView } from './orderView'
+
+interface AdviserOrderItemProps {
+  order: AdviserServiceOrder
+  model: AdviserServiceOrdersModel
+}
+
+export function AdviserOrderItem({ order, model }: AdviserOrderItemProps) {
+  const { title, isQuestion, kind, hint, mayPay, mayCancel, mayDelete, chat } = orderView(order)
+  return (
+    <li className={styles.order}>
+      <button type="button" className={styles.open} onClick={() => model.open(order)}>
+        <span className={styles.head}>
+          <b>{title}</b>
+          <span>订单号：{order.order_no}</span>
+        </span>
+        {isQuestion ? <OrderedQuestion order={order} /> : <strong>{kind}</strong>}
+      </button>
+      <ServicePeriod order={order} />
+      {hint && (
+        <p className={styles.hint}>
+          {hint[0]}
+          {order.payableUntil && <PayCountdown until={order.payableUntil} />}
+          {hint[1]}
+        </p>
+      )}
+      <div className={styles.foot}>
+        {isQuestion ? (
+          <Price name="悬赏" price={order.question?.reward} />
+        ) : (
+          <div>
+            <Price name="价格" price={order.price} />
+            <p className={styles.adviser}>
+              {order.tribe?.user?.name}顾问的{kind}
+            </p>
+          </div>
+        )}
+        {isQuestion && mayCancel && (
+          <BorderedButton onClick={() => model.cancel(order)}>取消订单</BorderedButton>
+        )}
+        {isQuestion && mayDelete && (
+          <BorderedButton onClick={() => model.delete(order)}>删除订单</BorderedButton>
+        )}
+        {isQuestion && mayPay && (
+          <BorderedButton className={styles.pay} onClick={() => model.pay(order)}>
+            付款
+          </BorderedButton>
+        )}
+        {chat && <BorderedButton onClick={() => model.openChat(order)}>进入会话</BorderedButton>}
+      </div>
+      {order.reviewedUntil && <ReviewCountdown until={order.reviewedUntil} />}
+    </li>
+  )
+}
+
+const Price = ({ name, price }: { name: string; price?: number }) => (
+  <p>
+    {name}：{price !== undefined && <b className={styles.price}>￥{decimalText(price)}</b>}
+  </p>
+)
+
+function ServicePeriod({ order }: { order: AdviserServiceOrder }) {
+  const { healthadvice_start_time: start, healthadvice_end_time: end } = order
+  if (start === '0' || end === '0') return null
+  return (
+    <div className={styles.period}>
+      <p>服务开始时间：{start}</p>
+      <p>服务到期时间：{end}</p>
+    </div>
+  )
+}
+
+function ReviewCountdown({ until }: { until: number }) {
+  const seconds = useSecondsUntil(until)
+  if (!seconds) return null
+  return (
+    <p className={styles.review}>
+      顾问审核倒计时：<b>{formatCountdownSeconds(seconds)}</b>
+    </p>
+  )
+}

@@ -1,0 +1,83 @@
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { cancelOrder, choosePayMethod, payOrder, reloadWhenOver } from '../../payment'
+import { askUser } from '../../ui/overlays/appDialog'
+import { whileLoading } from '../../ui/overlays/loading'
+import { AdviserOrderDetailPage, ServiceChatPage } from '../pages'
+import type { AdviserServiceOrder } from './AdviserServiceOrder'
+import { AdviserOrderList, fetchAdviserOrder } from './adviserOrders'
+import { isPaid, orderView } from './orderView'
+
+const tabs = [
+  { title: '全部', states: '0,1,4' },
+  { title: '待付款', states: '0' },
+  { title: '已完成', states: '1,4' },
+]
+
+export class AdviserServiceOrdersModel extends PageModel<{ tab: number }> {
+  readonly titles = tabs.map(({ title }) => title)
+  readonly lists = tabs.map(({ states }) => this.part(new AdviserOrderList(states)))
+  tab = tabs[this.args.tab] ? this.args.tab : 0
+
+  override start() {
+    for (const list of this.lists) list.initData()
+    reloadWhenOver(
+      this,
+      () => this.lists[this.tab]!.items.map(({ payableUntil }) => payableUntil),
+      () => this.refresh(),
+    )
+  }
+
+  /** Whatever the user did on another page may have changed an order. */
+  override uncovered() {
+    this.refresh()
+  }
+
+  selectTab(tab: number) {
+    this.tab = tab
+    this.notify()
+  }
+
+  private async refresh() {
+    await Promise.all(this.lists.map((list) => list.refresh(list.currentPage)))
+  }
+
+  open({ order_no }: AdviserServiceOrder) {
+    return this.once(() => openPage(AdviserOrderDetailPage, { orderNo: order_no }))
+  }
+
+  openChat(order: AdviserServiceOrder) {
+    const { chat } = orderView(order)
+    if (chat) openPage(ServiceChatPage, { kind: chat, subject: String(order.tribe?.doctor_id) })
+  }
+
+  pay({ order_no }: AdviserServiceOrder) {
+    return this.once(async () => {
+      const method = await choosePayMethod()
+      if (!method) return
+      await payOrder({
+        method,
+        orderNo: order_no,
+        isPaid: async () => isPaid(await fetchAdviserOrder(order_no, this.signal)),
+        signal: this.signal,
+      })
+      await this.refresh()
+    })
+  }
+
+  cancel(order: AdviserServiceOrder) {
+    return this.once(async () => {
+      if (await askUser({ message: '确定要取消订单吗?' })) await this.remove(order)
+    })
+  }
+
+  delete(order: AdviserServiceOrder) {
+    return this.once(() => this.remove(order))
+  }
+
+  private async remove({ order_no }: AdviserServiceOrder) {
+    await whileLoading(async () => {
+      if (await cancelOrder(order_no)) await this.refresh()
+    })
+  }
+}

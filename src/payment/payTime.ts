@@ -1,0 +1,36 @@
+import type { BaseModel } from '../ui/BaseModel'
+
+/** The moment until which an order can be paid. The back end tells how long that is from now: "1小时30分钟". */
+export function payableUntil(timeLeft = '', now = Date.now()): number | undefined {
+  const [, hours, minutes] = /^\s*(\d+)\s*小时\s*(\d+)\s*分钟?\s*$/.exec(timeLeft) ?? []
+  return minutes === undefined ? undefined : now + (Number(hours) * 60 + Number(minutes)) * 60_000
+}
+
+/** "1:02:05" */
+export function clockText(seconds: number): string {
+  const twoDigits = (value: number) => String(value).padStart(2, '0')
+  return [Math.floor(seconds / 3600), twoDigits(Math.floor(seconds / 60) % 60), twoDigits(seconds % 60)].join(
+    ':',
+  )
+}
+
+const LOADS_EVERY = 10_000
+
+/**
+ * Loads orders anew once the time to pay one has run out. The back end counts whole minutes and may not know yet: then it's
+ * asked again now and then.
+ */
+export function reloadWhenOver(
+  model: BaseModel,
+  deadlines: () => readonly (number | undefined)[],
+  reload: () => void,
+) {
+  let loaded = 0
+  model.every(1000, () => {
+    const now = Date.now()
+    if (now - loaded < LOADS_EVERY || !deadlines().some((moment) => moment !== undefined && moment <= now))
+      return
+    loaded = now
+    reload()
+  })
+}
