@@ -56,7 +56,7 @@ export function services(state: State): Record<string, [name: string, link: stri
     ],
     咨询: [
       ['咨询服务', 'type=146'],
-      ['健康指导', link({ type: 144, doctor_id: doctors[0]?.userId })],
+      ['健康指导', link({ type: 144, doctor_id: doctors[1]?.userId })],
       ['报告解读', link({ type: 145, doctor_id: doctors[0]?.userId })],
       ['平台咨询', 'type=141'],
       ['商品咨询', 'type=140'],

@@ -1,5 +1,6 @@
 import { Star, UserRound } from 'lucide-react'
 import { Avatar } from '../../ui/controls/Avatar'
+import { CountBadge } from '../../ui/controls/CountBadge'
 import { DoctorBadge } from '../../ui/controls/DoctorBadge'
 import { LabelChip } from '../../ui/controls/LabelChip'
 import { decimalText } from '../../ui/decimalText'
@@ -28,9 +29,7 @@ export function AdviserCard({ tribe, items, found, onOpen }: AdviserCardProps) {
         <span className={styles.portrait}>
           <Avatar picture={doctor?.users?.avatar} small size="1.6rem" />
           {doctor?.users && <DoctorBadge user={doctor.users} doctor={doctor} />}
-          {isMember && tribe.trend_count > 0 && (
-            <span className={styles.news}>{tribe.trend_count < 100 ? tribe.trend_count : '···'}</span>
-          )}
+          {isMember && <CountBadge count={tribe.trend_count} />}
         </span>
         <span className={styles.who}>
           <span>

@@ -3,6 +3,7 @@ import { openPage } from '../../app/navigation/navigator'
 import { PatientReportHistoryPage } from '../../health/pages'
 import { GivenUp } from '../../platform/GivenUp'
 import { log } from '../../platform/log'
+import { shared } from '../../platform/shared'
 import { UserError } from '../../platform/UserError'
 import { onVisibilityChange } from '../../platform/visibility'
 import { BaseModel } from '../../ui/BaseModel'
@@ -296,15 +297,4 @@ export class PaidService extends BaseModel {
 
 function billOf(reply: ApiResult, otherwise: string): ServiceBill {
   return ServiceBill.fromJson(asObject(reply.orThrow(otherwise))?.bill ?? {})
-}
-
-/** Whoever asks for the work while it's still being done gets the same answer. */
-function shared<T>(work: () => Promise<T>): () => Promise<T> {
-  let underWay: Promise<T> | undefined
-  return () => {
-    underWay ??= work().finally(() => {
-      underWay = undefined
-    })
-    return underWay
-  }
 }
