@@ -80,3 +80,12 @@ export const CoverCropPage = definePage<{ picture: Blob }, Blob>(
   'CoverCropPage',
   () => import('./video/CoverCropPage'),
 )
+
+export interface VideoPlayArgs {
+  /** The full address. */
+  address: string
+  title?: string
+}
+
+/** Plays one video. */
+export const VideoPlayPage = definePage<VideoPlayArgs>('VideoPlayPage', () => import('./video/VideoPlayPage'))

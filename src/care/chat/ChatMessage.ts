@@ -9,6 +9,11 @@ export type ChatContent =
   /** What only a newer app can show, or what can't be read. */
   | { kind: 'unknown' }
 
+/** Cards are told apart by their kinds, which are others than those above. */
+export interface AnyCard {
+  kind: string
+}
+
 /** A message in the one shape that all chats give theirs when they're read. `Card` is what only this chat has. */
 export interface ChatMessage<Card = never> {
   /** Stays the same from one load to the next. */
@@ -19,6 +24,20 @@ export interface ChatMessage<Card = never> {
   /** In milliseconds since 1970. */
   time: number
   content: ChatContent | Card
+  /** Of a card that stands in the middle of the list, without the sender's picture. */
+  isCentred?: boolean
   /** Of an own message that the other side can't have yet. */
   delivery?: 'underWay' | 'failed'
 }
+
+const kinds: readonly string[] = [
+  'text',
+  'picture',
+  'voice',
+  'video',
+  'notice',
+  'unknown',
+] satisfies ChatContent['kind'][]
+
+/** Tells it from the cards of a single chat. */
+export const isChatContent = (content: AnyCard): content is ChatContent => kinds.includes(content.kind)

@@ -17,7 +17,12 @@ export abstract class ChatModel<Args, Card = never> extends PageModel<Args> {
   isVoiceMode = false
   isPanelOpen = false
 
+  /** Pictures tell their time without regard to other messages, and so do videos. */
+  readonly mediaApart: boolean = false
+
   abstract readonly mediaChoices: readonly MediaChoice[]
+  /** Loads the messages that the chat begins with, once more after a failure. */
+  load?(): unknown
   /** Sends what was typed. */
   abstract sendText(): unknown
   abstract sendVoice(recording: VoiceRecording): unknown

@@ -20,7 +20,7 @@ export default function ImageViewer({
   useEffect(() => {
     const made = images.map(addressOf)
     setAddresses(made)
-    return () => made.filter((address) => address.startsWith('blob:')).forEach(URL.revokeObjectURL)
+    return () => made.filter((_, at) => images[at] instanceof Blob).forEach(URL.revokeObjectURL)
   }, [images])
 
   // Files of the phone are already there.
@@ -44,9 +44,11 @@ export default function ImageViewer({
           }
         />
       )}
-      <span className={styles.count}>
-        {index + 1}/{images.length}
-      </span>
+      {images.length > 1 && (
+        <span className={styles.count}>
+          {index + 1}/{images.length}
+        </span>
+      )}
       <button type="button" className={styles.close} aria-label="关闭" onClick={onClose}>
         <X size={30} />
       </button>

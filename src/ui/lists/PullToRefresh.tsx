@@ -24,7 +24,7 @@ export function PullToRefresh({ onRefresh, topColor, children }: PullToRefreshPr
     worked.current = await onRefresh()
   }
   return (
-    <div className={styles.scroller} style={{ '--top-color': topColor } as CSSProperties}>
+    <div className={styles.pullable} style={{ '--top-color': topColor } as CSSProperties}>
       <PullToRefreshGesture
         onRefresh={refresh}
         headHeight={60}

@@ -1,0 +1,58 @@
+import { Play } from 'lucide-react'
+import { openPage } from '../../app/navigation/navigator'
+import { VideoPlayPage } from '../../media/pages'
+import { VoiceClip } from '../../media/voice'
+import { MessageText } from '../../ui/controls/MessageText'
+import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { showImages } from '../../ui/images/showImages'
+import type { ChatContent } from './ChatMessage'
+import styles from './MessageContent.module.css'
+
+/** What was said or sent, without who did. */
+export function MessageContent({ content, isOwn }: { content: ChatContent; isOwn: boolean }) {
+  switch (content.kind) {
+    case 'text':
+      return (
+        <div className={styles.text} data-own={isOwn}>
+          <MessageText text={content.text} />
+        </div>
+      )
+    case 'picture':
+      return (
+        <button
+          type="button"
+          className={styles.picture}
+          aria-label="查看图片"
+          onClick={() => showImages({ images: [content.address], canSave: true })}
+        >
+          <NetworkImageView src={content.address} width="100%" height="100%" />
+        </button>
+      )
+    case 'voice':
+      return <VoiceClip address={content.address} seconds={content.seconds} isOwn={isOwn} />
+    case 'video':
+      return (
+        <button
+          type="button"
+          className={styles.picture}
+          aria-label="播放视频"
+          onClick={() => openPage(VideoPlayPage, { address: content.address })}
+        >
+          <Cover video={content.address} />
+          <span className={styles.play} aria-hidden>
+            <Play size={24} fill="currentColor" />
+          </span>
+        </button>
+      )
+    case 'notice':
+      return <p className={styles.notice}>{content.text}</p>
+    case 'unknown':
+      return <p className={styles.notice}>未知消息</p>
+  }
+}
+
+/** The store takes it from a video that it has. Of one that is still on the phone the browser shows the beginning. */
+function Cover({ video }: { video: string }) {
+  if (video.startsWith('blob:')) return <video src={`${video}#t=0.01`} preload="metadata" muted playsInline />
+  return <img src={`${video}?vframe/jpg/offset/0`} alt="" loading="lazy" />
+}

@@ -1,0 +1,3 @@
+export type { ChatContent, ChatMessage } from './ChatMessage'
+export { ChatModel, type MediaChoice } from './ChatModel'
+export { ChatView } from './ChatView'
