@@ -86,7 +86,7 @@ function newAdviser(doctor: Doctor, at: number, title: string, introduce: string
     items: [],
     reviews: sampleReviews(at),
     members: new Set(),
-    news: at % 3,
+    news: (at + 2) % 4,
   }
   // The last one sells nothing yet, the one before only readings.
   const sold = at === 5 ? [] : at === 3 ? offers.slice(3) : offers
@@ -105,7 +105,7 @@ const tribes: [title: string, introduce: string, ...tags: string[]][] = [
   ['肺康复训练营', '从呼吸肌训练到日常活动，循序渐进地找回体力。', '肺康复'],
   ['儿童哮喘之家', '家长互助，医生定期讲解儿童哮喘的日常管理。', '儿童', '哮喘'],
   ['过敏克星', '花粉季、尘螨、宠物：一起弄清楚您对什么过敏。', '过敏'],
-  ['Ombrix官方部落', '训练器的使用方法、活动通知和专家讲座。', '官方'],
+  ['Ombrix官方部落', '训练器的使用方法、活动通知和专家讲座。', '训练器'],
   ['戒烟同行', '戒烟的第一百天，有人陪您一起数。', '戒烟'],
 ]
 

@@ -28,7 +28,9 @@ export function adviserRoutes(api: Api): void {
     tribe: tribeRecord(adviser, user),
     item_list: adviser.items.filter((item) => !keyword || item.keyword === keyword).map(itemRecord),
   })
-  const knows = (user: User | undefined, { members }: Adviser) => !!user && members.has(user.id)
+  const knows = (user: User | undefined, adviser: Adviser) =>
+    !!user &&
+    (adviser.members.has(user.id) || bills.some((bill) => bill.user === user && bill.adviser === adviser))
 
   api.open.get('thirdproduct/tribe-user/often-used', ({ user }) =>
     ok({ data: advisers.filter((adviser) => knows(user, adviser)).map((adviser) => entry(adviser, user)) }),

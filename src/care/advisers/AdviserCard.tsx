@@ -32,7 +32,7 @@ export function AdviserCard({ tribe, items, found, onOpen }: AdviserCardProps) {
           {isMember && <CountBadge count={tribe.trend_count} />}
         </span>
         <span className={styles.who}>
-          <span>
+          <span className={styles.name}>
             <strong>{tribe.title}</strong>
             {isOfficial && <LabelChip title="官方" />}
           </span>

@@ -22,7 +22,9 @@ async function load() {
 const headings = ({ items }: Awaited<ReturnType<typeof load>>) => items.map((_, at) => headingAt(items, at))
 
 test('known advisers come first, under a heading of their own', async () => {
-  expect(headings(await load()).slice(0, 3)).toEqual(['可咨询的顾问', '为您推荐的顾问', undefined])
+  const all = headings(await load())
+  expect(all[0]).toBe('可咨询的顾问')
+  expect(all.slice(1).filter(Boolean)).toEqual(['为您推荐的顾问'])
 })
 
 test('where one half fails the other one is shown, and never an empty list', async () => {

@@ -58,17 +58,21 @@ export abstract class PurchaseModel<Args> extends PageModel<Args> {
   }
 
   private async order(item: TribeServiceItem, ...overlays: (Overlay | undefined)[]) {
-    const reply = await this.sendOnce({ tribe_item_id: item.tribe_item_id }, (body) =>
-      apiPost('thirdproduct/tribe-user/item-purchase', body),
-    )
-    if (!reply.ok) return showToast(reply.errorMsg)
-    const { order_no } = NewOrder.fromJson(reply.data)
+    const orderNo = await this.placeOrder(item).catch(showFailure)
+    if (!orderNo) return
     for (const overlay of overlays) overlay?.close()
     openPage(QuestionPaymentPage, {
-      orderNo: order_no,
+      orderNo,
       tribeId: this.seller.tribeId,
       total: decimalText(item.price),
       service: this.paymentCode(item),
     })
+  }
+
+  private async placeOrder({ tribe_item_id }: TribeServiceItem): Promise<string> {
+    const reply = await this.sendOnce({ tribe_item_id }, (body) =>
+      apiPost('thirdproduct/tribe-user/item-purchase', body),
+    )
+    return NewOrder.fromJson(reply.orThrow()).order_no
   }
 }
