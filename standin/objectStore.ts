@@ -1,6 +1,6 @@
 import { createHmac, randomUUID } from 'node:crypto'
 import { type Context, Hono } from 'hono'
-import { uploadedFile } from './pictures'
+import { drawn, uploadedFile } from './pictures'
 import { planVideoFolder } from './planVideos'
 import type { State } from './state'
 
@@ -40,6 +40,9 @@ export function objectStore(state: () => State): Hono {
       return context.text('<Error><Code>AccessDenied</Code></Error>', 403)
     }
     const file = state().files.get(key)
+    // A video's first frame, for its cover. Nothing here can read a film, so it's a drawn one.
+    if (file?.type.startsWith('video/') && context.req.query('vframe/jpg/offset/0') !== undefined)
+      return context.body(drawn('视频.jpg'), 200, { 'content-type': 'image/svg+xml' })
     return file ? uploadedFile(context, file) : context.notFound()
   })
 

@@ -39,6 +39,10 @@ export const config = {
   objectStoreBucket: import.meta.env.VITE_OBJECT_STORE_BUCKET ?? 'stand-in',
   /** Gives out the credentials for it, which soon expire. With its closing slash. */
   credentialsHost: import.meta.env.VITE_CREDENTIALS_HOST ?? '/oss/',
+  /** Host of what patients, doctors and advisers send each other, with its closing slash. */
+  chatMediaHost: import.meta.env.VITE_CHAT_MEDIA_HOST ?? '/oss/',
+  /** Takes the files for it, as a form. It has to let the app send them (CORS). */
+  chatUploadUrl: import.meta.env.VITE_CHAT_UPLOAD_URL ?? '/oss/',
   /** The socket on which patients talk with doctors: a path of the app's own origin, or an address with "wss:". */
   chatSocketUrl: import.meta.env.VITE_CHAT_SOCKET_URL ?? '/websocket',
   /** The sixteen characters are the key's sixteen bytes. */
@@ -79,6 +83,8 @@ export const serviceHosts = [
   config.manualUrl,
   config.objectStoreHost,
   config.credentialsHost,
+  config.chatMediaHost,
+  config.chatUploadUrl,
   config.chatSocketUrl,
   config.statisticsUrl,
 ]

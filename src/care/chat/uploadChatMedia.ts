@@ -1,0 +1,37 @@
+import { apiPost } from '../../api'
+import { config } from '../../platform/config'
+import { GivenUp } from '../../platform/GivenUp'
+import { log } from '../../platform/log'
+import { UserError } from '../../platform/UserError'
+
+/** Uploads take as long as they need. This only ends what hangs for good. */
+const PATIENCE = 600_000
+
+/** Puts a file where both sides of a chat can get it, and answers its full address. What went wrong is thrown with its text. */
+export async function uploadChatMedia(file: File, signal?: AbortSignal): Promise<string> {
+  try {
+    const token = (await apiPost('appcommon/getqiniuToken', { name: 'qzvn-wenzhen' }, { signal })).orThrow()
+    const key = crypto.randomUUID()
+    const form = new FormData()
+    form.set('token', String(token))
+    form.set('key', key)
+    form.set('file', file)
+    const timeout = AbortSignal.timeout(PATIENCE)
+    const response = await fetch(new URL(config.chatUploadUrl, location.href), {
+      method: 'POST',
+      body: form,
+      signal: signal ? AbortSignal.any([signal, timeout]) : timeout,
+    })
+    if (!response.ok) throw new Error(`not taken: status ${response.status}`)
+    return config.chatMediaHost + key
+  } catch (error) {
+    if (error instanceof GivenUp) throw error
+    log('file not uploaded', error)
+    throw new UserError(failureText(file))
+  }
+}
+
+function failureText({ type }: File): string {
+  if (type.startsWith('audio/')) return '发送语音消息出错，请刷新重试。'
+  return `${type.startsWith('video/') ? '视频' : '图片'}上传失败，请稍后重试`
+}
