@@ -1,4 +1,3 @@
-import { apiGet } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { ensureLoggedIn } from '../../app/session'
@@ -7,10 +6,11 @@ import { knownText } from '../../ui/knownText'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
-import { DoctorProfile } from '../../user/records/DoctorProfile'
+import type { DoctorProfile } from '../../user/records/DoctorProfile'
 import { ConsultationRequestPage, DoctorCommentsPage } from '../pages'
 import { type ConsultationType, consultationTypes } from './consultationTypes'
 import { type DoctorComment, fetchDoctorComments } from './DoctorComment'
+import { fetchDoctor } from './fetchDoctor'
 
 const PREVIEWED = 5
 
@@ -20,10 +20,8 @@ class CurrentProfile extends RecordViewModel<DoctorProfile> {
     super()
   }
 
-  protected async loadData() {
-    const result = await apiGet('user/doctors/info', { uid: this.uid }, { signal: this.signal })
-    const data = result.orThrow()
-    return result.isEmpty ? undefined : DoctorProfile.fromJson(data)
+  protected loadData() {
+    return fetchDoctor(this.uid, this.signal)
   }
 }
 

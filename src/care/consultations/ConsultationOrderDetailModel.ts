@@ -1,0 +1,161 @@
+import { toInteger, toNumber } from '../../api/read'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { readUserId } from '../../app/UserCenterModel'
+import { cancelOrder } from '../../payment'
+import { config } from '../../platform/config'
+import { showImages } from '../../ui/images/showImages'
+import { knownText } from '../../ui/knownText'
+import { askUser } from '../../ui/overlays/appDialog'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showFailure, showToast } from '../../ui/overlays/toast'
+import type { DoctorProfile } from '../../user/records/DoctorProfile'
+import { fetchDoctor } from '../doctors/fetchDoctor'
+import {
+  ConsultationCashierPage,
+  type ConsultationOrderDetailArgs,
+  DoctorChatPage,
+  DoctorDetailPage,
+  DoctorMessagePage,
+  DoctorRatingPage,
+} from '../pages'
+import { ConsultationRecord } from './ConsultationRecord'
+import { consultationView, type NextStep } from './consultationView'
+import { DoctorMessage } from './DoctorMessage'
+import type { InquiryInfo } from './InquiryInfo'
+
+export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDetailArgs, true> {
+  private readonly orderNo = this.args.order.order_no ?? ''
+  readonly consultation = this.part(new ConsultationRecord(this.orderNo))
+  private readonly message = this.part(new DoctorMessage(this.orderNo))
+  /** The page only leads into the talk with the doctor, and shows itself after that. */
+  isPassage = this.args.opensChat ?? false
+
+  override async start() {
+    this.follow(this.consultation)
+    this.follow(this.message)
+    try {
+      await this.load()
+      if (this.isPassage && this.consultation.record && !this.disposed) await this.openChat()
+    } finally {
+      this.isPassage = false
+      this.notify()
+    }
+  }
+
+  async load() {
+    await this.consultation.load()
+    this.lookForMessage()
+  }
+
+  /** What it may have become while another page was open. */
+  private async refresh() {
+    await this.consultation.refresh()
+    this.lookForMessage()
+  }
+
+  private lookForMessage() {
+    const { state, type } = this.consultation.record?.service ?? {}
+    if (state === '4' && type === '2') this.message.refresh()
+  }
+
+  get view() {
+    const { content, doctorsname } = this.message.record ?? {}
+    return consultationView(this.consultation.record!, Boolean(content && doctorsname))
+  }
+
+  /** As the page was opened with it, with what is known of it by now. */
+  private get order(): InquiryInfo {
+    const news = Object.entries(this.consultation.record?.order ?? {}).filter(([, value]) => knownText(value))
+    return { ...this.args.order, ...Object.fromEntries(news) }
+  }
+
+  /** Where the patient's pictures lie: below the address of the requests. */
+  get pictures(): string[] {
+    const paths = knownText(this.order.imgs)?.split(',').filter(Boolean) ?? []
+    return paths.map((path) => new URL(config.apiHost + path, location.href).href)
+  }
+
+  showPictures() {
+    if (this.pictures.length > 0) showImages({ images: this.pictures })
+    else showToast('暂无图片')
+  }
+
+  private readonly steps: Record<NextStep, () => Promise<unknown>> = {
+    pay: () => this.pay(),
+    chat: () => this.openChat(),
+    message: () => openPage(DoctorMessagePage, { orderNo: this.orderNo }),
+    doctor: () => this.openDoctor(),
+  }
+
+  go(step: NextStep) {
+    return this.once(this.steps[step])
+  }
+
+  private async pay() {
+    const { order } = this
+    const { type, price, doctorname } = this.consultation.record!.service
+    const isQuick = order.iskswenzhen === '1'
+    const doctor = isQuick ? undefined : await this.findDoctor()
+    if (!isQuick && !doctor) return
+    const request = {
+      type: toInteger(type) ?? 1,
+      uid: readUserId(),
+      doctorid: toInteger(order.doctor_id) ?? 0,
+      product_id: toInteger(doctor?.product_id) ?? 0,
+      price: toNumber(price) ?? 0,
+      doctorname,
+      isQuick,
+      doctor,
+    }
+    if (await openPage(ConsultationCashierPage, { orderNo: this.orderNo, request })) await this.refresh()
+  }
+
+  private async openChat() {
+    await openPage(DoctorChatPage, { order: this.order, service: this.consultation.record!.service })
+    await this.refresh()
+  }
+
+  private async openDoctor() {
+    const doctor = await this.findDoctor()
+    if (doctor) await openPage(DoctorDetailPage, { doctor })
+  }
+
+  /** Why the doctor can't be found is told. */
+  private async findDoctor(): Promise<DoctorProfile | undefined> {
+    try {
+      const doctor = await whileLoading(fetchDoctor(this.order.doctor_id, this.signal))
+      if (!doctor) showToast('暂无医生信息')
+      return doctor
+    } catch (error) {
+      showFailure(error)
+      return undefined
+    }
+  }
+
+  rate() {
+    return this.once(async () => {
+      if (await openPage(DoctorRatingPage, { order: this.order })) this.close(true)
+    })
+  }
+
+  cancel() {
+    return this.once(async () => {
+      const isSure = await askUser({ message: '是否取消订单', confirmText: '确定', cancelText: '返回' })
+      if (isSure && (await whileLoading(this.cancelOrder()))) this.close(true)
+    })
+  }
+
+  /** Whoever doesn't wait for the answer sees it on the page. */
+  private async cancelOrder() {
+    const isCancelled = await cancelOrder(this.orderNo)
+    if (isCancelled) this.refresh()
+    return isCancelled
+  }
+
+  override back() {
+    const { state, comment } = this.consultation.record?.service ?? this.args.order
+    const isNews = state !== this.args.order.state || comment !== this.args.order.comment
+    this.close(isNews ? true : undefined)
+  }
+}

@@ -1,0 +1,41 @@
+import { apiGet, apiPost, recordsOf } from '../../api'
+import { record, text, textForm, toInteger } from '../../api/read'
+import { PageModel } from '../../app/navigation/Page'
+import { readUserId } from '../../app/UserCenterModel'
+import { hideKeyboard } from '../../platform/hideKeyboard'
+import { log } from '../../platform/log'
+import { Rating } from '../../ui/forms/Rating'
+import { showToast } from '../../ui/overlays/toast'
+import type { InquiryInfo } from './InquiryInfo'
+
+const Remark = record({ id: textForm.required(), name: text.from('content').or('') })
+
+export class DoctorRatingModel extends PageModel<{ order: InquiryInfo }, true> {
+  readonly rating = this.part(new Rating())
+
+  override async start() {
+    try {
+      const reply = await apiGet('veridaza/inquiry/hotwords', { type: '1' }, { signal: this.signal })
+      this.rating.set({ tags: recordsOf(reply, Remark) })
+    } catch (error) {
+      log('remarks not loaded', error)
+    }
+  }
+
+  async submit() {
+    hideKeyboard()
+    const { order } = this.args
+    const { stars, chosen, text } = this.rating
+    const body = {
+      uid: toInteger(order.user_id) ?? readUserId(),
+      order_no: order.order_no,
+      level_wz: stars,
+      ...(chosen.length > 0 && { why_wz: chosen.join(',') }),
+      ...(text && { content: text }),
+    }
+    const reply = await this.sendOnce(body, (body) => apiPost('inquiry/comment', body))
+    if (!reply.ok) return showToast(reply.errorMsg)
+    showToast('评价完成')
+    this.close(true)
+  }
+}
