@@ -1,5 +1,5 @@
 import type { Api } from '../api'
-import { adviceOf } from '../care/advisers'
+import { adviceOf, adviserBy } from '../care/advisers'
 import {
   isTalkType,
   MessageType,
@@ -84,7 +84,23 @@ export function talkRoutes(api: Api): void {
     }
   }
 
-  api.post('csa/csaapp/evaluate', ({ data, user }) => change(user, data, { appraise: data.appraise }))
+  // A service was useful or not; an adviser gets stars, which others read.
+  api.post('csa/csaapp/evaluate', ({ data, user }) => {
+    if (data.score === undefined) return change(user, data, { appraise: data.appraise })
+    const score = wholeNumber(data.score)
+    const doctor = messageBy(state, data.message_id)?.talk.doctor
+    const reply = change(user, data, { is_pinglun: 1, score })
+    if (reply.code !== 1) return reply
+    const { avatar, nickname } = user.profile
+    adviserBy(state, doctor?.userId)?.reviews.unshift({
+      user: wholeNumber(data.is_anonymous) ? { avatar: null, nickname: '匿名用户' } : { avatar, nickname },
+      score,
+      time: new Date(),
+      content: text(data.content),
+      tags: text(data.tag_id).split(',').map(Number),
+    })
+    return ok(undefined, '评价成功')
+  })
   api.post('csa/csaapp/revoke', ({ data, user }) => change(user, data, { is_button: 0 }))
 
   function change(user: User, { message_id }: Fields, changes: Fields) {

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { ChoiceButton } from '../controls/buttons'
 import { StarRating } from '../controls/StarRating'
 import { useModel } from '../useModel'
@@ -7,7 +8,7 @@ import styles from './RatingForm.module.css'
 interface RatingFormProps {
   rating: Rating
   /** Stands below the stars: what they are about, or what so many of them mean. */
-  caption: string
+  caption: ReactNode
   maxLength?: number
 }
 

@@ -1,0 +1,73 @@
+import { apiGet, apiPost, recordsOf } from '../../api'
+import { record, text, textForm } from '../../api/read'
+import { PageModel } from '../../app/navigation/Page'
+import { hideKeyboard } from '../../platform/hideKeyboard'
+import { Rating } from '../../ui/forms/Rating'
+import { askUser } from '../../ui/overlays/appDialog'
+import { showFailure, showToast } from '../../ui/overlays/toast'
+
+const EvaluationTag = record({
+  id: textForm.from('tag_id').required(),
+  name: text.from('tag_name').or(''),
+})
+
+export const MAX_LENGTH = 100
+
+export class AdviserEvaluationModel extends PageModel<{ messageId: number; doctorId: number }, number> {
+  readonly rating = this.part(new Rating())
+  isAnonymous = false
+  /** The stars that the back end has taken. The page closes with them a little later. */
+  accepted?: number
+
+  override async start() {
+    this.follow(this.rating)
+    const query = { doctor_id: this.args.doctorId }
+    try {
+      const reply = await apiGet('thirdproduct/tribe-user/comment-tag-list', query, { signal: this.signal })
+      this.rating.set({ tags: recordsOf(reply, EvaluationTag) })
+    } catch (error) {
+      showFailure(error)
+    }
+  }
+
+  setAnonymous(isAnonymous: boolean) {
+    this.isAnonymous = isAnonymous
+    this.notify()
+  }
+
+  async submit() {
+    const { stars, text, tags, chosen } = this.rating
+    if (text.length > MAX_LENGTH) return showToast(`最多输入${MAX_LENGTH}个字`)
+    hideKeyboard()
+    const chosenTags = tags.filter(({ id }) => chosen.includes(id))
+    const body = {
+      message_id: this.args.messageId,
+      appraise: 1,
+      score: stars,
+      is_anonymous: this.isAnonymous ? 1 : 0,
+      ...(text.trim() && { content: text }),
+      ...(chosenTags.length > 0 && { tag_id: chosenTags.map(({ id }) => id).join(',') }),
+    }
+    const reply = await this.sendOnce(body, (body) => apiPost('csa/csaapp/evaluate', body))
+    showToast(reply.errorMsg)
+    if (!reply.ok) return
+    this.accepted = stars
+    this.notify()
+    this.after(2000, () => this.close(stars))
+  }
+
+  /** The page's own button asks in other words than the phone's. */
+  leave() {
+    return this.closeAfter('有正在编辑的内容，是否退出')
+  }
+
+  override back() {
+    this.closeAfter('是否退出当前页面')
+  }
+
+  private async closeAfter(question: string) {
+    const mayClose =
+      this.accepted || !this.rating.text || (await askUser({ title: '提示', message: question }))
+    if (mayClose) this.close(this.accepted)
+  }
+}
