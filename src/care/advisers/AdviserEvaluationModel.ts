@@ -1,7 +1,6 @@
 import { apiGet, apiPost, recordsOf } from '../../api'
 import { record, text, textForm } from '../../api/read'
 import { PageModel } from '../../app/navigation/Page'
-import { hideKeyboard } from '../../platform/hideKeyboard'
 import { Rating } from '../../ui/forms/Rating'
 import { askUser } from '../../ui/overlays/appDialog'
 import { showFailure, showToast } from '../../ui/overlays/toast'
@@ -38,7 +37,6 @@ export class AdviserEvaluationModel extends PageModel<{ messageId: number; docto
   async submit() {
     const { stars, text, tags, chosen } = this.rating
     if (text.length > MAX_LENGTH) return showToast(`最多输入${MAX_LENGTH}个字`)
-    hideKeyboard()
     const chosenTags = tags.filter(({ id }) => chosen.includes(id))
     const body = {
       message_id: this.args.messageId,

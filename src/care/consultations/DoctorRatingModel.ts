@@ -2,7 +2,6 @@ import { apiGet, apiPost, recordsOf } from '../../api'
 import { record, text, textForm, toInteger } from '../../api/read'
 import { PageModel } from '../../app/navigation/Page'
 import { readUserId } from '../../app/UserCenterModel'
-import { hideKeyboard } from '../../platform/hideKeyboard'
 import { log } from '../../platform/log'
 import { Rating } from '../../ui/forms/Rating'
 import { showToast } from '../../ui/overlays/toast'
@@ -23,7 +22,6 @@ export class DoctorRatingModel extends PageModel<{ order: InquiryInfo }, true> {
   }
 
   async submit() {
-    hideKeyboard()
     const { order } = this.args
     const { stars, chosen, text } = this.rating
     const body = {

@@ -1,0 +1,49 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { testPage } from '../../app/navigation/testPage'
+import { beginUserSession } from '../../app/session'
+import { AdviserEvaluationModel } from './AdviserEvaluationModel'
+
+const backEnd = serveRequests()
+const close = vi.fn()
+
+beforeEach(async () => {
+  close.mockClear()
+  await beginUserSession(await backEnd.token())
+  await backEnd.fail({ path: 'csa/csaapp/evaluate', kind: 'answer', code: 1, message: '评价成功' })
+})
+
+async function openPage() {
+  const model = new AdviserEvaluationModel(testPage({ messageId: 7, doctorId: 801 }, close))
+  await model.start()
+  return model
+}
+
+const sent = async () => (await backEnd.requests('csa/csaapp/evaluate')).map(({ data }) => data)
+const untouched = { message_id: 7, appraise: 1, score: 5, is_anonymous: 0 }
+
+test.each([
+  ['', [], untouched],
+  ['   ', ['4', '2'], { ...untouched, tag_id: '2,4' }],
+  [' 很好 ', [], { ...untouched, content: ' 很好 ' }],
+])('with the text "%s" and the tags %o goes %o', async (text, tags, body) => {
+  const model = await openPage()
+  model.rating.set({ text })
+  for (const tag of tags) model.rating.toggle(tag)
+  await model.submit()
+  expect(await sent()).toEqual([body])
+})
+
+test('a text of more than 100 characters stays on the page', async () => {
+  const model = await openPage()
+  model.rating.set({ text: '好'.repeat(101) })
+  await model.submit()
+  expect(await sent()).toEqual([])
+  model.rating.set({ text: '好'.repeat(100), stars: 3 })
+  await model.submit()
+  expect(await sent()).toHaveLength(1)
+  expect(close).not.toHaveBeenCalled()
+  // Who doesn't wait until the page closes by itself has rated all the same.
+  model.back()
+  await vi.waitFor(() => expect(close).toHaveBeenCalledExactlyOnceWith(3))
+})

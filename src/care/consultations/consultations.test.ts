@@ -1,0 +1,128 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { openPage } from '../../app/navigation/navigator'
+import { testPage } from '../../app/navigation/testPage'
+import { beginUserSession } from '../../app/session'
+import { cancelOrder } from '../../payment'
+import {
+  type ConsultationOrderDetailArgs,
+  DoctorChatPage,
+  DoctorMessagePage,
+  DoctorRatingPage,
+} from '../pages'
+import { ConsultationOrderDetailModel } from './ConsultationOrderDetailModel'
+import { DoctorRatingModel } from './DoctorRatingModel'
+import type { InquiryInfo } from './InquiryInfo'
+import { MyConsultationsModel } from './MyConsultationsModel'
+
+vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+  ...(await original()),
+  openPage: vi.fn(),
+}))
+
+const backEnd = serveRequests()
+const close = vi.fn()
+
+beforeEach(async () => {
+  vi.resetAllMocks()
+  await beginUserSession(await backEnd.token())
+})
+
+async function openList(tab: number) {
+  const model = new MyConsultationsModel(testPage({ tab }))
+  const show = async (at: number) => {
+    model.show(at)
+    await vi.waitFor(() => expect(model.lists[at]!.footer).not.toBe('loading'))
+    return model.lists[at]!
+  }
+  return { model, show, list: await show(tab) }
+}
+
+/** The first of the sample consultations that a tab lists. */
+async function sample(tab: number, isIt: (order: InquiryInfo) => boolean = () => true) {
+  const { list } = await openList(tab)
+  return list.items.find(isIt)!
+}
+
+async function openOrder(args: ConsultationOrderDetailArgs) {
+  const model = new ConsultationOrderDetailModel(testPage(args, close))
+  await model.start()
+  return model
+}
+
+test('a list goes on to its last page, and a refused one is not empty', async () => {
+  const { list } = await openList(0)
+  expect(list).toMatchObject({ footer: 'idle', items: { length: 10 } })
+  await list.loadMore()
+  expect(list.footer).toBe('noMore')
+  expect(new Set(list.items.map(({ state }) => state))).toEqual(new Set(['0', '1', '2', '4', '5']))
+
+  await backEnd.fail({ path: 'veridaza/inquiry-order/orderlist', kind: 'answer' })
+  expect((await openList(1)).list).toMatchObject({ viewState: 'error' })
+})
+
+test('an order that was cancelled from one tab is gone from the others', async () => {
+  const { list: unpaid, show } = await openList(1)
+  const all = await show(0)
+  const order = unpaid.items[0]!
+  vi.mocked(openPage).mockImplementation(() => cancelOrder(order.order_no!))
+  await all.open(order)
+  expect((await show(1)).items).toEqual([])
+})
+
+test('a message about a talk leads through its order into the talk', async () => {
+  const order = await sample(3, ({ type }) => type === '1')
+  const model = await openOrder({ order, opensChat: true })
+  expect(openPage).toHaveBeenCalledExactlyOnceWith(DoctorChatPage, {
+    order: expect.objectContaining({ order_no: order.order_no }),
+    service: expect.objectContaining({ doctorname: '王建国' }),
+  })
+  expect(model.isPassage).toBe(false)
+})
+
+test('an order that does not load opens no talk, but can be tried again', async () => {
+  const order = await sample(3)
+  await backEnd.fail({ path: 'veridaza/inquiry-order/orderitem', kind: 'answer', times: 1 })
+  const model = await openOrder({ order, opensChat: true })
+  expect(openPage).not.toHaveBeenCalled()
+  expect(model).toMatchObject({ isPassage: false, consultation: { viewState: 'error' } })
+  await model.load()
+  expect(model.view.title).toBe('订单服务问诊中')
+})
+
+test('after a call the message is offered, and stars close the page with the order', async () => {
+  const order = await sample(4, ({ type, state }) => type === '2' && state === '4')
+  const model = await openOrder({ order })
+  await vi.waitFor(() => expect(model.view.button).toEqual({ text: '查看医生留言', step: 'message' }))
+  await model.go('message')
+  expect(openPage).toHaveBeenLastCalledWith(DoctorMessagePage, { orderNo: order.order_no })
+
+  vi.mocked(openPage).mockResolvedValue(true)
+  await model.rate()
+  expect(openPage).toHaveBeenLastCalledWith(DoctorRatingPage, { order: expect.anything() })
+  expect(close).toHaveBeenCalledExactlyOnceWith(true)
+})
+
+test("the patient's pictures lie below the address of the requests", async () => {
+  const order = { ...(await sample(1)), imgs: 'a.jpg,,b/c.jpg,' }
+  await backEnd.fail({ path: 'veridaza/inquiry-order/orderitem', kind: 'answer' })
+  const model = await openOrder({ order })
+  expect(model.pictures).toEqual(['http://localhost/api/a.jpg', 'http://localhost/api/b/c.jpg'])
+})
+
+test('stars go out with the remarks in the order of their choice, and only once', async () => {
+  const order = await sample(4, ({ comment }) => comment === '0')
+  const model = new DoctorRatingModel(testPage({ order }, close))
+  await model.start()
+  for (const id of ['3', '2', '1', '2']) model.rating.toggle(id)
+  const sent = async () => (await backEnd.requests('inquiry/comment')).map(({ data }) => data)
+
+  await backEnd.fail({ path: 'inquiry/comment', kind: 'answer', times: 1 })
+  await model.submit()
+  expect(close).not.toHaveBeenCalled()
+  await Promise.allSettled([model.submit(), model.submit()])
+  expect(close).toHaveBeenCalledWith(true)
+  const { order_no, user_id } = order
+  const rating = { uid: Number(user_id), order_no, level_wz: 5, why_wz: '3,1' }
+  expect(await sent()).toEqual([rating, rating])
+})
