@@ -21,6 +21,9 @@ const Person = record({
   treaty_skill: looseInteger,
   /** The phone number to call in an emergency. */
   emergency_contact: textForm,
+  tel: textForm,
+  /** "1" once the back end has made sure who the person is. */
+  certification: textForm,
 })
 
 export function readPerson(person: PersonRecord) {
