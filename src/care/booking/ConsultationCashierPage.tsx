@@ -1,1 +1,59 @@
-export { default } from '../LaterPage'
+import { BadgePercent, ChevronRight, type LucideIcon, Ticket, Wallet } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { pageModule } from '../../app/navigation/Page'
+import { PaymentFrame } from '../../payment'
+import { decimalText } from '../../ui/decimalText'
+import { useModel } from '../../ui/useModel'
+import { ConsultationCashierModel } from './ConsultationCashierModel'
+import styles from './ConsultationCashierPage.module.css'
+
+function ConsultationCashierPage({ model }: { model: ConsultationCashierModel }) {
+  const { args, method, offer, discount, coupons } = useModel(model)
+  const { type, price, isQuick, doctor, doctorname } = args.request
+  const amount = decimalText(offer.final)
+  const doctorName = isQuick ? '' : (doctor?.name ?? doctorname ?? '')
+  return (
+    <PaymentFrame
+      title="收银台"
+      onBack={() => model.back()}
+      timeLeft="15分钟"
+      method={method}
+      onMethod={(chosen) => model.chooseMethod(chosen)}
+      amount={amount}
+      onPay={() => model.pay()}
+    >
+      <p className={styles.price}>
+        支付金额
+        <strong>¥{decimalText(price)}</strong>
+      </p>
+      <Row title={`${type === 1 ? '图文问诊' : '电话问诊'} ${doctorName}`}>{decimalText(price)}元</Row>
+      <Row icon={Wallet} title="支付金额">
+        {amount}元
+      </Row>
+      <button type="button" className={styles.row} onClick={() => model.chooseCoupon()}>
+        <Ticket size={20} aria-hidden />
+        可选优惠券
+        <span className={styles.value}>
+          {coupons.record && `${coupons.record.length}个`}
+          {coupons.viewState === 'error' && '加载失败，重试'}
+          <ChevronRight size={18} aria-hidden />
+        </span>
+      </button>
+      <Row icon={BadgePercent} title="优惠券折扣">
+        -{decimalText(discount)}
+      </Row>
+    </PaymentFrame>
+  )
+}
+
+function Row({ icon: Icon, title, children }: { icon?: LucideIcon; title: string; children: ReactNode }) {
+  return (
+    <p className={styles.row}>
+      {Icon && <Icon size={20} aria-hidden />}
+      {title}
+      <span className={styles.value}>{children}</span>
+    </p>
+  )
+}
+
+export default pageModule(ConsultationCashierModel, ConsultationCashierPage)

@@ -1,0 +1,24 @@
+import { apiPost } from '../../api'
+import { toText } from '../../api/read'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { UserError } from '../../platform/UserError'
+import { showFailure } from '../../ui/overlays/toast'
+import { ConsultationCashierPage } from '../pages'
+import { type ConsultationRequest, consultationRequestToJson } from './ConsultationRequest'
+
+/** A step towards a consultation. */
+export class BookingStepModel extends PageModel<{ request: ConsultationRequest }> {
+  /** The last step before the cashier makes the order that is paid there. Why there is none the user is told. */
+  protected async book(request: ConsultationRequest) {
+    const path = request.isQuick ? 'veridaza/quick/record' : 'veridaza/inquiry/record'
+    const result = await this.sendOnce(consultationRequestToJson(request), (body) => apiPost(path, body))
+    try {
+      const orderNo = toText(result.orThrow() ?? '')
+      if (!orderNo) throw new UserError()
+      openPage(ConsultationCashierPage, { orderNo, request })
+    } catch (error) {
+      showFailure(error)
+    }
+  }
+}

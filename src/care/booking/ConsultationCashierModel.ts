@@ -1,0 +1,159 @@
+import { apiGet, apiPost, recordsOf } from '../../api'
+import { looseInteger, numeric, type RecordOf, record, text, toText } from '../../api/read'
+import { ChangeTabBarToHomePageEvent } from '../../app/events'
+import { closeFrom, openPage, popToFirstRoute } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { type PayMethod, payOrder } from '../../payment'
+import { log } from '../../platform/log'
+import { pause } from '../../platform/pause'
+import { fireEvent } from '../../ui/events'
+import { knownText } from '../../ui/knownText'
+import { askUser } from '../../ui/overlays/appDialog'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showFailure, showToast } from '../../ui/overlays/toast'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { fetchInquiryOrderItem } from '../consultations/fetchInquiryOrderItem'
+import { InquiryInfo } from '../consultations/InquiryInfo'
+import { MyConsultationsPage } from '../pages'
+import type { ConsultationRequest } from './ConsultationRequest'
+import { chooseCoupon } from './chooseCoupon'
+
+export const Coupon = record({ title: text.or(''), usercoupon_id: looseInteger.required() })
+export type Coupon = RecordOf<typeof Coupon>
+
+const noCoupon: Coupon = { title: '不使用优惠券', usercoupon_id: 0 }
+
+const Price = record({ final: numeric.required() })
+
+/** Tabs of "我的问诊". */
+const tabs = { all: 0, toBePaid: 1, toBeAccepted: 2 }
+
+/** Who wants to leave needn't wait longer to learn how much time the order has left. */
+const LONGEST_WAIT = 3_000
+
+/** The user's coupons for one product. */
+class Coupons extends RecordViewModel<Coupon[]> {
+  constructor(private readonly product_id: number) {
+    super()
+  }
+
+  protected async loadData() {
+    const query = { product_id: this.product_id }
+    return recordsOf(await apiGet('veridaza/coupon/getitemcoupon', query, { signal: this.signal }), Coupon)
+  }
+}
+
+interface CashierArgs {
+  orderNo: string
+  request: ConsultationRequest
+}
+
+/** Where a consultation is paid. */
+export class ConsultationCashierModel extends PageModel<CashierArgs, true> {
+  readonly coupons = this.part(new Coupons(this.args.request.product_id))
+  method: PayMethod = 'wechat'
+  /** What is to be paid, with the coupon that the back end has counted in. */
+  offer: { couponId?: number; final: number } = { final: this.args.request.price }
+  /** Whoever gave up a payment can still make it, in the window that it has opened. */
+  private mayBePaid = false
+
+  override start() {
+    this.follow(this.coupons)
+    this.coupons.setBusy()
+    this.coupons.refresh()
+  }
+
+  /** Counted in cents: 30.1 less 20.2 is 9.9. */
+  get discount(): number {
+    return (Math.round(this.args.request.price * 100) - Math.round(this.offer.final * 100)) / 100
+  }
+
+  chooseMethod(method: PayMethod) {
+    this.method = method
+    this.notify()
+  }
+
+  chooseCoupon() {
+    return this.once(async () => {
+      if (!this.coupons.record) await whileLoading(this.coupons.refresh())
+      const coupons = this.coupons.record
+      if (!coupons) return showToast('优惠券加载失败，请稍后重试')
+      const coupon = await chooseCoupon([...coupons, noCoupon], this.offer.couponId)
+      if (coupon) await this.calculate(coupon.usercoupon_id)
+    })
+  }
+
+  private async calculate(couponId: number) {
+    const { product_id, type } = this.args.request
+    const query = { product_id, type, couponid: couponId }
+    try {
+      const result = await whileLoading(apiGet('veridaza/inquiry-order/calculateprice', query))
+      this.offer = { couponId, ...Price.fromJson(result.orThrow()) }
+      this.notify()
+    } catch (error) {
+      showFailure(error)
+    }
+  }
+
+  pay() {
+    return this.once(async () => {
+      try {
+        if (await this.isPaidNow()) this.leavePaid()
+      } catch (error) {
+        showFailure(error)
+      }
+    })
+  }
+
+  private async isPaidNow(): Promise<boolean> {
+    if (this.mayBePaid && (await whileLoading(this.isPaid()))) return true
+    const { couponId, final } = this.offer
+    const order = { order_no: this.args.orderNo, ...(couponId && { couponid: couponId }) }
+    const result = await this.sendOnce(order, (body) => apiPost('veridaza/inquiry-order/subitemorder', body))
+    if (result.code === 2 && final <= 0) return true
+    const orderNo = toText(result.orThrow())
+    this.mayBePaid = true
+    const { method, signal } = this
+    return payOrder({ method, orderNo, wechatKey: 'orderno', isPaid: () => this.isPaid(), signal })
+  }
+
+  private async isPaid(): Promise<boolean> {
+    const { state } = await this.loadOrder()
+    return state !== '0' && state !== '5'
+  }
+
+  private loadOrder() {
+    return fetchInquiryOrderItem(InquiryInfo, this.args.orderNo, this.signal)
+  }
+
+  /** A new booking ends here with all its pages; the page of an order is beneath this one and shows what became of it. */
+  private leavePaid(tab = tabs.toBeAccepted) {
+    const { startedOn } = this.args.request
+    if (!startedOn) return this.close(true)
+    closeFrom(startedOn)
+    openPage(MyConsultationsPage, { tab })
+  }
+
+  override back() {
+    this.once(() => this.leave())
+  }
+
+  private async leave() {
+    const loading = this.loadOrder().catch((error) => log('order not loaded', error))
+    const order = await whileLoading(Promise.race([loading, pause(LONGEST_WAIT)]))
+    if (order?.state === '5') return this.leavePaid(tabs.all)
+    if (order && order.state !== '0') return this.leavePaid()
+    const endtime = knownText(order?.endtime)
+    const time = endtime ? `在${endtime}内` : ''
+    const isSure = await askUser({
+      title: '确认要离开收银台',
+      message: `您的订单${time}未支付将被取消，请尽快完成支付。`,
+      cancelText: '继续支付',
+      confirmText: '确认离开',
+    })
+    if (!isSure) return
+    popToFirstRoute()
+    fireEvent(new ChangeTabBarToHomePageEvent(3))
+    openPage(MyConsultationsPage, { tab: tabs.toBePaid })
+  }
+}
