@@ -1,0 +1,134 @@
+import { apiGet, asObject, type JsonObject } from '../../api'
+import { toInteger } from '../../api/read'
+import { LogoutEvent } from '../../app/events'
+import { openPage } from '../../app/navigation/navigator'
+import { BreathReportPage, ReportListPage } from '../../health/pages'
+import { TrainModel } from '../../measure/breath'
+import type { VoiceRecording } from '../../media/voice'
+import { log } from '../../platform/log'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showFailure, showToast } from '../../ui/overlays/toast'
+import type { DoctorProfile } from '../../user/records/DoctorProfile'
+import { ChatModel } from '../chat'
+import { fetchInquiryOrderItem } from '../consultations/fetchInquiryOrderItem'
+import { InquiryInfo } from '../consultations/InquiryInfo'
+import type { ServiceOrder } from '../consultations/ServiceOrder'
+import type { ConsultationType } from '../doctors/consultationTypes'
+import { fetchDoctor } from '../doctors/fetchDoctor'
+import { ConsultationRequestPage } from '../pages'
+import { DoctorTalk } from './DoctorTalk'
+import type { DoctorMessage, ReportLink } from './doctorMessage'
+import { furtherRequest } from './furtherRequest'
+import { MessageKind } from './Talk'
+
+/** A consultation's state as long as the doctor answers. */
+const UNDER_WAY = '2'
+
+export class DoctorChatModel extends ChatModel<{ order: InquiryInfo; service: ServiceOrder }, ReportLink> {
+  readonly mediaChoices = ['album', 'report', 'video'] as const
+  override readonly mediaApart = true
+  /** Missing until it's loaded. */
+  doctor?: DoctorProfile
+  showsDoctor = true
+  /** The doctor answers no more. All that's left is a new consultation. */
+  isOver = false
+  private order = this.args.order
+  private readonly orderNo = this.args.service.order_no ?? ''
+  private readonly talk = this.part(
+    new DoctorTalk(this.orderNo, (saysEnd) => {
+      // The history can say so before the order does.
+      if (saysEnd && !this.isOver) this.loadOrder(({ state }) => state !== UNDER_WAY)
+    }),
+  )
+
+  override start() {
+    this.on(LogoutEvent, () => this.close())
+    this.follow(this.talk, () => this.showMessages())
+    this.talk.start()
+    this.load()
+    this.loadOrder(() => this.args.service.state !== UNDER_WAY)
+  }
+
+  override load() {
+    return this.busyWhile(() => this.talk.load())
+  }
+
+  private showMessages() {
+    this.messages = this.talk.messages
+    if (this.viewState === 'error') this.setIdle()
+    else this.notify()
+  }
+
+  /** What follows a consultation has the doctor's prices, so it waits for them. */
+  private async loadOrder(isOver: (order: InquiryInfo) => boolean) {
+    try {
+      this.order = await fetchInquiryOrderItem(InquiryInfo, this.orderNo, this.signal)
+      const doctor = await fetchDoctor(this.order.doctor_id, this.signal)
+      if (!doctor) return
+      this.doctor = doctor
+      this.isOver ||= isOver(this.order)
+      this.notify()
+    } catch (error) {
+      log('doctor of the chat not loaded', error)
+    }
+  }
+
+  switchDoctor() {
+    this.showsDoctor = !this.showsDoctor
+    this.notify()
+  }
+
+  sendText() {
+    const { text } = this
+    this.text = ''
+    return this.talk.say({ kind: MessageKind.text, content: text })
+  }
+
+  sendVoice({ file, seconds }: VoiceRecording) {
+    return this.talk.say({ kind: MessageKind.voice, file, seconds })
+  }
+
+  sendFile(kind: 'picture' | 'video', file: File) {
+    return this.talk.say({ kind: MessageKind[kind], file })
+  }
+
+  override sendAgain({ id }: DoctorMessage) {
+    return this.talk.sayAgain(id)
+  }
+
+  override sendReport() {
+    return this.once(async () => {
+      const patient = await this.ask('veridaza/contact/person', this.order.jzrid)
+      if (!patient) return
+      const groupKey = await openPage(ReportListPage, { kind: 'tests', person: patient, chooseMode: true })
+      if (groupKey) this.talk.say({ kind: MessageKind.report, content: String(groupKey) })
+    })
+  }
+
+  openReport({ groupKey }: ReportLink) {
+    return this.once(async () => {
+      const answer = await this.ask('breath/test/report', groupKey)
+      if (!answer) return
+      const recordId = toInteger(asObject(answer.list)?.id) ?? 0
+      openPage(BreathReportPage, { recordId, trainModel: TrainModel.inhaleTest })
+    })
+  }
+
+  /** Gets something by its id. Why it can't be had is told. */
+  private async ask(path: string, id?: string): Promise<JsonObject | undefined> {
+    try {
+      const result = await whileLoading(apiGet(path, { id }, { signal: this.signal }))
+      return asObject(result.orThrow()) ?? {}
+    } catch (error) {
+      showFailure(error)
+      return undefined
+    }
+  }
+
+  /** Books another consultation of the same patient with the same doctor. */
+  consultAgain(type: ConsultationType) {
+    const request = this.doctor && furtherRequest(this.order, this.doctor, type)
+    if (request) openPage(ConsultationRequestPage, { request: { ...request, startedOn: this.page } })
+    else showToast('暂无商品信息')
+  }
+}

@@ -1,0 +1,31 @@
+import { toInteger } from '../../api/read'
+import { readUserId } from '../../app/UserCenterModel'
+import { knownText } from '../../ui/knownText'
+import type { DoctorProfile } from '../../user/records/DoctorProfile'
+import type { ConsultationRequest } from '../booking/ConsultationRequest'
+import type { InquiryInfo } from '../consultations/InquiryInfo'
+import { type ConsultationType, consultationTypes } from '../doctors/consultationTypes'
+
+/** Another consultation of the same patient with the same doctor; none where the doctor sells nothing. The form asks the rest. */
+export function furtherRequest(
+  order: InquiryInfo,
+  doctor: DoctorProfile,
+  type: ConsultationType,
+): ConsultationRequest | undefined {
+  const productId = toInteger(doctor.product_id)
+  if (productId === undefined) return undefined
+  return {
+    type,
+    uid: toInteger(order.user_id) ?? readUserId(),
+    doctorid: toInteger(order.doctor_id) ?? 0,
+    jzrid: toInteger(order.jzrid),
+    tonghua: knownText(order.tonghua),
+    sfjz: knownText(order.sfjz),
+    tel: knownText(order.tel),
+    product_id: productId,
+    price: Number(knownText(doctor[consultationTypes[type].fee]) ?? 0),
+    doctorname: order.doctor_name,
+    isQuick: order.iskswenzhen === '1',
+    doctor,
+  }
+}
