@@ -25,9 +25,7 @@ export abstract class PurchaseModel<Args> extends PageModel<Args> {
   protected abstract readonly seller: { tribeId: number; name: string }
 
   /** By which the payment page and the back end know where it was bought. */
-  protected paymentCode(_item: TribeServiceItem): number {
-    return 1
-  }
+  protected readonly paymentCode: number = 1
 
   /** Lets the user choose among items, beginning with this one. */
   protected choose(items: readonly TribeServiceItem[], first: TribeServiceItem) {
@@ -65,7 +63,7 @@ export abstract class PurchaseModel<Args> extends PageModel<Args> {
       orderNo,
       tribeId: this.seller.tribeId,
       total: decimalText(item.price),
-      service: this.paymentCode(item),
+      service: this.paymentCode,
     })
   }
 

@@ -9,6 +9,7 @@ import { descriptionAddress, fetchServiceItems } from './serviceItems'
 export class ServiceDescriptionModel extends PurchaseModel<ServiceDescriptionArgs> {
   readonly service = adviserServices[this.args.kind]
   readonly url = descriptionAddress(this.args.kind)
+  protected override readonly paymentCode = this.service.paymentCode
   /** From the smallest amount to the largest. */
   private items: readonly TribeServiceItem[] = []
   protected readonly seller = { tribeId: this.args.tribe.id ?? 0, name: nameOfAdviser(this.args.tribe) }
@@ -29,10 +30,6 @@ export class ServiceDescriptionModel extends PurchaseModel<ServiceDescriptionArg
   /** Where the network was lost the items were missed as well. */
   readonly onDescription = (loaded: boolean) => {
     if (loaded && this.viewState === 'error') this.loadItems()
-  }
-
-  protected override paymentCode(): number {
-    return this.service.paymentCode
   }
 
   private async loadItems() {
