@@ -58,7 +58,7 @@ const questionFields = ({ title, text, images, price }: PaidQuestion): Fields =>
 export function addSampleOrders(state: State, user: User): void {
   const { advisers, bills } = adviceOf(state)
   const [first, second] = advisers as [Adviser, Adviser]
-  const guidance = bills.find((bill) => bill.user === user && bill.keyword === 'health_advice')
+  const bill = bills.find((one) => one.user === user && one.keyword === 'health_advice')
   const question = (price: number, title: string, text: string, images = '') => ({
     adviser: first,
     price,
@@ -68,14 +68,14 @@ export function addSampleOrders(state: State, user: User): void {
   })
   const samples: [item: ServiceOrderEntry['item'], minutesAgo: number, more?: Partial<ServiceOrderEntry>][] =
     [
-      [second.items[0]!, 40 * 24 * 60, { state: 4 }],
-      [first.items[1]!, 18 * 24 * 60, { state: 1, bill: guidance }],
+      [first.items[0]!, 40 * 24 * 60, { state: 4 }],
+      [second.items[1]!, 18 * 24 * 60, { state: 1, bill }],
       [
         question(
           20,
           '换季时咳嗽加重，需要调整用药吗？',
           '每年秋天都会咳嗽两三周，夜里更明显。现在早晚各吸一次布地奈德福莫特罗，峰流速比上个月低了一些。',
-          'images/questions/用药记录.png',
+          'images/questions/1.png',
         ),
         3 * 24 * 60,
         { state: 1 },

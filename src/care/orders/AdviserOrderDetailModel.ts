@@ -20,7 +20,9 @@ export class AdviserOrderDetailModel extends PageModel<{ orderNo: string }, true
   }
 
   async load() {
-    if (!(await this.busyWhile(() => this.refresh()))) this.showErrorToast()
+    await this.busyWhile(() => this.refresh())
+    // Of a lost network the page tells itself.
+    if (this.viewStateError?.errorType === 'defaultError') this.showErrorToast()
   }
 
   private async refresh() {

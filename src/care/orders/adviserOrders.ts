@@ -1,4 +1,4 @@
-import { apiGet, asObject, recordsOf } from '../../api'
+import { apiGet, asObject, type JsonObject, recordsOf } from '../../api'
 import { UserError } from '../../platform/UserError'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { AdviserServiceOrder } from './AdviserServiceOrder'
@@ -19,9 +19,11 @@ export class AdviserOrderList extends PagedListModel<AdviserServiceOrder> {
 
   protected async loadPage(page: number) {
     const query = { state: this.states, page }
-    return recordsOf(
-      await apiGet('tribe/question/orderlist', query, { signal: this.signal }),
-      AdviserServiceOrder,
-    )
+    return recordsOf(await apiGet('tribe/question/orderlist', query, { signal: this.signal }), listed)
   }
+}
+
+/** Where the list tells no time to pay, none is left. */
+const listed = {
+  fromJson: (json: JsonObject) => AdviserServiceOrder.fromJson({ ...json, endtime: json.endtime ?? '0' }),
 }

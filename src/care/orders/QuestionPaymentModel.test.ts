@@ -1,0 +1,71 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { apiGet, recordsOf } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { testPage } from '../../app/navigation/testPage'
+import { beginUserSession } from '../../app/session'
+import { layerStack } from '../../ui/layers/LayerStack'
+import { toasts } from '../../ui/overlays/toast'
+import { AdviserServiceOrdersPage } from '../pages'
+import { AdviserServiceOrder } from './AdviserServiceOrder'
+import { QuestionPaymentModel } from './QuestionPaymentModel'
+
+vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+  ...(await original()),
+  openPage: vi.fn(),
+}))
+
+const standIn = serveRequests()
+
+beforeEach(async () => {
+  vi.mocked(openPage).mockClear()
+  await beginUserSession(await standIn.token())
+})
+afterEach(() => layerStack.set([]))
+
+/** The page for the first sample order in this state. */
+async function openFor(state: number, total: string) {
+  const reply = await apiGet('tribe/question/orderlist', { state, page: 1 })
+  const [order] = recordsOf(reply, AdviserServiceOrder)
+  return new QuestionPaymentModel(testPage({ orderNo: order!.order_no, tribeId: 301, total, service: 3 }))
+}
+
+const askedPayments = () => standIn.requests('user/wxpay')
+
+test('no other amount is charged than the one shown', async () => {
+  const model = await openFor(0, '8.8')
+  expect(model.amount).toBe('8.8')
+  await model.pay()
+  expect(model.amount).toBe('88.0')
+  expect(toasts.current()?.text).toContain('￥88.0')
+  expect(await askedPayments()).toEqual([])
+
+  await standIn.fail({ path: 'user/wxpay', kind: 'answer', code: 0, message: '订单已失效' })
+  await model.pay()
+  expect(toasts.current()?.text).toBe('订单已失效')
+  expect(openPage).not.toHaveBeenCalled()
+})
+
+test('an amount that is only written in another way stays as it is', async () => {
+  const model = await openFor(0, '88')
+  await standIn.fail({ path: 'user/wxpay', kind: 'answer', code: 0 })
+  await model.pay()
+  expect(model.amount).toBe('88')
+  expect(await askedPayments()).toHaveLength(1)
+})
+
+test('an order that cannot be loaded is not paid', async () => {
+  const model = await openFor(0, '88.0')
+  await standIn.fail({ path: 'tribe/question/orderxq', kind: 'answer', code: 0, message: '订单不存在' })
+  await model.pay()
+  expect(toasts.current()?.text).toBe('订单不存在')
+  expect(await askedPayments()).toEqual([])
+  expect(model.timeLeft).toBe('30分钟')
+})
+
+test('an order that was paid meanwhile leads on to the finished ones', async () => {
+  const model = await openFor(1, '20.0')
+  await model.pay()
+  expect(openPage).toHaveBeenCalledWith(AdviserServiceOrdersPage, { tab: 2 }, { replace: model.page })
+  expect(await askedPayments()).toEqual([])
+})
