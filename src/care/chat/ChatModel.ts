@@ -1,4 +1,5 @@
-import { PageModel } from '../../app/navigation/Page'
+import { type Page, PageModel } from '../../app/navigation/Page'
+import { playingClip } from '../../media/sound'
 import type { VoiceRecording } from '../../media/voice'
 import { hideKeyboard } from '../../platform/hideKeyboard'
 import type { ChatMessage } from './ChatMessage'
@@ -21,6 +22,16 @@ export abstract class ChatModel<Args, Card = never> extends PageModel<Args> {
   readonly mediaApart: boolean = false
 
   abstract readonly mediaChoices: readonly MediaChoice[]
+
+  constructor(page: Page<Args>) {
+    super(page)
+    this.own(() => playingClip.stop())
+  }
+
+  override covered() {
+    playingClip.pause()
+  }
+
   /** Loads the messages that the chat begins with, once more after a failure. */
   load?(): unknown
   /** Sends what was typed. */

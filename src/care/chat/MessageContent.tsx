@@ -1,4 +1,5 @@
 import { Play } from 'lucide-react'
+import { useState } from 'react'
 import { openPage } from '../../app/navigation/navigator'
 import { VideoPlayPage } from '../../media/pages'
 import { VoiceClip } from '../../media/voice'
@@ -38,9 +39,9 @@ export function MessageContent({ content, isOwn }: { content: ChatContent; isOwn
           aria-label="播放视频"
           onClick={() => openPage(VideoPlayPage, { address: content.address })}
         >
-          <Cover video={content.address} />
-          <span className={styles.play} aria-hidden>
-            <Play size={24} fill="currentColor" />
+          <span className={styles.film} aria-hidden>
+            <Cover video={content.address} />
+            <Play size={44} fill="currentColor" strokeWidth={0} />
           </span>
         </button>
       )
@@ -53,6 +54,11 @@ export function MessageContent({ content, isOwn }: { content: ChatContent; isOwn
 
 /** The store takes it from a video that it has. Of one that is still on the phone the browser shows the beginning. */
 function Cover({ video }: { video: string }) {
+  const [isMissing, setMissing] = useState(false)
   if (video.startsWith('blob:')) return <video src={`${video}#t=0.01`} preload="metadata" muted playsInline />
-  return <img src={`${video}?vframe/jpg/offset/0`} alt="" loading="lazy" />
+  return (
+    !isMissing && (
+      <img src={`${video}?vframe/jpg/offset/0`} alt="" loading="lazy" onError={() => setMissing(true)} />
+    )
+  )
 }

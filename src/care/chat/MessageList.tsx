@@ -28,6 +28,12 @@ export function MessageList<Args, Card extends AnyCard>({ model, renderCard }: M
   const first = known < 0 ? Math.max(0, messages.length - STEP) : known
   const drawMore = () => setFirstDrawn(messages[Math.max(0, first - STEP)]?.id)
 
+  const [earlier, setEarlier] = useState<Earlier>()
+  const loadEarlier = async () => {
+    setEarlier('loading')
+    setEarlier((await model.loadEarlier()) ? 'loaded' : 'failed')
+  }
+
   // What the user has just said is what they want to see.
   const last = messages.at(-1)
   const lastOwn = last?.isOwn ? last.id : undefined
@@ -41,8 +47,12 @@ export function MessageList<Args, Card extends AnyCard>({ model, renderCard }: M
   return (
     <div className={styles.scroller} ref={list} onTouchMove={hideKeyboard}>
       <div className={styles.messages}>
-        {first > 0 ? <div ref={whenNear(drawMore, '200%')} /> : <EarlierMessages model={model} />}
-        <ol aria-label="消息" role="log">
+        {first > 0 ? (
+          <div ref={whenNear(drawMore, '200%')} />
+        ) : (
+          <EarlierMessages state={earlier} hasMore={model.hasEarlier} load={loadEarlier} />
+        )}
+        <ol aria-label="消息">
           {messages.slice(first).map((message, at) => (
             <MessageRow
               key={message.id}
@@ -58,23 +68,30 @@ export function MessageList<Args, Card extends AnyCard>({ model, renderCard }: M
   )
 }
 
+type Earlier = 'loading' | 'loaded' | 'failed'
+
+interface EarlierMessagesProps {
+  /** Of what was loaded last. */
+  state?: Earlier
+  hasMore: boolean
+  load: () => void
+}
+
 /** Above the first message: loads what was said before as soon as the user comes near. */
-function EarlierMessages<Args, Card extends AnyCard>({ model }: { model: ChatModel<Args, Card> }) {
-  const [state, setState] = useState<'waiting' | 'loading' | 'failed' | 'loaded'>('waiting')
-  const load = async () => {
-    if (state === 'loading') return
-    setState('loading')
-    setState((await model.loadEarlier()) ? 'loaded' : 'failed')
-  }
+function EarlierMessages({ state, hasMore, load }: EarlierMessagesProps) {
   if (state === 'failed')
     return (
       <button type="button" className={styles.earlier} onClick={load}>
         加载失败，点击重试
       </button>
     )
-  if (model.hasEarlier)
+  if (hasMore)
     return (
-      <p className={styles.earlier} role="status" ref={whenNear(load, '50%')}>
+      <p
+        className={styles.earlier}
+        role="status"
+        ref={state === 'loading' ? undefined : whenNear(load, '50%')}
+      >
         加载中
       </p>
     )

@@ -25,7 +25,7 @@ export function VoiceClip({ address, seconds, isOwn }: VoiceClipProps) {
       data-own={isOwn}
       aria-pressed={state === 'playing'}
       aria-label={`语音${length}`}
-      style={{ width: `${Math.min(5, 1.6 + 0.1 * (seconds ?? 0))}rem` }}
+      style={{ minWidth: `${Math.min(5, 1.6 + 0.1 * (seconds ?? 0))}rem` }}
       onClick={() => (state === 'playing' ? playingClip.stop() : playingClip.play(address))}
     >
       {state === 'failed' ? <CircleAlert size={20} aria-hidden /> : <SoundWaves />}

@@ -1,0 +1,33 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { pickFiles } from '../../platform/files/pickFiles'
+import { hideToast, toasts } from '../../ui/overlays/toast'
+import { pickMedia } from './pickMedia'
+
+vi.mock('../../platform/files/pickFiles')
+
+beforeEach(hideToast)
+
+function fileOf(type: string, size = 1) {
+  const file = new File([], 'file', { type })
+  Object.defineProperty(file, 'size', { value: size })
+  return file
+}
+
+const photo = fileOf('image/jpeg')
+
+test.each([
+  [
+    'what it is, whichever button it was chosen by',
+    [photo, fileOf('video/mp4')],
+    ['picture', 'video'],
+    undefined,
+  ],
+  ['nine at once', Array(10).fill(photo), Array(9).fill('picture'), '一次最多发送9个，其余未发送'],
+  ['the largest video', [fileOf('video/mp4', 22_020_095)], ['video'], undefined],
+  ['no larger one', [fileOf('video/mp4', 22_020_096), photo], ['picture'], '视频限制在20M以内,请压缩后发送'],
+  ['no other files', [fileOf('application/pdf'), photo], ['picture'], '只能发送图片和视频'],
+])('sends %s', async (_, files, kinds, told) => {
+  vi.mocked(pickFiles).mockResolvedValue(files)
+  expect((await pickMedia('album')).map(({ kind }) => kind)).toEqual(kinds)
+  expect(toasts.current()?.text).toBe(told)
+})
