@@ -21,6 +21,8 @@ export interface RequestOptions {
    * is thrown in place of the answer.
    */
   signal?: AbortSignal
+  /** The app asks by itself, again and again: where the network fails the user isn't told. */
+  isQuiet?: boolean
 }
 
 type SignalOption = Pick<RequestOptions, 'signal'>
@@ -74,7 +76,7 @@ async function request(
   data: unknown,
   options: RequestOptions = {},
 ): Promise<ApiResult> {
-  const { encrypt = true, signal } = options
+  const { encrypt = true, signal, isQuiet } = options
   const requestId = makeRequestId()
   const session = currentSession()
   const page = reactions.currentPage()
@@ -100,7 +102,7 @@ async function request(
   } catch (error) {
     throwIfGivenUp(signal)
     if (!(error instanceof NetworkError)) throw error
-    if (session === currentSession()) reactions.networkFailed(error)
+    if (session === currentSession() && !isQuiet) reactions.networkFailed(error)
     report('[接口调用网络错误]', error)
     return apiFailureResponse(networkErrorMessage(error.kind), error.kind)
   }
