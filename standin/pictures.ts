@@ -68,7 +68,9 @@ function scene(path: string): string {
 function squares(path: string): string {
   const cells = Array.from({ length: 21 * 21 }, (_, at) => [at % 21, Math.floor(at / 21)] as const)
   const inCorner = (x: number, y: number) => (x < 8 && (y < 8 || y > 12)) || (x > 12 && y < 8)
-  const dots = cells.filter(([x, y]) => !inCorner(x, y) && (x * 7 + y * 13 + x * y + sumOf(path)) % 5 < 2)
+  const dots = cells.filter(
+    ([x, y]) => !inCorner(x, y) && (x * x * 3 + y * y * 5 + x * y * 7 + sumOf(path)) % 11 < 5,
+  )
   const corner = (x: number, y: number) => `M${x} ${y}h7v7h-7zm1 1v5h5v-5zm1 1h3v3h-3z`
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="-1 -1 23 23"><path fill="#fff" d="M-1-1h23v23h-23z"/>
 <path fill-rule="evenodd" d="${corner(0, 0)}${corner(14, 0)}${corner(0, 14)}${dots.map(([x, y]) => `M${x} ${y}h1v1h-1z`).join('')}"/></svg>`

@@ -1,1 +1,45 @@
-export { default } from '../LaterPage'
+import { useCallback } from 'react'
+import { pageModule } from '../../app/navigation/Page'
+import { useModel } from '../../ui/useModel'
+import { ServiceBars } from '../bill/ServiceBars'
+import { ServiceButton } from '../bill/ServiceButton'
+import { ChatView } from '../chat'
+import type { ServiceMessage } from './readServiceMessage'
+import { ServiceCards } from './ServiceCards'
+import { ServiceChatModel } from './ServiceChatModel'
+import styles from './ServiceChatPage.module.css'
+
+function ServiceChatView({ model }: { model: ServiceChatModel }) {
+  const { kind, service, args } = useModel(model)
+  // While the patient may not write, the service tells what to do first.
+  const closed = service?.mayTalk ? undefined : service
+  const drawCard = useCallback(
+    (message: ServiceMessage) => <ServiceCards model={model} message={message} />,
+    [model],
+  )
+  return (
+    <ChatView
+      model={model}
+      title={kind.title}
+      actions={
+        service ? (
+          <button type="button" onClick={() => service.complain()}>
+            咨询客服
+          </button>
+        ) : (
+          args.kind === 'platform' && (
+            <button type="button" onClick={() => model.showOfficialWechat()}>
+              加官方微信
+            </button>
+          )
+        )
+      }
+      above={service && <ServiceBars service={service} />}
+      empty={closed && <p className={styles.hint}>{closed.state.hint}</p>}
+      ending={closed && <ServiceButton service={closed} />}
+      renderCard={drawCard}
+    />
+  )
+}
+
+export default pageModule(ServiceChatModel, ServiceChatView)

@@ -1,7 +1,12 @@
 import { apiGet, recordsOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { AdviserEntry } from '../../care'
-import { ServiceDescriptionPage, ServicePurchasePage, ServiceReviewsPage } from '../../care/pages'
+import {
+  ServiceChatPage,
+  ServiceDescriptionPage,
+  ServicePurchasePage,
+  ServiceReviewsPage,
+} from '../../care/pages'
 import { ContentComplaintPage } from '../../community/pages'
 import { PatientReportHistoryPage } from '../../health/pages'
 import { TreeScoreRecordsPage } from '../../measure/pages'
@@ -35,6 +40,8 @@ const laterPages = {
   'Beans of each tree': () => openPage(TreeScoreRecordsPage, { selectLevel: 1, unLockLevel: 3 }),
   'Test for a chat': async () =>
     showToast(`Chosen: ${await openPage(PatientReportHistoryPage, { chooseMode: true })}`),
+  'Question about a product': () => openPage(ServiceChatPage, { kind: 'product', subject: '501' }),
+  'Question about an order': () => openPage(ServiceChatPage, { kind: 'order', subject: '2026030900000012' }),
   Complaint: () =>
     openPage(ContentComplaintPage, {
       what: 'article',

@@ -1,0 +1,153 @@
+import { CircleCheck, CircleX, ClipboardPlus, Clock, Headset, ShoppingBag } from 'lucide-react'
+import { type ReactNode, useEffect } from 'react'
+import { OutlinePillButton } from '../../ui/controls/buttons'
+import { DialogButtonRow } from '../../ui/controls/DialogButtonRow'
+import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { StarRating } from '../../ui/controls/StarRating'
+import { useModel } from '../../ui/useModel'
+import type { ServiceMessage } from './readServiceMessage'
+import styles from './ServiceCards.module.css'
+import type { ServiceChatModel } from './ServiceChatModel'
+
+/** What customer service and advisers send besides texts and media. */
+export function ServiceCards({ model, message }: { model: ServiceChatModel; message: ServiceMessage }) {
+  const { content: card } = message
+  switch (card.kind) {
+    case 'hint':
+      return <p className={styles.hint}>{card.text}</p>
+    case 'report':
+      return (
+        <LinkCard
+          icon={<ClipboardPlus />}
+          isTinted={message.isOwn}
+          onClick={() => model.openReport(card.groupKey)}
+        >
+          <strong>{card.title}</strong>
+          {card.time && <small>时间：{card.time}</small>}
+        </LinkCard>
+      )
+    case 'product':
+      return (
+        <LinkCard icon={<ShoppingBag />} onClick={() => model.openShop()}>
+          <strong>商品咨询</strong>
+        </LinkCard>
+      )
+    case 'order':
+      return <OrderCard model={model} orderNo={card.orderNo} />
+    case 'complaint':
+      return (
+        <section className={styles.card}>
+          <p>投诉编号：{card.number}</p>
+          <p>投诉顾问：{card.adviser}</p>
+        </section>
+      )
+    case 'appraisal':
+      return (
+        <section className={`${styles.card} ${styles.pointed}`}>
+          <p>请对此次的服务满意度进行评价。</p>
+          <DialogButtonRow
+            count={2}
+            cancelText="问题未解决"
+            onCancel={() => model.appraise(message, false)}
+            confirmText="有用"
+            onConfirm={() => model.appraise(message, true)}
+          />
+        </section>
+      )
+    case 'rating':
+      return (
+        <PortraitCard>
+          <p>{card.text}</p>
+          {card.stars === undefined ? (
+            <OutlinePillButton onClick={() => model.rate(message, card.doctorId)}>去评价</OutlinePillButton>
+          ) : (
+            <StarRating value={card.stars} size={24} label="评分" />
+          )}
+        </PortraitCard>
+      )
+    case 'application':
+      return (
+        <PortraitCard>
+          <Verdict icon={<Clock aria-hidden />} {...card} />
+          {card.isRevocable && (
+            <div className={styles.revoke}>
+              <span>如果您想取消此申请可以</span>
+              <OutlinePillButton onClick={() => model.revoke(message)}>撤销申请</OutlinePillButton>
+            </div>
+          )}
+        </PortraitCard>
+      )
+    case 'review':
+      return (
+        <PortraitCard>
+          <Verdict
+            icon={
+              card.isPassed ? <CircleCheck data-passed aria-hidden /> : <CircleX data-failed aria-hidden />
+            }
+            {...card}
+          />
+        </PortraitCard>
+      )
+  }
+}
+
+interface LinkCardProps {
+  icon: ReactNode
+  isTinted?: boolean
+  onClick: () => void
+  children: ReactNode
+}
+
+function LinkCard({ icon, isTinted, onClick, children }: LinkCardProps) {
+  return (
+    <button type="button" className={styles.link} data-tinted={isTinted} onClick={onClick}>
+      <span className={styles.icon} aria-hidden>
+        {icon}
+      </span>
+      <span className={styles.texts}>{children}</span>
+    </button>
+  )
+}
+
+function OrderCard({ model, orderNo }: { model: ServiceChatModel; orderNo: string }) {
+  useEffect(() => {
+    model.loadOrderLine(orderNo)
+  }, [model, orderNo])
+  const line = useModel(model).orderLines.get(orderNo)
+  return (
+    <button type="button" className={`${styles.order} ${styles.pointed}`} onClick={() => model.openShop()}>
+      <strong>订单号：{orderNo}</strong>
+      <span className={styles.goods}>
+        <span className={styles.picture}>
+          {line?.picture && <NetworkImageView src={line.picture} width="100%" height="100%" />}
+        </span>
+        <span className={styles.name}>{line?.text}</span>
+      </span>
+    </button>
+  )
+}
+
+/** A card of the service itself, under its portrait. */
+function PortraitCard({ children }: { children: ReactNode }) {
+  return (
+    <section className={styles.portraitCard}>
+      <span className={styles.portrait} aria-hidden>
+        <Headset />
+      </span>
+      {children}
+    </section>
+  )
+}
+
+/** What became of an application, with what that means. */
+function Verdict({ icon, title, text }: { icon: ReactNode; title: string; text: string }) {
+  return (
+    <>
+      <p className={styles.verdict}>
+        {icon}
+        {title}
+      </p>
+      <p className={styles.explanation}>{text}</p>
+    </>
+  )
+}

@@ -1,0 +1,182 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { testPage } from '../../app/navigation/testPage'
+import { beginUserSession, endSession } from '../../app/session'
+import { toasts } from '../../ui/overlays/toast'
+import { uploadChatMedia } from '../chat'
+import type { ServiceChatArgs } from '../pages'
+import { ServiceChatModel } from './ServiceChatModel'
+import { talkAbout } from './ServiceTalk'
+
+vi.mock(import('../chat'), () => ({ uploadChatMedia: vi.fn() }))
+
+const standIn = serveRequests()
+const HISTORY = 'csa/csaapp/messagelist'
+const MESSAGE = 'csa/csaapp/message'
+let opened: ServiceChatModel[]
+
+beforeEach(async () => {
+  vi.stubGlobal('document', new EventTarget())
+  opened = []
+  await beginUserSession(await standIn.token())
+})
+
+afterEach(() => {
+  for (const chat of opened) chat.dispose()
+  endSession()
+})
+
+async function open(args: ServiceChatArgs = { kind: 'platform' }) {
+  const chat = new ServiceChatModel(testPage(args))
+  opened.push(chat)
+  chat.start()
+  await vi.waitFor(() => expect(chat.viewState).not.toBe('busy'))
+  return chat
+}
+
+async function say(chat: ServiceChatModel, text: string) {
+  chat.setText(text)
+  await chat.sendText()
+}
+
+/** Customer service does something in the consulting room. */
+async function otherSide(act: string, text?: string) {
+  const [{ id }] = await standIn.control<[{ id: string }]>('GET', 'room/list')
+  await standIn.control('POST', 'room/do', { id, act, text })
+}
+
+const returnToApp = () => document.dispatchEvent(new Event('visibilitychange'))
+const contents = ({ messages }: ServiceChatModel) =>
+  messages.map(({ content }) => ('text' in content ? content.text : content.kind))
+
+test('shows what was said in its order, older messages before, and what is new when the user returns', async () => {
+  const chat = await open()
+  const texts = Array.from({ length: 25 }, (_, at) => `第${at}条`)
+  for (const text of texts) await say(chat, text)
+  endSession()
+  await beginUserSession(await standIn.token())
+
+  const later = await open()
+  expect(contents(later)).toEqual(texts.slice(5))
+  expect(later.hasEarlier).toBe(true)
+  expect(await later.loadEarlier()).toBe(true)
+  expect(contents(later)).toEqual(texts)
+  expect(later.hasEarlier).toBe(false)
+
+  await otherSide('回复', '您好')
+  returnToApp()
+  await vi.waitFor(() => expect(contents(later)).toEqual([...texts, '您好']))
+})
+
+test('a message that cannot be read costs the user no other', async () => {
+  const message = (id: unknown, body: string) => ({ id, from_type: 2, message: body })
+  const data = [message('9', '{"content":"您好"}'), message(8, 'not JSON'), message(null, '{}'), 'no record']
+  const list = { data, current_page: 1, last_page: 1 }
+  await standIn.fail({ kind: 'answer', path: HISTORY, code: 1, data: { list } })
+  expect(contents(await open())).toEqual(['unknown', '您好'])
+})
+
+test('a failed first load can be tried again', async () => {
+  await standIn.fail({ kind: 'status', status: 500, path: HISTORY, times: 1 })
+  const chat = await open()
+  expect(chat.viewState).toBe('error')
+  await chat.load()
+  expect(chat.viewState).toBe('idle')
+})
+
+test.each([
+  [
+    { kind: 'product', subject: '501' },
+    { message_type: 9, good_id: '501' },
+  ],
+  [
+    { kind: 'order', subject: '2026030900000012' },
+    { message_type: 7, order_no: '2026030900000012' },
+  ],
+  [
+    { kind: 'complaint', subject: '12' },
+    { message_type: 11, service_id: '12' },
+  ],
+  [{ kind: 'complaint', subject: '0' }, undefined],
+  [{ kind: 'order', subject: ' ' }, undefined],
+  [{ kind: 'platform' }, undefined],
+] as const)('a chat opened with %j tells with %j what it is about', async (args, card) => {
+  await open(args)
+  const sent = (await standIn.requests(MESSAGE)).filter(({ method }) => method === 'POST')
+  expect(sent).toMatchObject(card ? [{ data: card }] : [])
+})
+
+test('a refused text stays for another try, and is for nobody else', async () => {
+  const chat = await open()
+  await standIn.fail({ kind: 'answer', path: MESSAGE, message: '内容违规', times: 1 })
+  await say(chat, '怎么换滤嘴')
+  expect(toasts.current()?.text).toBe('内容违规')
+  expect(chat.text).toBe('怎么换滤嘴')
+  expect((await open()).text).toBe('怎么换滤嘴')
+
+  await chat.sendText()
+  expect(chat.text).toBe('')
+  expect(contents(chat)).toEqual(['怎么换滤嘴'])
+
+  chat.setText('我的病历')
+  endSession()
+  await beginUserSession(await standIn.token())
+  expect((await open()).text).toBe('')
+})
+
+test('a file that did not get through is sent again without another upload', async () => {
+  const chat = await open()
+  vi.mocked(uploadChatMedia).mockResolvedValue('/oss/voice.m4a')
+  await standIn.fail({ kind: 'status', status: 500, path: MESSAGE, times: 1 })
+  await chat.sendVoice({ file: new File(['…'], 'voice.m4a'), seconds: 3 })
+  expect(chat.messages).toMatchObject([{ isOwn: true, delivery: 'failed', content: { kind: 'voice' } }])
+
+  const [failed] = chat.messages
+  await Promise.all([chat.sendAgain(failed!), chat.sendAgain(failed!)])
+  expect(chat.messages).toMatchObject([{ content: { kind: 'voice', address: '/oss/voice.m4a', seconds: 3 } }])
+  expect(chat.messages[0]?.delivery).toBeUndefined()
+  expect(uploadChatMedia).toHaveBeenCalledOnce()
+})
+
+test('an answer from before the user’s decision does not undo it', async () => {
+  const chat = await open()
+  await say(chat, '您好')
+  await otherSide('请评价服务')
+  returnToApp()
+  await vi.waitFor(() => expect(contents(chat)).toEqual(['您好', 'appraisal']))
+
+  const [, question] = chat.messages
+  const before = { id: Number(question?.id), from_type: 2, message: { message_type: 6 } }
+  await standIn.fail({ kind: 'delay', path: HISTORY, delay: 100, times: 1 })
+  await standIn.fail({ kind: 'answer', path: HISTORY, code: 1, data: { list: { data: [before] } }, times: 1 })
+  const late = talkAbout('platform').loadNews({ signal: chat.signal })
+  await chat.appraise(question!, true)
+  await late
+  expect(contents(chat)).toEqual(['您好', '感谢您的评价'])
+})
+
+test('a chat that comes up again from under another one joins its talk anew', async () => {
+  const platform = await open()
+  platform.covered()
+  const product = await open({ kind: 'product' })
+  product.dispose()
+  platform.uncovered()
+  const joined = async () => (await standIn.requests('csa/csaapp/join')).map(({ data }) => data.session_type)
+  await vi.waitFor(async () => expect(await joined()).toEqual([4, 1, 4]))
+  platform.covered()
+  platform.uncovered()
+  await say(platform, '您好')
+  expect(await joined()).toHaveLength(3)
+})
+
+test('a lost network does not close a service that still runs', async () => {
+  const chat = await open({ kind: 'healthAdvice', subject: '802' })
+  expect(chat.service?.mayTalk).toBe(true)
+  await standIn.fail({ kind: 'status', status: 500, path: MESSAGE, times: 1 })
+  const loads = (await standIn.requests('csa/csaapp/servicesession')).length
+  await say(chat, '今天有点喘')
+  await vi.waitFor(async () =>
+    expect(await standIn.requests('csa/csaapp/servicesession')).toHaveLength(loads + 1),
+  )
+  expect(chat).toMatchObject({ text: '今天有点喘', service: { mayTalk: true } })
+})

@@ -1,0 +1,283 @@
+import { apiGet, apiPost, asObject, LOCAL_FAILURE } from '../../api'
+import { toInteger } from '../../api/read'
+import { LogoutEvent } from '../../app/events'
+import { openPage } from '../../app/navigation/navigator'
+import { showNotAvailable } from '../../app/navigation/notAvailable'
+import { PatientReportHistoryPage, ReportDocumentPage } from '../../health/pages'
+import type { VoiceRecording } from '../../media/voice'
+import { GivenUp } from '../../platform/GivenUp'
+import { hideKeyboard } from '../../platform/hideKeyboard'
+import { log } from '../../platform/log'
+import { onVisibilityChange } from '../../platform/visibility'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showCustomNoticeDialog, showNoticeDialog } from '../../ui/overlays/notices'
+import type { Overlay } from '../../ui/overlays/overlay'
+import { showToast } from '../../ui/overlays/toast'
+import { PaidService } from '../bill/PaidService'
+import { ChatModel, type MediaChoice } from '../chat/ChatModel'
+import { AdviserEvaluationPage, type ServiceChatArgs } from '../pages'
+import { drafts } from './drafts'
+import { serviceChatKinds } from './kinds'
+import { fetchOrderLine, type OrderLine } from './OrderLine'
+import type { ServiceCard, ServiceMessage } from './readServiceMessage'
+import { ServiceMessageType as Type } from './ServiceMessageType'
+import { type Parcel, talkAbout } from './ServiceTalk'
+import { showWechatContact } from './showWechatContact'
+
+const LOADS_EVERY = 10_000
+
+/** The chat that the back end takes the user to be in. */
+let entered: ServiceChatModel | undefined
+
+/** A talk with customer service, which is joined first, or with an adviser, which belongs to a bought service. */
+export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
+  readonly kind = serviceChatKinds[this.args.kind]
+  readonly service = this.paidService()
+  readonly mediaChoices: readonly MediaChoice[] = this.service
+    ? ['album', 'video', 'report', 'urge']
+    : ['album', 'video']
+  private readonly talk = talkAbout(this.args.kind, this.service?.adviserId)
+  /** The id of the joined session. */
+  private joined?: number
+  private isCovered = false
+
+  private paidService() {
+    const { kind, subject } = this.args
+    if (kind !== 'healthAdvice' && kind !== 'reportReading') return undefined
+    const sendReport = (groupKey: string) => this.sendChosenReport(groupKey)
+    return this.part(new PaidService(kind, toInteger(subject) ?? 0, { sendReport, close: this.close }))
+  }
+
+  override async start() {
+    const draft = drafts.get(this.args.kind)
+    if (draft?.trim()) this.text = draft
+    this.follow(this.talk, () => {
+      this.messages = this.talk.messages
+      this.hasEarlier = this.talk.hasEarlier
+      this.notify()
+    })
+    this.on(LogoutEvent, () => this.close())
+    this.every(LOADS_EVERY, () => this.lookForNews())
+    this.own(onVisibilityChange(() => this.lookForNews()))
+    entered = this
+    this.setBusy()
+    if (this.service) {
+      this.follow(this.service)
+      await this.service.start()
+    }
+    this.load()
+  }
+
+  override readonly load = () =>
+    this.busyWhile(async () => {
+      if (!this.service) await this.join()
+      await this.talk.loadNews({ signal: this.signal })
+    })
+
+  /** Joins the talk and tells the other side what it's about. */
+  private async join() {
+    const { sessionType, card } = this.kind
+    const query = { session_type: sessionType, alive_session_id: 0 }
+    const reply = await apiGet('csa/csaapp/join', query, { signal: this.signal })
+    if (!reply.ok) {
+      // Without a network nothing else works either, and that is told already.
+      if (!reply.networkError) this.tellRefusal(reply.errorMsg || '加入会话失败,请退出重试')
+      return
+    }
+    this.joined = toInteger(asObject(asObject(reply.data)?.session)?.id)
+    const { subject = '' } = this.args
+    if (card && subject.trim() && subject !== '0') await this.post(card, subject)
+  }
+
+  private async tellRefusal(message: string) {
+    if (await showNoticeDialog(message)) this.close()
+  }
+
+  override covered() {
+    this.isCovered = true
+    this.service?.covered()
+  }
+
+  override uncovered() {
+    this.isCovered = false
+    this.service?.uncovered()
+    if (entered !== this && !this.service) this.join()
+    entered = this
+    this.lookForNews()
+  }
+
+  private isLooking = false
+
+  /** Nobody tells the app of an answer: it asks while the user is looking. */
+  private async lookForNews() {
+    if (this.isCovered || document.hidden || this.viewState !== 'idle' || this.isLooking) return
+    this.isLooking = true
+    try {
+      await this.talk.loadNews({ signal: this.signal, isQuiet: true })
+    } catch (error) {
+      if (error instanceof GivenUp) throw error
+      log('no news of the talk', error)
+    } finally {
+      this.isLooking = false
+    }
+  }
+
+  override async loadEarlier() {
+    try {
+      await this.talk.loadEarlier({ signal: this.signal })
+      return true
+    } catch (error) {
+      if (error instanceof GivenUp) throw error
+      return false
+    }
+  }
+
+  override setText(text: string) {
+    drafts.set(this.args.kind, text)
+    super.setText(text)
+  }
+
+  private readonly session = async () => {
+    if (this.service) return this.service.sessionId
+    if (!this.joined) await this.join()
+    return this.joined
+  }
+
+  private sending?: Promise<void>
+
+  /** Who no longer waits for the answer still can't send the same text twice. */
+  async sendText() {
+    hideKeyboard()
+    this.sending ??= this.deliver(this.text).finally(() => {
+      this.sending = undefined
+    })
+    await whileLoading(this.sending)
+  }
+
+  private async deliver(text: string) {
+    const reply = await this.post(Type.text, text)
+    if (!reply.ok) showToast(reply.errorMsg)
+    else if (this.text === text) this.setText('')
+    // The service may be over, or only the network gone: the bill tells.
+    if (reply.code === LOCAL_FAILURE) this.service?.refresh()
+  }
+
+  private readonly post = (type: number, content: string) => this.talk.post(this.session, type, content)
+
+  sendVoice({ file, seconds }: VoiceRecording) {
+    const content = { kind: 'voice', address: URL.createObjectURL(file), seconds } as const
+    return this.sendParcel({ type: Type.voice, content, file, seconds })
+  }
+
+  sendFile(kind: 'picture' | 'video', file: File) {
+    return this.sendParcel({ type: Type[kind], content: { kind, address: URL.createObjectURL(file) }, file })
+  }
+
+  override sendReport() {
+    return this.once(async () => {
+      const groupKey = await openPage(PatientReportHistoryPage, { chooseMode: true })
+      if (!groupKey) return
+      const content = { kind: 'report', title: '肺功能报告', time: '', groupKey } as const
+      await this.sendParcel({ type: Type.report, content, reference: groupKey })
+    })
+  }
+
+  private async sendParcel(parcel: Parcel) {
+    const typedBefore = this.text
+    const isSent = await this.talk.send(parcel, this.session)
+    // Customer service takes what was typed to belong to the picture.
+    if (isSent && this.args.kind === 'platform' && this.text === typedBefore) this.setText('')
+  }
+
+  override async sendAgain(message: ServiceMessage) {
+    await this.talk.sendAgain(message, this.session)
+  }
+
+  override urge() {
+    return this.once(async () => {
+      const reply = await this.post(Type.urge, '')
+      if (!reply.ok) showToast(reply.errorMsg)
+    })
+  }
+
+  /** The report that a reading was bought for. */
+  private async sendChosenReport(groupKey: string): Promise<boolean> {
+    const reply = await this.post(Type.report, groupKey)
+    if (!reply.ok) showToast(reply.errorMsg)
+    return reply.ok
+  }
+
+  /** Tells whether the service was good. */
+  appraise(message: ServiceMessage, isUseful: boolean) {
+    const appraise = isUseful ? 1 : 2
+    const body = { message_id: Number(message.id), appraise }
+    return this.once(() =>
+      whileLoading(async () => {
+        const reply = await apiPost('csa/csaapp/evaluate', body)
+        if (reply.ok) this.talk.change(message, { appraise })
+        else showToast('评价失败，请稍后重试！')
+      }),
+    )
+  }
+
+  /** Gives the adviser stars. */
+  rate(message: ServiceMessage, doctorId: number) {
+    return this.once(async () => {
+      const score = await openPage(AdviserEvaluationPage, { messageId: Number(message.id), doctorId })
+      if (score !== undefined) this.talk.change(message, { score, is_pinglun: 1 })
+    })
+  }
+
+  /** Takes back what the user has applied for, once they have said yes. */
+  revoke(message: ServiceMessage) {
+    showCustomNoticeDialog({
+      title: '提示',
+      message: '是否确定要撤销申请',
+      confirmText: '确定',
+      onConfirm: (dialog) => this.once(() => this.sendRevocation(message, dialog)),
+    })
+  }
+
+  private async sendRevocation(message: ServiceMessage, dialog: Overlay) {
+    const reply = await whileLoading(async () => {
+      const reply = await apiPost('csa/csaapp/revoke', { message_id: Number(message.id) })
+      if (reply.ok) this.talk.change(message, { is_button: 0 })
+      return reply
+    })
+    if (reply.ok) dialog.close()
+    else showToast(reply.errorMsg || '撤销申请失败，请稍后重试！')
+  }
+
+  openReport(groupKey: string) {
+    openPage(ReportDocumentPage, { groupKey })
+  }
+
+  /** Goods and their orders have no page yet. */
+  openShop() {
+    showNotAvailable()
+  }
+
+  /** What the cards of orders show, by the orders' numbers. */
+  readonly orderLines = new Map<string, OrderLine>()
+
+  async loadOrderLine(orderNo: string) {
+    if (this.orderLines.has(orderNo)) return
+    try {
+      this.orderLines.set(orderNo, await fetchOrderLine(orderNo, this.signal))
+      this.notify()
+    } catch (error) {
+      if (error instanceof GivenUp) throw error
+      log('order not loaded', error)
+    }
+  }
+
+  showOfficialWechat() {
+    return this.once(async () => {
+      const query = { biaoshi: 'official_customer_wechat' }
+      const reply = await whileLoading(apiGet('appcommon/getsetting', query, { signal: this.signal }))
+      const contact = asObject(asObject(reply.data)?.value)
+      if (reply.ok && contact) showWechatContact(contact)
+      else showToast(reply.errorMsg || '获取客服微信失败，请稍后重试')
+    })
+  }
+}

@@ -1,0 +1,219 @@
+import { type ApiResult, apiFailureResponse, apiGet, apiPost, asObject, type JsonObject } from '../../api'
+import { fullImageUrl } from '../../api/imageUrl'
+import { toInteger } from '../../api/read'
+import type { RequestOptions } from '../../api/request'
+import { LogoutEvent } from '../../app/events'
+import { userCenter } from '../../app/UserCenterModel'
+import { BaseModel } from '../../ui/BaseModel'
+import { onEvent } from '../../ui/events'
+import { showFailure } from '../../ui/overlays/toast'
+import { uploadChatMedia } from '../chat'
+import { type ServiceChatKind, serviceChatKinds } from './kinds'
+import { bodyOf, readServiceMessage, type ServiceMessage } from './readServiceMessage'
+import { ServiceMessageType as Type } from './ServiceMessageType'
+
+/** A message as the back end has it. */
+interface Stored {
+  id: number
+  json: JsonObject
+}
+
+interface Entry extends Stored {
+  source: string
+  /** None when there's nothing to show of it. */
+  shown?: ServiceMessage
+}
+
+/** What the user sends besides texts. */
+export interface Parcel {
+  type: number
+  /** How it looks until the back end has it. */
+  content: ServiceMessage['content']
+  /** What goes to the object store first. */
+  file?: File
+  /** The file's address there, or the group key of a test. */
+  reference?: string
+  seconds?: number
+}
+
+interface Outgoing {
+  parcel: Parcel
+  shown: ServiceMessage
+}
+
+/** Answers the id of the session that takes messages now. */
+type Session = () => Promise<number | undefined>
+
+let lastParcel = 0
+
+/**
+ * What the user and the other side have written to each other, as far as it was loaded, and what is still on its way. It
+ * outlives the chat's page, so that an upload goes on behind it and one that failed can be tried again later.
+ */
+export class ServiceTalk extends BaseModel {
+  /** The oldest first. */
+  messages: readonly ServiceMessage[] = []
+  hasEarlier = false
+  private isLoaded = false
+  private readonly entries = new Map<number, Entry>()
+  private readonly outgoing = new Map<string, Outgoing>()
+  /** How often the user has changed a message. */
+  private changes = 0
+
+  constructor(
+    private readonly sessionType: number,
+    /** The adviser's user id, 0 for customer service. */
+    private readonly adviserId: number,
+  ) {
+    super()
+  }
+
+  /** Loads the newest messages, as far back as they are new. */
+  async loadNews(options: RequestOptions) {
+    const { changes } = this
+    const found: Stored[] = []
+    let hasEarlier: boolean
+    do {
+      const page = await this.loadPage(found.at(-1)?.id, options)
+      found.push(...page.messages)
+      const isConnected = page.messages.some(({ id }) => this.entries.has(id))
+      hasEarlier = page.hasEarlier
+      if (isConnected || !page.messages.length) break
+    } while (this.isLoaded && hasEarlier)
+    // An answer from before a change would undo it.
+    if (changes !== this.changes) return
+    if (!this.isLoaded) this.hasEarlier = hasEarlier
+    this.isLoaded = true
+    this.keep(found)
+  }
+
+  async loadEarlier(options: RequestOptions) {
+    const page = await this.loadPage(Math.min(...this.entries.keys()), options)
+    this.hasEarlier = page.hasEarlier
+    this.keep(page.messages)
+  }
+
+  /** One page of what was written before a message, or of everything; the newest first. */
+  private async loadPage(before = 0, options: RequestOptions) {
+    const query = { message_id: before, session_type: this.sessionType, page: 1, per_page: 20 }
+    const reply = await apiGet(
+      'csa/csaapp/messagelist',
+      this.adviserId ? { ...query, to_id: this.adviserId } : query,
+      options,
+    )
+    const { data, current_page, last_page } =
+      asObject(asObject(reply.orThrow('加载失败，请退出重试'))?.list) ?? {}
+    const messages = Array.isArray(data) ? data.flatMap(stored) : []
+    return { messages, hasEarlier: Number(current_page) < Number(last_page) }
+  }
+
+  private keep(messages: readonly Stored[]) {
+    for (const { id, json } of messages) {
+      const source = JSON.stringify(json)
+      if (this.entries.get(id)?.source === source) continue
+      this.entries.set(id, { id, json, source, shown: readServiceMessage(id, json) })
+    }
+    this.arrange()
+  }
+
+  private arrange() {
+    const entries = [...this.entries.values()].sort((a, b) => a.id - b.id)
+    this.messages = [...entries, ...this.outgoing.values()].flatMap(({ shown }) => shown ?? [])
+    this.notify()
+  }
+
+  /** Puts what the user has just decided into the message, as the back end does. */
+  change({ id }: ServiceMessage, news: JsonObject) {
+    const entry = this.entries.get(Number(id))
+    if (!entry) return
+    this.changes++
+    this.keep([{ ...entry, json: { ...entry.json, message: { ...asObject(bodyOf(entry.json)), ...news } } }])
+  }
+
+  /** Sends a message, which then stands in the list. */
+  async post(session: Session, type: number, content: string, seconds = 0): Promise<ApiResult> {
+    const sessionId = await session()
+    // The phone may have another user by now.
+    if (!sessionId || this.disposed) return apiFailureResponse('会话未加入，请稍后重试')
+    const key = extraKeys[type]
+    const more = type === Type.voice ? { duration: seconds } : key && { [key]: content }
+    const reply = await apiPost('csa/csaapp/message', {
+      session_id: sessionId,
+      message_type: type,
+      content,
+      ...more,
+    })
+    if (reply.ok) this.keep(stored(withSender(asObject(reply.data)?.message)))
+    return reply
+  }
+
+  /** Sends what may take longer. It shows at once, and when it doesn't get through it stays for `sendAgain`. */
+  send(parcel: Parcel, session: Session): Promise<boolean> {
+    const id = `outgoing ${++lastParcel}`
+    const avatar = fullImageUrl(userCenter.currentUser?.avatar)
+    const { content } = parcel
+    return this.deliver({ parcel, shown: { id, isOwn: true, avatar, time: Date.now(), content } }, session)
+  }
+
+  async sendAgain({ id }: ServiceMessage, session: Session) {
+    const outgoing = this.outgoing.get(id)
+    if (outgoing?.shown.delivery === 'failed') await this.deliver(outgoing, session)
+  }
+
+  private async deliver({ parcel, shown }: Outgoing, session: Session): Promise<boolean> {
+    const show = (delivery: ServiceMessage['delivery']) => {
+      this.outgoing.set(shown.id, { parcel, shown: { ...shown, delivery } })
+      this.arrange()
+    }
+    show('underWay')
+    try {
+      if (parcel.file) parcel.reference ??= await uploadChatMedia(parcel.file)
+      const reply = await this.post(session, parcel.type, parcel.reference ?? '', parcel.seconds)
+      reply.orThrow()
+    } catch (error) {
+      show('failed')
+      showFailure(error)
+      return false
+    }
+    this.outgoing.delete(shown.id)
+    this.arrange()
+    // The file was shown from the phone's memory.
+    if ('address' in parcel.content) URL.revokeObjectURL(parcel.content.address)
+    return true
+  }
+}
+
+/** Under which the content goes out once more. */
+const extraKeys: Record<number, string> = {
+  [Type.report]: 'report_key',
+  [Type.order]: 'order_no',
+  [Type.product]: 'good_id',
+  [Type.complaint]: 'service_id',
+}
+
+/** A message with its place in the talk; without an id it has none. */
+function stored(json: unknown): Stored[] {
+  const message = asObject(json)
+  const id = toInteger(message?.id)
+  return message && id !== undefined ? [{ id, json: message }] : []
+}
+
+/** The answer to what was just sent need not tell who sent it. */
+function withSender(json: unknown): unknown {
+  const { currentUser: user } = userCenter
+  return user ? { ...asObject(json), user: { id: Number(user.id), avatar: user.avatar } } : json
+}
+
+const talks = new Map<string, ServiceTalk>()
+
+onEvent(LogoutEvent, () => {
+  for (const talk of talks.values()) talk.dispose()
+  talks.clear()
+})
+
+export function talkAbout(kind: ServiceChatKind, adviserId = 0): ServiceTalk {
+  const key = `${kind} ${adviserId}`
+  const talk = talks.get(key) ?? new ServiceTalk(serviceChatKinds[kind].sessionType, adviserId)
+  talks.set(key, talk)
+  return talk
+}
