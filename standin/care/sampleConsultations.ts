@@ -48,7 +48,11 @@ export function addSampleConsultations(state: State): void {
     state: '5',
     reason: '医生暂时无法接诊',
   })
-  paid(add(1, 0, 6 * DAY, '支气管哮喘', '换季后胸闷，爬三楼需要休息一次。'), { state: '4', stars: 4 })
+  paid(add(1, 0, 6 * DAY, '支气管哮喘', '换季后胸闷，爬三楼需要休息一次。'), {
+    state: '4',
+    stars: 4,
+    opinion: '回复及时，用药说得很明白。',
+  })
 
   const call = paid(add(2, 0, 3 * DAY, '慢阻肺', '走快了会喘，想了解家里怎么做呼吸训练。'), { state: '4' })
   call.consultation.message = { ...writtenAdvice(), time: call.after(90) }
@@ -61,5 +65,5 @@ export function addSampleConsultations(state: State): void {
   say(state, talk, { from: doctors[0]!.userId, kind: 1, content: '先不加量。最近有没有接触花粉或宠物？' })
 
   paid(add(1, 0, 20 * MINUTE, '感冒后咳嗽', '感冒好了两周，还在干咳。', true), { state: '1' })
-  add(1, 0, 0, '支气管哮喘', '运动后胸闷，想问运动前要不要先用药。')
+  add(1, 0, 0, '运动性哮喘', '运动后胸闷，想问运动前要不要先用药。')
 }

@@ -13,7 +13,7 @@ function MyConsultationsPage({ model }: { model: MyConsultationsModel }) {
     <PageFrame title="我的问诊" onBack={() => model.back()} ownScroll>
       <SwipeTabs titles={titles} index={tab} onChange={(at) => model.show(at)}>
         {lists.map((list, at) => (
-          <PagedList key={titles[at]} model={list} className={styles.orders}>
+          <PagedList key={titles[at]} model={list} className={styles.orders} emptyText="暂无数据">
             {(order) => (
               <ConsultationCard
                 key={order.order_no}
