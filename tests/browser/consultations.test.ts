@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { test } from 'vitest'
-import { account, button, heading, serveApp } from './harness'
+import { account, button, serveApp } from './harness'
 
 const app = serveApp()
 

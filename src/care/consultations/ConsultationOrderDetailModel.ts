@@ -108,7 +108,10 @@ export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDet
       isQuick,
       doctor,
     }
-    if (await openPage(ConsultationCashierPage, { orderNo: this.orderNo, request })) await this.refresh()
+    if (!(await openPage(ConsultationCashierPage, { orderNo: this.orderNo, request }))) return
+    // Even if it doesn't load, nobody who has paid is asked to pay again.
+    this.consultation.record = undefined
+    await this.load()
   }
 
   private async openChat() {
@@ -154,8 +157,8 @@ export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDet
   }
 
   override back() {
-    const { state, comment } = this.consultation.record?.service ?? this.args.order
-    const isNews = state !== this.args.order.state || comment !== this.args.order.comment
-    this.close(isNews ? true : undefined)
+    const { state, comment } = this.consultation.record?.service ?? {}
+    const { order } = this.args
+    this.close(state !== order.state || comment !== order.comment ? true : undefined)
   }
 }
