@@ -10,7 +10,9 @@ interface PaymentFrameProps {
   onBack: () => void
   /** How long the order can still be paid. */
   timeLeft: string
-  /** What it costs at first, and what for. */
+  /** What it costs at first, with the sign of the currency. */
+  price: string
+  /** What for. */
   children: ReactNode
   method: PayMethod
   onMethod: (method: PayMethod) => void
@@ -27,7 +29,7 @@ const methods: [PayMethod, string][] = [
 
 /** A page on which something is paid: the time left, what it costs, how to pay, and the button for it. */
 export function PaymentFrame(props: PaymentFrameProps) {
-  const { title, onBack, timeLeft, children, method, onMethod, amount, onPay, disabled } = props
+  const { title, onBack, timeLeft, price, children, method, onMethod, amount, onPay, disabled } = props
   return (
     <PageFrame
       title={title}
@@ -49,7 +51,12 @@ export function PaymentFrame(props: PaymentFrameProps) {
           请在<b>{timeLeft}</b>内完成支付，超时订单自动取消
         </span>
       </p>
-      <section className={styles.card}>{children}</section>
+      <section className={styles.card}>
+        <p className={styles.price}>
+          支付金额<strong>{price}</strong>
+        </p>
+        {children}
+      </section>
       <fieldset className={styles.card}>
         <legend className={styles.heading}>选择支付方式</legend>
         {methods.map(([value, name]) => (

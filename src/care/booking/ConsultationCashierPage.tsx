@@ -17,15 +17,12 @@ function ConsultationCashierPage({ model }: { model: ConsultationCashierModel })
       title="收银台"
       onBack={() => model.back()}
       timeLeft="15分钟"
+      price={`¥${decimalText(price)}`}
       method={method}
       onMethod={(chosen) => model.chooseMethod(chosen)}
       amount={amount}
       onPay={() => model.pay()}
     >
-      <p className={styles.price}>
-        支付金额
-        <strong>¥{decimalText(price)}</strong>
-      </p>
       <Row title={`${type === 1 ? '图文问诊' : '电话问诊'} ${doctorName}`}>{decimalText(price)}元</Row>
       <Row icon={Wallet} title="支付金额">
         {amount}元

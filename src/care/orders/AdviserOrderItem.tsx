@@ -16,6 +16,7 @@ interface AdviserOrderItemProps {
 
 export function AdviserOrderItem({ order, model }: AdviserOrderItemProps) {
   const { title, isQuestion, kind, hint, mayPay, mayCancel, mayDelete, chat } = orderView(order)
+  const adviser = order.tribe?.user?.name
   return (
     <li className={styles.order}>
       <button type="button" className={styles.open} onClick={() => model.open(order)}>
@@ -39,9 +40,11 @@ export function AdviserOrderItem({ order, model }: AdviserOrderItemProps) {
         ) : (
           <div>
             <Price name="价格" price={order.price} />
-            <p className={styles.adviser}>
-              {order.tribe?.user?.name}顾问的{kind}
-            </p>
+            {adviser && (
+              <p className={styles.adviser}>
+                {adviser}顾问的{kind}
+              </p>
+            )}
           </div>
         )}
         {isQuestion && mayCancel && (
@@ -62,11 +65,17 @@ export function AdviserOrderItem({ order, model }: AdviserOrderItemProps) {
   )
 }
 
-const Price = ({ name, price }: { name: string; price?: number }) => (
-  <p>
-    {name}：{price !== undefined && <b className={styles.price}>￥{decimalText(price)}</b>}
-  </p>
-)
+function Price({ name, price }: { name: string; price?: number }) {
+  return (
+    <p>
+      {price !== undefined && (
+        <>
+          {name}：<b className={styles.price}>￥{decimalText(price)}</b>
+        </>
+      )}
+    </p>
+  )
+}
 
 function ServicePeriod({ order }: { order: AdviserServiceOrder }) {
   const { healthadvice_start_time: start, healthadvice_end_time: end } = order

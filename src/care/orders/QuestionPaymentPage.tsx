@@ -11,16 +11,13 @@ function QuestionPaymentPage({ model }: { model: QuestionPaymentModel }) {
       title="支付"
       onBack={() => model.back()}
       timeLeft={timeLeft}
+      price={`￥${amount}`}
       method={method}
       onMethod={(chosen) => model.choose(chosen)}
       amount={amount}
       onPay={() => model.pay()}
     >
-      <div className={styles.amount}>
-        <h2>支付金额</h2>
-        <strong>￥{amount}</strong>
-        <p className={styles.purpose}>{purpose}</p>
-      </div>
+      <p className={styles.purpose}>{purpose}</p>
     </PaymentFrame>
   )
 }
