@@ -45,7 +45,8 @@ export function MessageList<Args, Card extends AnyCard>({ model, renderCard }: M
   const drawCard = useDeferredValue(renderCard)
   const labels = timeLabels(messages, { mediaApart })
   return (
-    <div className={styles.scroller} ref={list} onTouchMove={hideKeyboard}>
+    // Read out whenever the user scrolls, older messages would never end.
+    <div className={styles.scroller} role="log" aria-live="off" ref={list} onTouchMove={hideKeyboard}>
       <div className={styles.messages}>
         {first > 0 ? (
           <div ref={whenNear(drawMore, '200%')} />

@@ -17,19 +17,22 @@ export function VoiceClip({ address, seconds, isOwn }: VoiceClipProps) {
   const state = useSyncExternalStore(playingClip.subscribe, () =>
     playingClip.clip === address ? playingClip.state : 'paused',
   )
-  const length = seconds === undefined ? '' : `${seconds}秒`
   return (
     <button
       type="button"
       className={styles.clip}
       data-own={isOwn}
       aria-pressed={state === 'playing'}
-      aria-label={`语音${length}`}
+      aria-label={seconds === undefined ? '语音消息' : `语音${seconds}秒`}
       style={{ minWidth: `${Math.min(5, 1.6 + 0.1 * (seconds ?? 0))}rem` }}
       onClick={() => (state === 'playing' ? playingClip.stop() : playingClip.play(address))}
     >
       {state === 'failed' ? <CircleAlert size={20} aria-hidden /> : <SoundWaves />}
-      {state === 'failed' ? <span role="alert">播放失败</span> : seconds !== undefined && `${seconds}\`\``}
+      {state === 'failed' ? (
+        <span role="alert">播放失败，点击重试</span>
+      ) : (
+        seconds !== undefined && `${seconds}\`\``
+      )}
     </button>
   )
 }
