@@ -27,9 +27,14 @@ function DoctorChatPage({ model }: { model: DoctorChatModel }) {
       model={model}
       title={title}
       above={doctor && showsDoctor && <Introduction doctor={doctor} />}
-      renderCard={({ content }) =>
+      renderCard={({ content, isOwn }) =>
         content.kind === 'report' && (
-          <button type="button" className={styles.report} onClick={() => model.openReport(content)}>
+          <button
+            type="button"
+            className={styles.report}
+            data-own={isOwn}
+            onClick={() => model.openReport(content)}
+          >
             肺功能报告
           </button>
         )
