@@ -1,7 +1,6 @@
 import { Hono } from 'hono'
 import { startSession, userByPhone } from './accounts'
 import { changeActionPlans } from './actionPlans'
-import { beginConsultation } from './care/consultations'
 import type { Fault, Faults } from './faults'
 import { changePrescriptions, type PrescriptionStage } from './prescriptions'
 import { consultingRoom } from './room'
@@ -65,14 +64,6 @@ export function controlPaths(controls: Controls): Hono {
   app.put('/backup', async (context) => {
     controls.backupStatus = await context.req.json()
     return context.json(controls.backupStatus)
-  })
-
-  /** A doctor takes a consultation by text and pictures, as if the user had booked and paid it. */
-  app.post('/consultation/:phone', (context) => {
-    const state = controls.state()
-    const user = userByPhone(state, context.req.param('phone'))
-    if (!user) return context.json({ error: 'no such user' }, 404)
-    return context.json({ orderNo: beginConsultation(state, user).orderNo })
   })
 
   app.delete('/sockets', (context) => {

@@ -129,16 +129,6 @@ export function openCase(state: State, consultation: Consultation): void {
   })
 }
 
-/** Books, pays and accepts a consultation at once. */
-export function beginConsultation(state: State, user: User): Consultation {
-  const patient = state.persons.find(({ user_id }) => user_id === user.id)
-  const request = { doctorid: doctors[0]!.userId, type: 1, jzrid: patient?.id, tel: user.phone, jbmc: '咳嗽' }
-  const consultation = book(state, user, request)
-  settle(state, consultation, '微信')
-  deeds(state, consultation).accept().do()
-  return consultation
-}
-
 /** What the doctor can do about it now. */
 function actsOf(state: State, consultation: Consultation): Record<string, (text: string) => Deed> {
   const { accept, refuse, end, leaveMessage } = deeds(state, consultation)

@@ -38,6 +38,16 @@ export async function openService(page: Page, name: string) {
   await page.frameLocator('iframe').getByText(name, { exact: true }).dispatchEvent('click')
 }
 
+/** Holds the button of a chat for as long as a short voice message takes. The page needs Chromium's fake microphone. */
+export async function speak(page: Page) {
+  await button(page, '按住说话').hover()
+  await page.mouse.down()
+  // As soon as something is heard it's recorded, and what takes less than a second is no message.
+  await page.locator('[style*="--loudness: 0."]').waitFor({ state: 'attached' })
+  await page.waitForTimeout(1100)
+  await page.mouse.up()
+}
+
 export interface OpenOptions {
   /** Whose session the app starts with; without it the app starts for the first time. */
   phone?: string

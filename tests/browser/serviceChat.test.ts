@@ -1,10 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { account, button, heading, openService, serveApp } from './harness'
+import { account, button, heading, openService, serveApp, speak } from './harness'
 
 const app = serveApp(['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'])
 
-const messages = (page: Page) => page.getByRole('log', { name: '消息' }).getByRole('listitem')
+const messages = (page: Page) => page.getByRole('list', { name: '消息' }).getByRole('listitem')
 
 /** Customer service does it while the user looks at another app. */
 async function answer(page: Page, act: string, text?: string) {
@@ -26,12 +26,7 @@ test('customer service is asked by text, voice and picture, told to forget an ap
   await messages(page).getByText('每三个月换一次').waitFor()
 
   await button(page, '切换到语音').click()
-  await button(page, '按住说话').hover()
-  await page.mouse.down()
-  // As soon as something is heard it's recorded, and what takes less than a second is no message.
-  await page.locator('[style*="--loudness: 0."]').waitFor({ state: 'attached' })
-  await page.waitForTimeout(1100)
-  await page.mouse.up()
+  await speak(page)
   await messages(page)
     .getByRole('button', { name: /^语音\d秒/ })
     .waitFor()

@@ -23,7 +23,7 @@ vi.mock(import('../../app/navigation/navigator'), async (original) => ({
 vi.mock(import('../chat'), async (original) => ({ ...(await original()), uploadChatMedia: vi.fn() }))
 
 const standIn = serveRequests()
-const phone = '13800000000'
+/** Of the consultation under way that the sample account has. */
 let orderNo: string
 
 beforeEach(async () => {
@@ -32,10 +32,12 @@ beforeEach(async () => {
   vi.stubGlobal('document', Object.assign(new EventTarget(), { hidden: false }))
   TestSocket.made = []
   fireEvent(new LogoutEvent())
-  const session = await standIn.control<{ token: string; userId: number }>('POST', `session/${phone}`)
+  const session = await standIn.control<{ token: string; userId: number }>('POST', 'session/13800000000')
   saveToken(session.token)
   writeStoredInt('USER_ID', session.userId)
-  orderNo = (await standIn.control<{ orderNo: string }>('POST', `consultation/${phone}`)).orderNo
+  const cases = await standIn.control<{ id: string; title: string }[]>('GET', 'room/list')
+  orderNo = cases.find(({ title }) => title === '图文问诊 支气管哮喘')!.id
+  await history()
 })
 
 const act = (act: string, text?: string) => standIn.control('POST', 'room/do', { id: orderNo, act, text })
@@ -179,6 +181,7 @@ test('what was not sent is still there when the page opens again, but not for th
 })
 
 test('once the doctor has ended it, another consultation can be booked; without prices the input stays', async () => {
+  await standIn.control('DELETE', 'faults')
   const model = await openChat()
   await vi.waitFor(() => expect(model.doctor?.name).toBe('王建国'))
   expect(model.isOver).toBe(false)
@@ -197,7 +200,7 @@ test('once the doctor has ended it, another consultation can be booked; without 
     uid: readUserId(),
     doctorid: 801,
     jzrid: Number(model.args.order.jzrid),
-    tel: phone,
+    tel: '13800000000',
     product_id: 9801,
     price: 60,
     isQuick: false,
