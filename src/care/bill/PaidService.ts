@@ -263,6 +263,8 @@ export class PaidService extends BaseModel {
     const withoutRefund = '退出服务，不退款'
     showCustomNoticeDialog({
       title: '选择退出服务类型',
+      titleStyle: { color: 'var(--text-dark)' },
+      buttonWidth: '3.2rem',
       message: '退出服务后，顾问无权查看您的报告等',
       ...(bill.is_refund === 1
         ? {
@@ -279,6 +281,7 @@ export class PaidService extends BaseModel {
   private confirmLeaving(confirmText: string, message: string, withRefund: boolean) {
     showCustomNoticeDialog({
       title: '终止顾问向您提供服务',
+      titleStyle: { color: 'var(--text-dark)' },
       message,
       confirmText,
       onConfirm: (dialog) => this.once(() => this.sendLeaving(dialog, withRefund)),

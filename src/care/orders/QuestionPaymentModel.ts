@@ -1,4 +1,3 @@
-import { apiGet } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { type PayMethod, payOrder } from '../../payment'
@@ -8,7 +7,8 @@ import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { AdviserServiceOrdersPage, type QuestionPaymentArgs } from '../pages'
-import { TribeInfo } from '../tribes/TribeInfo'
+import { fetchTribeInfo } from '../tribes/fetchTribeInfo'
+import type { TribeInfo } from '../tribes/TribeInfo'
 import type { AdviserServiceOrder } from './AdviserServiceOrder'
 import { fetchAdviserOrder } from './adviserOrders'
 import { amountDue, isPaid } from './orderView'
@@ -24,9 +24,7 @@ export class QuestionPaymentModel extends PageModel<QuestionPaymentArgs> {
   }
 
   private async loadTribe() {
-    const query = { id: this.args.tribeId, app_type: 1 }
-    const reply = await apiGet('tribe/info', query, { signal: this.signal })
-    this.tribe = TribeInfo.fromJson(reply.orThrow())
+    this.tribe = await fetchTribeInfo(this.args.tribeId, this.signal)
     this.notify()
   }
 
