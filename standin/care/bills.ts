@@ -146,7 +146,7 @@ function deeds(state: State, bill: Bill) {
 function actsOf(state: State, bill: Bill): Record<string, () => Deed> {
   keepDeadlines(state, bill)
   const { pass, refuse, agree, end, miss } = deeds(state, bill)
-  if (bill.status === 1) return { 通过审核: pass, 拒绝: refuse, 超时: miss }
+  if (bill.status === 1) return { 开通: pass, 拒绝: refuse, 超时: miss }
   if (bill.status === 5) return { 同意退款: agree }
   if (waitsForAnswer(bill)) return { 超时: miss }
   return bill.status === 2 && bill.talk ? { 结束: end } : {}
