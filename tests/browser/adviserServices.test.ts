@@ -59,14 +59,14 @@ test('health guidance is used and left, then bought again from its chat, reviewe
     await page.goBack()
   }
 
-  await page.getByText('顾问审核倒计时').waitFor()
+  await page.getByText('顾问审核倒计时: ').waitFor()
   await adviser(page, '开通')
   await say(page, '谢谢')
   await button(page, '退出服务').click()
   await button(page, '退出服务并退款').click()
   await button(page, '仍旧退出').click()
   // It still tells why it can't be used.
-  await page.getByRole('button', { name: '退出服务', disabled: true }).click({ force: true })
+  await page.getByRole('button', { name: '退出服务', disabled: true }).dispatchEvent('click')
   await page.getByText('终止服务进行中，无法再次申请').waitFor()
   await adviser(page, '同意退款')
   await button(page, '开通咨询服务').waitFor()

@@ -112,7 +112,7 @@ export class PaidService extends BaseModel {
   /** Loads the bill without a word when that fails, for it will be loaded again soon. Answers whether it worked. */
   async refresh(): Promise<boolean> {
     try {
-      await this.load()
+      await this.load({ isQuiet: true })
       return true
     } catch (error) {
       if (error instanceof GivenUp) throw error
@@ -125,14 +125,14 @@ export class PaidService extends BaseModel {
   private asked = 0
   private held = 0
 
-  private async load() {
+  private async load({ isQuiet = false } = {}) {
     const turn = ++this.asked
     const query = {
       session_id: 0,
       to_id: this.adviserId,
       session_type: adviserServices[this.kind].sessionType,
     }
-    const reply = await apiGet('csa/csaapp/servicesession', query, { signal: this.signal })
+    const reply = await apiGet('csa/csaapp/servicesession', query, { signal: this.signal, isQuiet })
     const bill = billOf(reply, '获取服务会话失败,请退出重试')
     if (turn > this.held) this.hold(bill, turn)
   }
