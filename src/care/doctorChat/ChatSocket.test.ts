@@ -33,6 +33,7 @@ const events: Record<string, (line: ChatSocket) => void> = {
   ends: () => TestSocket.last.end(),
   '2.9 s': () => vi.advanceTimersByTime(2_900),
   '3 s': () => vi.advanceTimersByTime(3_000),
+  '15 s': () => vi.advanceTimersByTime(15_000),
   comesBack: (line) => line.ensureConnected(),
   leaves: (line) => line.close(),
 }
@@ -43,6 +44,7 @@ test.each([
   ['open refused 2.9 s', 1, ['connected', 'lost']],
   ['open refused 3 s open accepted', 2, ['connected', 'lost', 'connected']],
   ['ends 3 s ends 3 s open', 3, ['lost', 'lost', 'connected']],
+  ['15 s 3 s open 15 s', 2, ['lost', 'connected']],
   ['ends comesBack open 3 s', 2, ['lost', 'connected']],
   ['open comesBack', 1, ['connected']],
   ['open ends leaves 3 s', 1, ['connected', 'lost']],
@@ -69,7 +71,7 @@ test('the user is told to every new connection, before anything else, and by not
   expect(line.send({ content: '断了' })).toBe(false)
 })
 
-test('sixty attempts in a row are enough; an accepted one starts the count anew', () => {
+test('sixty attempts in a row are enough; an accepted one or the returning user starts the count anew', () => {
   const line = socket()
   line.connect()
   const refuse = (times: number) => {
@@ -83,4 +85,7 @@ test('sixty attempts in a row are enough; an accepted one starts the count anew'
   TestSocket.last.say(accepted)
   refuse(100)
   expect(TestSocket.made).toHaveLength(1 + 59 + 60)
+  line.ensureConnected()
+  refuse(1)
+  expect(TestSocket.made).toHaveLength(1 + 59 + 60 + 2)
 })

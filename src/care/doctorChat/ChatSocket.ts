@@ -4,6 +4,8 @@ import { config } from '../../platform/config'
 import { log } from '../../platform/log'
 
 const PAUSE = 3_000
+/** How long a connection may take to be made. The browser itself would wait for minutes. */
+const PATIENCE = 15_000
 /** How many connections in a row may fail or be refused. */
 const MOST_ATTEMPTS = 60
 
@@ -21,7 +23,7 @@ export class ChatSocket {
   status: 'connecting' | 'connected' | 'failed' | 'closed' = 'closed'
   private connection?: WebSocket
   private attempts = 0
-  private nextAttempt?: ReturnType<typeof setTimeout>
+  private timer?: ReturnType<typeof setTimeout>
 
   constructor(private readonly listener: SocketListener) {}
 
@@ -30,7 +32,9 @@ export class ChatSocket {
     this.close()
     this.status = 'connecting'
     const connection = new WebSocket(socketAddress())
+    this.timer = setTimeout(() => this.fail(), PATIENCE)
     connection.onopen = () => {
+      clearTimeout(this.timer)
       this.status = 'connected'
       this.send({ control_id: 4, userid: readUserId() })
       this.listener.connected()
@@ -41,9 +45,11 @@ export class ChatSocket {
     this.connection = connection
   }
 
-  /** For a user who comes back or has something to say: no need to wait for the next attempt. */
+  /** For a user who comes back or has something to say: that needs no pause, and is worth as many attempts as at first. */
   ensureConnected() {
-    if (this.status === 'failed') this.connect()
+    if (this.status !== 'failed') return
+    this.attempts = 0
+    this.connect()
   }
 
   /** Answers whether there is a connection to take it. */
@@ -54,7 +60,7 @@ export class ChatSocket {
   }
 
   close() {
-    clearTimeout(this.nextAttempt)
+    clearTimeout(this.timer)
     this.status = 'closed'
     if (!this.connection) return
     const { connection } = this
@@ -76,7 +82,7 @@ export class ChatSocket {
     this.status = 'failed'
     if (this.attempts < MOST_ATTEMPTS) {
       this.attempts++
-      this.nextAttempt = setTimeout(() => this.connect(), PAUSE)
+      this.timer = setTimeout(() => this.connect(), PAUSE)
     } else {
       log('the chat is given up after too many attempts')
     }

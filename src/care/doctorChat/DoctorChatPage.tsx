@@ -52,7 +52,7 @@ function Introduction({ doctor }: { doctor: DoctorProfile }) {
   const { positionModel, hospitalModel, departmentModel } = doctor
   return (
     <section className={styles.doctor} aria-label="医生">
-      <Avatar picture={doctor.avatar} size="48px" radius="8px" />
+      <Avatar picture={doctor.avatar} size="48px" radius="8px" small />
       <p>
         <strong>{knownText(doctor.name)}</strong> <span>{positionModel?.title}</span>
         <br />
