@@ -10,12 +10,12 @@ export function ServiceButton({ service }: { service: PaidService }) {
   const { button } = service.state
   if (!button) return null
   return (
-    <footer className={styles.footer}>
+    <div className={styles.footer}>
       {button.action ? (
         <AppButton onClick={() => service.act()}>{button.text}</AppButton>
       ) : (
         <p className={styles.wait}>{button.text}</p>
       )}
-    </footer>
+    </div>
   )
 }

@@ -6,7 +6,7 @@ import { toasts } from '../../ui/overlays/toast'
 import { uploadChatMedia } from '../chat'
 import type { ServiceChatArgs } from '../pages'
 import { ServiceChatModel } from './ServiceChatModel'
-import { talkAbout } from './ServiceTalk'
+import { talkAbout } from './ServiceChatService'
 
 vi.mock(import('../chat'), () => ({ uploadChatMedia: vi.fn() }))
 
@@ -150,7 +150,7 @@ test('an answer from before the user’s decision does not undo it', async () =>
   await standIn.fail({ kind: 'delay', path: HISTORY, delay: 100, times: 1 })
   await standIn.fail({ kind: 'answer', path: HISTORY, code: 1, data: { list: { data: [before] } }, times: 1 })
   const late = talkAbout('platform').loadNews({ signal: chat.signal })
-  await chat.appraise(question!, true)
+  await chat.submitAppraisal(question!, true)
   await late
   expect(contents(chat)).toEqual(['您好', '感谢您的评价'])
 })

@@ -16,13 +16,13 @@ import { showToast } from '../../ui/overlays/toast'
 import { PaidService } from '../bill/PaidService'
 import { ChatModel, type MediaChoice } from '../chat/ChatModel'
 import { AdviserEvaluationPage, type ServiceChatArgs } from '../pages'
-import { drafts } from './drafts'
 import { serviceChatKinds } from './kinds'
 import { fetchOrderLine, type OrderLine } from './OrderLine'
-import type { ServiceCard, ServiceMessage } from './readServiceMessage'
-import { ServiceMessageType as Type } from './ServiceMessageType'
-import { type Parcel, talkAbout } from './ServiceTalk'
-import { showWechatContact } from './showWechatContact'
+import type { ServiceCard, ServiceMessage } from './ServiceChatMessage'
+import { ServiceChatMessageType as Type } from './ServiceChatMessageType'
+import { type Parcel, talkAbout } from './ServiceChatService'
+import { serviceChatDrafts } from './serviceChatDrafts'
+import { showOfficialWechatDialog } from './showOfficialWechatDialog'
 
 const LOADS_EVERY = 10_000
 
@@ -49,7 +49,7 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
   }
 
   override async start() {
-    const draft = drafts.get(this.args.kind)
+    const draft = serviceChatDrafts.get(this.args.kind)
     if (draft?.trim()) this.text = draft
     this.follow(this.talk, () => {
       this.messages = this.talk.messages
@@ -68,11 +68,14 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
     this.load()
   }
 
-  override readonly load = () =>
-    this.busyWhile(async () => {
+  override readonly load = async () => {
+    await this.busyWhile(async () => {
       if (!this.service) await this.join()
       await this.talk.loadNews({ signal: this.signal })
     })
+    // That the network is missing, the page says itself.
+    if (this.viewStateError?.errorType === 'defaultError') this.showErrorToast()
+  }
 
   /** Joins the talk and tells the other side what it's about. */
   private async join() {
@@ -133,7 +136,7 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
   }
 
   override setText(text: string) {
-    drafts.set(this.args.kind, text)
+    serviceChatDrafts.set(this.args.kind, text)
     super.setText(text)
   }
 
@@ -162,7 +165,8 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
     if (reply.code === LOCAL_FAILURE) this.service?.refresh()
   }
 
-  private readonly post = (type: number, content: string) => this.talk.post(this.session, type, content)
+  private readonly post = (type: number, content: string) =>
+    this.talk.sendServiceChatMessage(this.session, type, content)
 
   sendVoice({ file, seconds }: VoiceRecording) {
     const content = { kind: 'voice', address: URL.createObjectURL(file), seconds } as const
@@ -208,7 +212,7 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
   }
 
   /** Tells whether the service was good. */
-  appraise(message: ServiceMessage, isUseful: boolean) {
+  submitAppraisal(message: ServiceMessage, isUseful: boolean) {
     const appraise = isUseful ? 1 : 2
     const body = { message_id: Number(message.id), appraise }
     return this.once(() =>
@@ -229,7 +233,7 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
   }
 
   /** Takes back what the user has applied for, once they have said yes. */
-  revoke(message: ServiceMessage) {
+  confirmRevocation(message: ServiceMessage) {
     showCustomNoticeDialog({
       title: '提示',
       message: '是否确定要撤销申请',
@@ -276,7 +280,7 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
       const query = { biaoshi: 'official_customer_wechat' }
       const reply = await whileLoading(apiGet('appcommon/getsetting', query, { signal: this.signal }))
       const contact = asObject(asObject(reply.data)?.value)
-      if (reply.ok && contact) showWechatContact(contact)
+      if (reply.ok && contact) showOfficialWechatDialog(contact)
       else showToast(reply.errorMsg || '获取客服微信失败，请稍后重试')
     })
   }

@@ -1,20 +1,20 @@
 import { useCallback } from 'react'
 import { pageModule } from '../../app/navigation/Page'
+import { EmptyView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
 import { ServiceBars } from '../bill/ServiceBars'
 import { ServiceButton } from '../bill/ServiceButton'
 import { ChatView } from '../chat'
-import type { ServiceMessage } from './readServiceMessage'
-import { ServiceCards } from './ServiceCards'
+import type { ServiceMessage } from './ServiceChatMessage'
 import { ServiceChatModel } from './ServiceChatModel'
-import styles from './ServiceChatPage.module.css'
+import { ServiceMessageItem } from './ServiceMessageItem'
 
 function ServiceChatView({ model }: { model: ServiceChatModel }) {
   const { kind, service, args } = useModel(model)
   // While the patient may not write, the service tells what to do first.
   const closed = service?.mayTalk ? undefined : service
   const drawCard = useCallback(
-    (message: ServiceMessage) => <ServiceCards model={model} message={message} />,
+    (message: ServiceMessage) => <ServiceMessageItem model={model} message={message} />,
     [model],
   )
   return (
@@ -35,7 +35,7 @@ function ServiceChatView({ model }: { model: ServiceChatModel }) {
         )
       }
       above={service && <ServiceBars service={service} />}
-      empty={closed && <p className={styles.hint}>{closed.state.hint}</p>}
+      empty={closed && <EmptyView message={`您还未咨询过任何问题\n${closed.state.hint}`} />}
       ending={closed && <ServiceButton service={closed} />}
       renderCard={drawCard}
     />

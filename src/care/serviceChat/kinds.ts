@@ -1,5 +1,5 @@
 import { adviserServices } from '../adviserServices'
-import { ServiceMessageType } from './ServiceMessageType'
+import { ServiceChatMessageType } from './ServiceChatMessageType'
 
 /** The talks that go through requests: with customer service about this and that, and with an adviser. */
 export type ServiceChatKind =
@@ -16,9 +16,9 @@ interface KindOfChat {
 const { healthAdvice, reportReading } = adviserServices
 
 export const serviceChatKinds: Record<ServiceChatKind, KindOfChat> = {
-  product: { title: '商品咨询', sessionType: 1, card: ServiceMessageType.product },
-  order: { title: '商品订单咨询', sessionType: 6, card: ServiceMessageType.order },
-  complaint: { title: '投诉咨询', sessionType: 7, card: ServiceMessageType.complaint },
+  product: { title: '商品咨询', sessionType: 1, card: ServiceChatMessageType.product },
+  order: { title: '商品订单咨询', sessionType: 6, card: ServiceChatMessageType.order },
+  complaint: { title: '投诉咨询', sessionType: 7, card: ServiceChatMessageType.complaint },
   platform: { title: '平台咨询', sessionType: 4 },
   healthAdvice: { title: healthAdvice.name, sessionType: healthAdvice.sessionType },
   reportReading: { title: reportReading.name, sessionType: reportReading.sessionType },

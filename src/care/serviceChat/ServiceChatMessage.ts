@@ -13,7 +13,7 @@ import {
 import { log } from '../../platform/log'
 import { momentOf } from '../bill/remainingTime'
 import type { ChatContent, ChatMessage } from '../chat/ChatMessage'
-import { ServiceMessageType as Type } from './ServiceMessageType'
+import { ServiceChatMessageType as Type } from './ServiceChatMessageType'
 
 /** What only the talks with customer service and advisers show. */
 export type ServiceCard =
@@ -30,17 +30,17 @@ export type ServiceCard =
 
 export type ServiceMessage = ChatMessage<ServiceCard>
 
-const Participant = looseRecord(record({ id: integer, avatar: text })).or({})
+const ServiceChatParticipant = looseRecord(record({ id: integer, avatar: text })).or({})
 
-const StoredMessage = record({
+const ServiceChatMessage = record({
   /** 1 the user, 2 and 3 an adviser, 4 and 5 a doctor. */
   from_type: integer,
   from_id: integer,
-  user: Participant,
-  doctor: Participant,
-  csa: Participant,
+  user: ServiceChatParticipant,
+  doctor: ServiceChatParticipant,
+  csa: ServiceChatParticipant,
 })
-type StoredMessage = RecordOf<typeof StoredMessage>
+type ServiceChatMessage = RecordOf<typeof ServiceChatMessage>
 
 const NOTHING = '啥也没返回啊'
 
@@ -74,7 +74,7 @@ export function readServiceMessage(id: number, json: JsonObject): ServiceMessage
   const time = momentOf(String(json.update_time ?? json.create_time)) ?? Date.now()
   const message = { id: String(id), time }
   try {
-    const stored = StoredMessage.fromJson(json)
+    const stored = ServiceChatMessage.fromJson(json)
     const body = Body.fromJson(bodyOf(json))
     const readContent = contents[body.message_type] ?? unknown
     const content = readContent(body, stored)
@@ -93,7 +93,7 @@ export function readServiceMessage(id: number, json: JsonObject): ServiceMessage
   }
 }
 
-function avatarOf({ from_type, user, doctor, csa }: StoredMessage): string {
+function avatarOf({ from_type, user, doctor, csa }: ServiceChatMessage): string {
   if (from_type === 2 || from_type === 3)
     return fullImageUrl(csa.avatar?.trim() || 'images/headers/default_web.png')
   return fullImageUrl(from_type === 4 || from_type === 5 ? doctor.avatar : user.avatar)
@@ -102,7 +102,7 @@ function avatarOf({ from_type, user, doctor, csa }: StoredMessage): string {
 /** Cards that stand in the middle, since nobody in the talk has sent them. */
 const centred = new Set<string>(['hint', 'rating', 'application', 'review'])
 
-type ReadContent = (body: Body, stored: StoredMessage) => ChatContent | ServiceCard | undefined
+type ReadContent = (body: Body, stored: ServiceChatMessage) => ChatContent | ServiceCard | undefined
 
 const unknown = (): ChatContent => ({ kind: 'unknown' })
 

@@ -9,8 +9,8 @@ import { onEvent } from '../../ui/events'
 import { showFailure } from '../../ui/overlays/toast'
 import { uploadChatMedia } from '../chat'
 import { type ServiceChatKind, serviceChatKinds } from './kinds'
-import { bodyOf, readServiceMessage, type ServiceMessage } from './readServiceMessage'
-import { ServiceMessageType as Type } from './ServiceMessageType'
+import { bodyOf, readServiceMessage, type ServiceMessage } from './ServiceChatMessage'
+import { ServiceChatMessageType as Type } from './ServiceChatMessageType'
 
 /** A message as the back end has it. */
 interface Stored {
@@ -50,7 +50,7 @@ let lastParcel = 0
  * What the user and the other side have written to each other, as far as it was loaded, and what is still on its way. It
  * outlives the chat's page, so that an upload goes on behind it and one that failed can be tried again later.
  */
-export class ServiceTalk extends BaseModel {
+export class ServiceChatService extends BaseModel {
   /** The oldest first. */
   messages: readonly ServiceMessage[] = []
   hasEarlier = false
@@ -74,7 +74,7 @@ export class ServiceTalk extends BaseModel {
     const found: Stored[] = []
     let hasEarlier: boolean
     do {
-      const page = await this.loadPage(found.at(-1)?.id, options)
+      const page = await this.loadServiceChatHistory(found.at(-1)?.id, options)
       found.push(...page.messages)
       const isConnected = page.messages.some(({ id }) => this.entries.has(id))
       hasEarlier = page.hasEarlier
@@ -88,13 +88,13 @@ export class ServiceTalk extends BaseModel {
   }
 
   async loadEarlier(options: RequestOptions) {
-    const page = await this.loadPage(Math.min(...this.entries.keys()), options)
+    const page = await this.loadServiceChatHistory(Math.min(...this.entries.keys()), options)
     this.hasEarlier = page.hasEarlier
     this.keep(page.messages)
   }
 
   /** One page of what was written before a message, or of everything; the newest first. */
-  private async loadPage(before = 0, options: RequestOptions) {
+  private async loadServiceChatHistory(before = 0, options: RequestOptions) {
     const query = { message_id: before, session_type: this.sessionType, page: 1, per_page: 20 }
     const reply = await apiGet(
       'csa/csaapp/messagelist',
@@ -131,7 +131,12 @@ export class ServiceTalk extends BaseModel {
   }
 
   /** Sends a message, which then stands in the list. */
-  async post(session: Session, type: number, content: string, seconds = 0): Promise<ApiResult> {
+  async sendServiceChatMessage(
+    session: Session,
+    type: number,
+    content: string,
+    seconds = 0,
+  ): Promise<ApiResult> {
     const sessionId = await session()
     // The phone may have another user by now.
     if (!sessionId || this.disposed) return apiFailureResponse('会话未加入，请稍后重试')
@@ -168,7 +173,12 @@ export class ServiceTalk extends BaseModel {
     show('underWay')
     try {
       if (parcel.file) parcel.reference ??= await uploadChatMedia(parcel.file)
-      const reply = await this.post(session, parcel.type, parcel.reference ?? '', parcel.seconds)
+      const reply = await this.sendServiceChatMessage(
+        session,
+        parcel.type,
+        parcel.reference ?? '',
+        parcel.seconds,
+      )
       reply.orThrow()
     } catch (error) {
       show('failed')
@@ -204,16 +214,16 @@ function withSender(json: unknown): unknown {
   return user ? { ...asObject(json), user: { id: Number(user.id), avatar: user.avatar } } : json
 }
 
-const talks = new Map<string, ServiceTalk>()
+const talks = new Map<string, ServiceChatService>()
 
 onEvent(LogoutEvent, () => {
   for (const talk of talks.values()) talk.dispose()
   talks.clear()
 })
 
-export function talkAbout(kind: ServiceChatKind, adviserId = 0): ServiceTalk {
+export function talkAbout(kind: ServiceChatKind, adviserId = 0): ServiceChatService {
   const key = `${kind} ${adviserId}`
-  const talk = talks.get(key) ?? new ServiceTalk(serviceChatKinds[kind].sessionType, adviserId)
+  const talk = talks.get(key) ?? new ServiceChatService(serviceChatKinds[kind].sessionType, adviserId)
   talks.set(key, talk)
   return talk
 }

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { readServiceMessage } from './readServiceMessage'
+import { readServiceMessage } from './ServiceChatMessage'
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2026, 2, 9, 12) })

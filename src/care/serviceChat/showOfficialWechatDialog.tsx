@@ -5,10 +5,10 @@ import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { copyText } from '../../ui/copyText'
 import { saveImage } from '../../ui/images/saveImage'
 import { showAppDialog } from '../../ui/overlays/appDialog'
-import styles from './showWechatContact.module.css'
+import styles from './showOfficialWechatDialog.module.css'
 
 /** Shows how to reach customer service in WeChat. */
-export function showWechatContact({ qr_code, wechat }: JsonObject) {
+export function showOfficialWechatDialog({ qr_code, wechat }: JsonObject) {
   const code = fullImageUrl(String(qr_code ?? ''))
   const dialog = showAppDialog({
     showClose: true,

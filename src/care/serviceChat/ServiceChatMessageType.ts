@@ -1,5 +1,5 @@
 /** "message_type" of what the app sends. */
-export const ServiceMessageType = {
+export const ServiceChatMessageType = {
   text: 1,
   picture: 2,
   voice: 3,

@@ -5,12 +5,12 @@ import { DialogButtonRow } from '../../ui/controls/DialogButtonRow'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { StarRating } from '../../ui/controls/StarRating'
 import { useModel } from '../../ui/useModel'
-import type { ServiceMessage } from './readServiceMessage'
-import styles from './ServiceCards.module.css'
+import type { ServiceMessage } from './ServiceChatMessage'
 import type { ServiceChatModel } from './ServiceChatModel'
+import styles from './ServiceMessageItem.module.css'
 
 /** What customer service and advisers send besides texts and media. */
-export function ServiceCards({ model, message }: { model: ServiceChatModel; message: ServiceMessage }) {
+export function ServiceMessageItem({ model, message }: { model: ServiceChatModel; message: ServiceMessage }) {
   const { content: card } = message
   switch (card.kind) {
     case 'hint':
@@ -33,7 +33,7 @@ export function ServiceCards({ model, message }: { model: ServiceChatModel; mess
         </LinkCard>
       )
     case 'order':
-      return <OrderCard model={model} orderNo={card.orderNo} />
+      return <OrderCardMessageItem model={model} orderNo={card.orderNo} />
     case 'complaint':
       return (
         <section className={styles.card}>
@@ -48,45 +48,45 @@ export function ServiceCards({ model, message }: { model: ServiceChatModel; mess
           <DialogButtonRow
             count={2}
             cancelText="问题未解决"
-            onCancel={() => model.appraise(message, false)}
+            onCancel={() => model.submitAppraisal(message, false)}
             confirmText="有用"
-            onConfirm={() => model.appraise(message, true)}
+            onConfirm={() => model.submitAppraisal(message, true)}
           />
         </section>
       )
     case 'rating':
       return (
-        <PortraitCard>
+        <AvatarTopCard>
           <p>{card.text}</p>
           {card.stars === undefined ? (
             <OutlinePillButton onClick={() => model.rate(message, card.doctorId)}>去评价</OutlinePillButton>
           ) : (
             <StarRating value={card.stars} size={24} label="评分" />
           )}
-        </PortraitCard>
+        </AvatarTopCard>
       )
     case 'application':
       return (
-        <PortraitCard>
+        <AvatarTopCard>
           <Verdict icon={<Clock aria-hidden />} {...card} />
           {card.isRevocable && (
             <div className={styles.revoke}>
               <span>如果您想取消此申请可以</span>
-              <OutlinePillButton onClick={() => model.revoke(message)}>撤销申请</OutlinePillButton>
+              <OutlinePillButton onClick={() => model.confirmRevocation(message)}>撤销申请</OutlinePillButton>
             </div>
           )}
-        </PortraitCard>
+        </AvatarTopCard>
       )
     case 'review':
       return (
-        <PortraitCard>
+        <AvatarTopCard>
           <Verdict
             icon={
               card.isPassed ? <CircleCheck data-passed aria-hidden /> : <CircleX data-failed aria-hidden />
             }
             {...card}
           />
-        </PortraitCard>
+        </AvatarTopCard>
       )
   }
 }
@@ -109,7 +109,7 @@ function LinkCard({ icon, isTinted, onClick, children }: LinkCardProps) {
   )
 }
 
-function OrderCard({ model, orderNo }: { model: ServiceChatModel; orderNo: string }) {
+function OrderCardMessageItem({ model, orderNo }: { model: ServiceChatModel; orderNo: string }) {
   useEffect(() => {
     model.loadOrderLine(orderNo)
   }, [model, orderNo])
@@ -128,7 +128,7 @@ function OrderCard({ model, orderNo }: { model: ServiceChatModel; orderNo: strin
 }
 
 /** A card of the service itself, under its portrait. */
-function PortraitCard({ children }: { children: ReactNode }) {
+function AvatarTopCard({ children }: { children: ReactNode }) {
   return (
     <section className={styles.portraitCard}>
       <span className={styles.portrait} aria-hidden>
