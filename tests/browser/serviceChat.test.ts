@@ -21,7 +21,7 @@ test('customer service is asked by text, voice and picture, told to forget an ap
 
   await page.getByPlaceholder('请输入消息内容').fill('滤嘴多久换一次')
   await button(page, '发送').click()
-  await messages(page).getByText('滤嘴多久换一次').waitFor()
+  await messages(page).getByText('滤嘴多久换一次', { exact: true }).waitFor()
   await answer(page, '回复', '每三个月换一次')
   await messages(page).getByText('每三个月换一次').waitFor()
 

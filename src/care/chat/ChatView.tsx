@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useLayoutEffect } from 'react'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageDrawn } from '../../ui/overlays/toast'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import { ChatInput } from './ChatInput'
@@ -33,7 +34,9 @@ export function ChatView<Args, Card extends AnyCard>({
   renderCard,
   ending,
 }: ChatViewProps<Args, Card>) {
-  const { messages } = useModel(model)
+  const { messages, viewState, isPanelOpen } = useModel(model)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: with these the input comes or grows
+  useLayoutEffect(() => pageDrawn.notify(), [viewState, isPanelOpen])
   return (
     <PageFrame title={title} onBack={() => model.back()} actions={actions} background="#f3f5f7" ownScroll>
       <ViewStateBody model={model} onRetry={() => model.load?.()}>
