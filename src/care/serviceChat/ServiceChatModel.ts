@@ -12,7 +12,7 @@ import { onVisibilityChange } from '../../platform/visibility'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showCustomNoticeDialog, showNoticeDialog } from '../../ui/overlays/notices'
 import type { Overlay } from '../../ui/overlays/overlay'
-import { showToast } from '../../ui/overlays/toast'
+import { showFailure, showToast } from '../../ui/overlays/toast'
 import { PaidService } from '../bill/PaidService'
 import { ChatModel, type MediaChoice } from '../chat/ChatModel'
 import { AdviserEvaluationPage, type ServiceChatArgs } from '../pages'
@@ -22,7 +22,7 @@ import type { ServiceCard, ServiceMessage } from './ServiceChatMessage'
 import { ServiceChatMessageType as Type } from './ServiceChatMessageType'
 import { type Parcel, talkAbout } from './ServiceChatService'
 import { serviceChatDrafts } from './serviceChatDrafts'
-import { showOfficialWechatDialog } from './showOfficialWechatDialog'
+import { OfficialWechat, showOfficialWechatDialog } from './showOfficialWechatDialog'
 
 const LOADS_EVERY = 10_000
 
@@ -278,10 +278,12 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
   showOfficialWechat() {
     return this.once(async () => {
       const query = { biaoshi: 'official_customer_wechat' }
-      const reply = await whileLoading(apiGet('appcommon/getsetting', query, { signal: this.signal }))
-      const contact = asObject(asObject(reply.data)?.value)
-      if (reply.ok && contact) showOfficialWechatDialog(contact)
-      else showToast(reply.errorMsg || '获取客服微信失败，请稍后重试')
+      try {
+        const reply = await whileLoading(apiGet('appcommon/getsetting', query, { signal: this.signal }))
+        showOfficialWechatDialog(OfficialWechat.fromJson(asObject(reply.orThrow())?.value))
+      } catch (error) {
+        showFailure(error)
+      }
     })
   }
 }
