@@ -15,7 +15,7 @@ export class AdviserOrderDetailModel extends PageModel<{ orderNo: string }, true
     reloadWhenOver(
       this,
       () => [this.order?.payableUntil],
-      () => this.refresh().catch((error) => log('order not loaded', error)),
+      () => this.refreshQuietly(),
     )
   }
 
@@ -25,16 +25,20 @@ export class AdviserOrderDetailModel extends PageModel<{ orderNo: string }, true
     if (this.viewStateError?.errorType === 'defaultError') this.showErrorToast()
   }
 
-  private async refresh() {
-    this.order = await fetchAdviserOrder(this.args.orderNo, this.signal)
+  private async refresh(isQuiet = false) {
+    this.order = await fetchAdviserOrder(this.args.orderNo, { signal: this.signal, isQuiet })
     this.notify()
+  }
+
+  private refreshQuietly() {
+    return this.refresh(true).catch((error) => log('order not loaded', error))
   }
 
   pay() {
     return this.once(async () => {
       const method = await choosePayMethod()
       if (!method) return
-      await payOrder({
+      const paid = await payOrder({
         method,
         orderNo: this.args.orderNo,
         isPaid: async () => {
@@ -43,6 +47,7 @@ export class AdviserOrderDetailModel extends PageModel<{ orderNo: string }, true
         },
         signal: this.signal,
       })
+      if (!paid) await this.refreshQuietly()
     })
   }
 

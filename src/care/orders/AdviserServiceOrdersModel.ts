@@ -23,9 +23,13 @@ export class AdviserServiceOrdersModel extends PageModel<{ tab: number }> {
     for (const list of this.lists) list.initData()
     reloadWhenOver(
       this,
-      () => this.lists[this.tab]!.items.map(({ payableUntil }) => payableUntil),
-      () => this.refresh(),
+      () => this.list.items.map(({ payableUntil }) => payableUntil),
+      () => this.list.refreshQuietly(),
     )
+  }
+
+  private get list() {
+    return this.lists[this.tab]!
   }
 
   /** Whatever the user did on another page may have changed an order. */
@@ -43,7 +47,7 @@ export class AdviserServiceOrdersModel extends PageModel<{ tab: number }> {
   }
 
   open({ order_no }: AdviserServiceOrder) {
-    return this.once(() => openPage(AdviserOrderDetailPage, { orderNo: order_no }))
+    openPage(AdviserOrderDetailPage, { orderNo: order_no })
   }
 
   openChat(order: AdviserServiceOrder) {
@@ -55,11 +59,12 @@ export class AdviserServiceOrdersModel extends PageModel<{ tab: number }> {
     return this.once(async () => {
       const method = await choosePayMethod()
       if (!method) return
+      const { signal } = this
       await payOrder({
         method,
         orderNo: order_no,
-        isPaid: async () => isPaid(await fetchAdviserOrder(order_no, this.signal)),
-        signal: this.signal,
+        isPaid: async () => isPaid(await fetchAdviserOrder(order_no, { signal })),
+        signal,
       })
       await this.refresh()
     })

@@ -29,7 +29,7 @@ export class QuestionPaymentModel extends PageModel<QuestionPaymentArgs> {
   }
 
   private async loadOrder(): Promise<AdviserServiceOrder> {
-    const order = await fetchAdviserOrder(this.args.orderNo, this.signal)
+    const order = await fetchAdviserOrder(this.args.orderNo, { signal: this.signal })
     this.order = order
     this.notify()
     return order

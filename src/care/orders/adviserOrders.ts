@@ -1,11 +1,15 @@
 import { apiGet, asObject, type JsonObject, recordsOf } from '../../api'
+import type { RequestOptions } from '../../api/request'
 import { UserError } from '../../platform/UserError'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { AdviserServiceOrder } from './AdviserServiceOrder'
 
 /** Loads one order; why that failed is thrown. */
-export async function fetchAdviserOrder(orderNo: string, signal: AbortSignal): Promise<AdviserServiceOrder> {
-  const reply = await apiGet('tribe/question/orderxq', { order_no: orderNo }, { signal })
+export async function fetchAdviserOrder(
+  orderNo: string,
+  options: RequestOptions,
+): Promise<AdviserServiceOrder> {
+  const reply = await apiGet('tribe/question/orderxq', { order_no: orderNo }, options)
   const order = asObject(reply.orThrow())
   if (!order || reply.isEmpty) throw new UserError()
   return AdviserServiceOrder.fromJson(order)
@@ -13,13 +17,23 @@ export async function fetchAdviserOrder(orderNo: string, signal: AbortSignal): P
 
 /** The user's orders in some states, such as "1,4". */
 export class AdviserOrderList extends PagedListModel<AdviserServiceOrder> {
+  private isQuiet = false
+
   constructor(private readonly states: string) {
     super()
   }
 
+  /** Loads what is shown anew without being asked to, so a lost network is no news. */
+  async refreshQuietly() {
+    this.isQuiet = true
+    await this.refresh(this.currentPage)
+    this.isQuiet = false
+  }
+
   protected async loadPage(page: number) {
     const query = { state: this.states, page }
-    return recordsOf(await apiGet('tribe/question/orderlist', query, { signal: this.signal }), listed)
+    const { signal, isQuiet } = this
+    return recordsOf(await apiGet('tribe/question/orderlist', query, { signal, isQuiet }), listed)
   }
 }
 

@@ -27,9 +27,9 @@ const faults = {
   damaged: 'Damaged frames',
 } as const
 
-/** One who can be bought from: the first that the back end recommends guides the sample account already. */
+/** The first that the back end recommends. */
 async function findAdviser() {
-  const [, adviser] = recordsOf(await apiGet('thirdproduct/tribe-user/recommend'), AdviserEntry)
+  const [adviser] = recordsOf(await apiGet('thirdproduct/tribe-user/recommend'), AdviserEntry)
   if (!adviser) throw new Error('nobody is recommended')
   const { tribe, item_list } = adviser
   return { tribe, item: item_list[0]! }
