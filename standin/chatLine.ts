@@ -50,7 +50,7 @@ export class ChatLine {
   }
 
   private receive(connection: WebSocket, data: RawData, isWell: boolean): void {
-    const message = JSON.parse(String(data)) as Fields
+    const message = readFrame(data)
     if (message.control_id === 4) {
       const user = isWell && this.loggedIn(wholeNumber(message.userid))
       if (user) this.users.set(connection, user)
@@ -96,3 +96,12 @@ export class ChatLine {
 }
 
 const isSendable = (kind: number): kind is 1 | 2 | 3 | 4 | 6 => [1, 2, 3, 4, 6].includes(kind)
+
+/** Whatever anybody sends must not end the server. */
+function readFrame(data: RawData): Fields {
+  try {
+    return Object(JSON.parse(String(data)))
+  } catch {
+    return {}
+  }
+}
