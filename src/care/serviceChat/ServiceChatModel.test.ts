@@ -106,6 +106,14 @@ test.each([
   expect(sent).toMatchObject(card ? [{ data: card }] : [])
 })
 
+test('a talk without a session is not joined over and over', async () => {
+  await standIn.fail({ kind: 'answer', path: 'csa/csaapp/join', code: 1, data: {} })
+  const chat = await open({ kind: 'product', subject: '501' })
+  await say(chat, '有货吗')
+  expect(chat.text).toBe('有货吗')
+  expect(await standIn.requests('csa/csaapp/join')).toHaveLength(2)
+})
+
 test('a refused text stays for another try, and is for nobody else', async () => {
   const chat = await open()
   await standIn.fail({ kind: 'answer', path: MESSAGE, message: '内容违规', times: 1 })

@@ -89,7 +89,7 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
     }
     this.joined = toInteger(asObject(asObject(reply.data)?.session)?.id)
     const { subject = '' } = this.args
-    if (card && subject.trim() && subject !== '0') await this.post(card, subject)
+    if (this.joined && card && subject.trim() && subject !== '0') await this.post(card, subject)
   }
 
   private async tellRefusal(message: string) {
