@@ -48,6 +48,14 @@ export async function speak(page: Page) {
   await page.mouse.up()
 }
 
+/** Pays in the window that opens after a tap, and comes back to the app. */
+export async function payInWindow(page: Page, tap: () => Promise<void>) {
+  const [payment] = await Promise.all([page.waitForEvent('popup'), tap()])
+  await button(payment, '支付成功').click()
+  if (!payment.isClosed()) await payment.waitForEvent('close')
+  await button(page, '已完成支付').click()
+}
+
 export interface OpenOptions {
   /** Whose session the app starts with; without it the app starts for the first time. */
   phone?: string

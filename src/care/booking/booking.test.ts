@@ -1,0 +1,128 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { measuredPersons } from '../../app/measuredPersons'
+import { openPage } from '../../app/navigation/navigator'
+import { testPage } from '../../app/navigation/testPage'
+import { beginUserSession } from '../../app/session'
+import { layerStack } from '../../ui/layers/LayerStack'
+import { showAppDialog } from '../../ui/overlays/appDialog'
+import { toasts } from '../../ui/overlays/toast'
+import type { ConsultationRequest } from './ConsultationRequest'
+import { ConsultationRequestModel } from './ConsultationRequestModel'
+import { IllnessDescriptionModel } from './IllnessDescriptionModel'
+import { PhoneConsultationModel } from './PhoneConsultationModel'
+
+vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+  ...(await original()),
+  openPage: vi.fn(),
+}))
+vi.mock(import('../../ui/overlays/appDialog'), { spy: true })
+
+const standIn = serveRequests()
+
+beforeEach(async () => {
+  vi.clearAllMocks()
+  await beginUserSession(await standIn.token())
+})
+
+afterEach(() => layerStack.set([]))
+
+const asked: ConsultationRequest = { type: 1, uid: 1, doctorid: 801, product_id: 9801, price: 30 }
+const [certified, uncertified] = [0, 1].map((at) => () => Number(measuredPersons.list[at]!.id))
+
+/** Which page the last step led to, and with what. */
+function opened() {
+  const [page, args] = vi.mocked(openPage).mock.lastCall ?? []
+  return page && { name: page.name, ...(args as { request: ConsultationRequest }) }
+}
+
+test.each([
+  ['nobody was chosen', () => undefined, '哮喘', true, '请选择就诊人'],
+  ['who the patient is nobody has checked', uncertified, '', false, '该联系人未认证，请先进行联系人认证'],
+  ['the disease has no name', certified, '', false, '请输入疾病名称'],
+  ['the consent is missing', certified, '哮喘', false, '《知情同意书》'],
+])('it goes no further while %s', (_, patient, disease, agreed, told) => {
+  const model = new ConsultationRequestModel(testPage({ request: { ...asked, jzrid: patient?.() } }))
+  Object.assign(model, { disease, agreed })
+  model.next()
+  expect([toasts.current()?.text, vi.mocked(showAppDialog).mock.lastCall?.[0].message]).toContain(told)
+  expect(openPage).not.toHaveBeenCalled()
+})
+
+test('the person who was chosen is the patient, as the newest list has them', async () => {
+  const model = new ConsultationRequestModel(testPage({ request: { ...asked, tel: '13811111111' } }))
+  model.choose(uncertified!())
+  const [first, second] = measuredPersons.list
+  await standIn.fail({
+    kind: 'answer',
+    path: 'veridaza/family',
+    code: 1,
+    data: [{ ...second, certification: '1', tel: '13900000000' }, first],
+    times: 1,
+  })
+  await model.load()
+  model.nameDisease('哮喘')
+  model.agree(true)
+  model.next()
+  expect(opened()).toMatchObject({
+    name: 'IllnessDescriptionPage',
+    request: { jzrid: second!.id, certification: '1', tel: '13900000000', sfjz: '2', jbmc: '哮喘' },
+  })
+})
+
+const pictures = ['a.png', 'b.png', 'c.png'].map((name) => new File(['…'], name, { type: 'image/png' }))
+
+test('a picture that fails is sent again with the next try, the others are not, and one order is made', async () => {
+  const request = { ...asked, jzrid: certified!(), jbmc: '哮喘' }
+  const model = new IllnessDescriptionModel(testPage({ request }))
+  model.choosePictures(pictures)
+  model.describe('夜里咳嗽早上胸闷痰')
+  await model.next()
+  expect(toasts.current()?.text).toBe('病情描述太短')
+
+  model.describe('夜里咳嗽早上胸闷痰多')
+  await standIn.fail({ kind: 'answer', path: 'appcommon/uploadimg', code: 0, message: '图片太大', times: 1 })
+  await model.next()
+  expect(toasts.current()?.text).toBe('图片太大')
+  expect(openPage).not.toHaveBeenCalled()
+
+  await Promise.all([model.next(), model.next()])
+  expect(await standIn.requests('appcommon/uploadimg')).toHaveLength(4)
+  const orders = await standIn.requests('veridaza/inquiry/record')
+  expect(orders).toHaveLength(1)
+  const paths = String(orders[0]!.data.imgs).split(',')
+  expect(new Set(paths).size).toBe(3)
+  expect(opened()).toMatchObject({ name: 'ConsultationCashierPage', orderNo: expect.stringMatching(/^\d+$/) })
+})
+
+test.each([
+  [undefined, '13800000000', '请选择通话时间'],
+  ['今日下午 14:00-18:00', '', '请输入手机号'],
+  ['今日下午 14:00-18:00', '+8613800000000', '手机号格式错误'],
+])('a doctor who is to call at %s on "%s" gets no order', async (tonghua, tel, told) => {
+  const model = new PhoneConsultationModel(testPage({ request: { ...asked, type: 2, tonghua, tel } }))
+  await model.submit()
+  expect(toasts.current()?.text).toBe(told)
+  expect(await standIn.requests('veridaza/inquiry/record')).toEqual([])
+})
+
+test('a refused order is told and leaves the call as it was chosen', async () => {
+  const request = { ...asked, type: 2, jzrid: certified!(), content: '夜里咳嗽', tel: '13800000000' }
+  const model = new PhoneConsultationModel(testPage({ request }))
+  model.choose('明日上午 8:00-11:00')
+  model.enterPhone('13900000000')
+  await standIn.fail({
+    kind: 'answer',
+    path: 'veridaza/inquiry/record',
+    code: 0,
+    message: '医生已停诊',
+    times: 1,
+  })
+  await model.submit()
+  expect(toasts.current()?.text).toBe('医生已停诊')
+  await model.submit()
+  expect(opened()).toMatchObject({
+    name: 'ConsultationCashierPage',
+    request: { tonghua: '明日上午 8:00-11:00', tel: '13900000000' },
+  })
+})
