@@ -54,6 +54,7 @@ export async function payInWindow(page: Page, tap: () => Promise<void>) {
   await button(payment, '支付成功').click()
   if (!payment.isClosed()) await payment.waitForEvent('close')
   await button(page, '已完成支付').click()
+  await page.getByText('支付成功').waitFor()
 }
 
 export interface OpenOptions {

@@ -1,17 +1,8 @@
-import type { BrowserContext, Page } from 'playwright-core'
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { account, button, heading, serveApp } from './harness'
+import { account, button, heading, payInWindow, serveApp } from './harness'
 
 const app = serveApp()
-
-/** Pays in the window that opens after a tap, and comes back. */
-async function payInWindow(page: Page, context: BrowserContext, tap: () => Promise<void>) {
-  const [payment] = await Promise.all([context.waitForEvent('page'), tap()])
-  await button(payment, '支付成功').click()
-  if (!payment.isClosed()) await payment.waitForEvent('close')
-  await button(page, '已完成支付').click()
-  await page.getByText('支付成功').waitFor()
-}
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name })
 const orders = (page: Page, name: string) => page.getByRole('tabpanel', { name }).getByRole('listitem')
@@ -23,7 +14,7 @@ async function openOrders(page: Page) {
 }
 
 test('a service that was left unpaid is taken up again from its order', async () => {
-  const { page, context } = await app.open(account)
+  const { page } = await app.open(account)
   await page.getByText('Service for sale').dispatchEvent('click')
   await button(page, '立即购买').click()
   await page.getByRole('checkbox').check()
@@ -37,7 +28,7 @@ test('a service that was left unpaid is taken up again from its order', async ()
     .waitFor()
   await orders(page, '待付款').filter({ hasText: '健康指导服务' }).getByRole('button').click()
   await button(page, '支付').click()
-  await payInWindow(page, context, () => button(page, '微信支付').click())
+  await payInWindow(page, () => button(page, '微信支付').click())
   await heading(page, '已完成').waitFor()
 
   await page.goBack()
@@ -49,11 +40,11 @@ test('a service that was left unpaid is taken up again from its order', async ()
 })
 
 test('questions are paid and cancelled from the list', async () => {
-  const { page, context } = await app.open(account)
+  const { page } = await app.open(account)
   await openOrders(page)
   await tab(page, '待付款').click()
   const unpaid = orders(page, '待付款')
-  await payInWindow(page, context, async () => {
+  await payInWindow(page, async () => {
     await unpaid.getByRole('button', { name: '付款', exact: true }).click()
     await button(page, '支付宝支付').click()
   })
