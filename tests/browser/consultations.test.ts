@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { test } from 'vitest'
-import { account, button, serveApp } from './harness'
+import { account, button, payInWindow, serveApp } from './harness'
 
 const app = serveApp()
 
@@ -25,10 +25,7 @@ test('a consultation that was left unpaid is paid from its order, and a doctor t
   const unpaid = cards(page, '待付款')
   await unpaid.getByRole('button').click()
   await button(page, '去支付').click()
-  const [payment] = await Promise.all([page.waitForEvent('popup'), button(page, '确认支付').click()])
-  await button(payment, '支付成功').click()
-  if (!payment.isClosed()) await payment.waitForEvent('close')
-  await button(page, '已完成支付').click()
+  await payInWindow(page, () => button(page, '确认支付').click())
   // Left alone, a doctor takes it within seconds.
   await page.getByRole('heading', { name: /订单(待接诊|服务问诊中)/ }).waitFor()
   await doctorOf('运动性哮喘', '接诊')
