@@ -10,7 +10,7 @@ import { payOrder } from '../../payment'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { askUser } from '../../ui/overlays/appDialog'
 import { toasts } from '../../ui/overlays/toast'
-import { ConsultationCashierModel, type Coupon } from './ConsultationCashierModel'
+import { ConsultationCashierModel } from './ConsultationCashierModel'
 import type { ConsultationRequest } from './ConsultationRequest'
 import { chooseCoupon } from './chooseCoupon'
 
@@ -52,8 +52,8 @@ async function openCashier(more: Partial<ConsultationRequest> = {}) {
   return model
 }
 
-const choose = async (model: ConsultationCashierModel, usercoupon_id: number) => {
-  vi.mocked(chooseCoupon).mockResolvedValueOnce({ title: '', usercoupon_id } satisfies Coupon)
+const choose = async (model: ConsultationCashierModel, id: number) => {
+  vi.mocked(chooseCoupon).mockResolvedValueOnce({ id, title: '' })
   await model.chooseCoupon()
 }
 

@@ -18,10 +18,10 @@ import { MyConsultationsPage } from '../pages'
 import type { ConsultationRequest } from './ConsultationRequest'
 import { chooseCoupon } from './chooseCoupon'
 
-export const Coupon = record({ title: text.or(''), usercoupon_id: looseInteger.required() })
+export const Coupon = record({ id: looseInteger.from('usercoupon_id').required(), title: text.or('') })
 export type Coupon = RecordOf<typeof Coupon>
 
-const noCoupon: Coupon = { title: '不使用优惠券', usercoupon_id: 0 }
+const noCoupon: Coupon = { id: 0, title: '不使用优惠券' }
 
 const Price = record({ final: numeric.required() })
 
@@ -79,7 +79,7 @@ export class ConsultationCashierModel extends PageModel<CashierArgs, true> {
       const coupons = this.coupons.record
       if (!coupons) return showToast('优惠券加载失败，请稍后重试')
       const coupon = await chooseCoupon([...coupons, noCoupon], this.offer.couponId)
-      if (coupon) await this.calculate(coupon.usercoupon_id)
+      if (coupon) await this.calculate(coupon.id)
     })
   }
 

@@ -1,6 +1,6 @@
-import { Check } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { AppButton, BorderedButton, ChoiceButton } from '../../ui/controls/buttons'
+import { ChoiceList } from '../../ui/pickers/ChoiceList'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import type { DoctorListModel } from './DoctorListModel'
@@ -13,23 +13,12 @@ interface ChoicePanelProps {
   onChoose: (choice: Choice) => void
 }
 
-/** One column of choices, with a mark at the chosen one. */
+/** Choices that the back end offers. */
 export function ChoicePanel({ choices, chosen, onChoose }: ChoicePanelProps) {
   const { record = [] } = useModel(choices)
   return (
     <ViewStateBody model={choices} onRetry={choices.retry}>
-      {() => (
-        <ul className={styles.column}>
-          {record.map((choice) => (
-            <li key={choice.id}>
-              <button type="button" aria-pressed={choice.id === chosen} onClick={() => onChoose(choice)}>
-                {choice.title}
-                {choice.id === chosen && <Check size={18} aria-hidden />}
-              </button>
-            </li>
-          ))}
-        </ul>
-      )}
+      {() => <ChoiceList choices={record} chosen={chosen} onChoose={onChoose} />}
     </ViewStateBody>
   )
 }
