@@ -20,7 +20,7 @@ export function ChatInput<Args, Card>({ model }: { model: ChatModel<Args, Card> 
         <button
           type="button"
           className={styles.icon}
-          aria-label={isVoiceMode ? '打字' : '语音'}
+          aria-label={isVoiceMode ? '切换到文字' : '切换到语音'}
           onClick={() => model.switchVoiceMode()}
         >
           {isVoiceMode ? <Keyboard size={26} /> : <Mic size={26} />}
