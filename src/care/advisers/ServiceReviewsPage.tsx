@@ -16,6 +16,7 @@ function ServiceReviewsPage({ model }: { model: ServiceReviewsModel }) {
       <PagedList
         model={reviews}
         className={styles.reviews}
+        emptyText="暂无数据"
         header={
           tags.length > 0 && (
             <section className={styles.summary}>

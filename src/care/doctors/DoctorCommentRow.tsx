@@ -14,7 +14,7 @@ export function DoctorCommentRow({ comment }: { comment: DoctorComment }) {
           {level && <span>{level}</span>}
         </p>
       </div>
-      <p className={styles.content}>{comment.content}</p>
+      {comment.content && <p className={styles.content}>{comment.content}</p>}
     </article>
   )
 }

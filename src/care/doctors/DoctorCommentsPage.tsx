@@ -30,7 +30,7 @@ class DoctorCommentsModel extends PageModel<{ doctorId: string }> {
 function DoctorCommentsPage({ model }: { model: DoctorCommentsModel }) {
   return (
     <PageFrame title="评论列表" onBack={() => model.back()} background="#fff" ownScroll>
-      <PagedList model={model.comments} className={styles.comments}>
+      <PagedList model={model.comments} className={styles.comments} emptyText="暂无数据">
         {(comment) => (
           <li key={`${comment.nickname} ${comment.date}`}>
             <DoctorCommentRow comment={comment} />

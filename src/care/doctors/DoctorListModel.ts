@@ -16,6 +16,8 @@ export class DoctorListModel extends PageModel<{ serviceType?: number } | undefi
   /** What the last choice in each panel was; a panel that is left half-way changes no heading. */
   headings = { region: '全国', hospital: '医院', department: '科室' }
   searchText = ''
+  /** The place of the filter whose choices cover the list. */
+  openFilter?: number
 
   get filter(): Readonly<DoctorFilter> {
     return this.doctors.filter
@@ -30,6 +32,16 @@ export class DoctorListModel extends PageModel<{ serviceType?: number } | undefi
     this.levels.begin(fetchChoices('veridaza/hospital/level'))
     this.positions.begin(fetchChoices('user/doctors/position-select'))
     this.doctors.initData()
+  }
+
+  showFilter(at?: number) {
+    this.openFilter = at
+    this.notify()
+  }
+
+  override back() {
+    if (this.openFilter === undefined) this.close()
+    else this.showFilter()
   }
 
   setSearchText(text: string) {

@@ -10,11 +10,11 @@ import styles from './DoctorListPage.module.css'
 import { ChoicePanel, MorePanel, RegionPanel } from './FilterPanels'
 
 function DoctorListPage({ model }: { model: DoctorListModel }) {
-  const { headings, hospitals, departments, filter } = useModel(model)
+  const { headings, hospitals, departments, filter, openFilter } = useModel(model)
   return (
     <PageFrame
       title="找医生"
-      onBack={() => model.back()}
+      onBack={() => model.close()}
       search={
         <SearchBar
           hint="请输入医生、医院、科室名称搜索"
@@ -28,6 +28,8 @@ function DoctorListPage({ model }: { model: DoctorListModel }) {
       ownScroll
     >
       <DropDownFilterBar
+        open={openFilter}
+        onOpen={(at) => model.showFilter(at)}
         filters={[
           { title: headings.region, menu: (close) => <RegionPanel model={model} close={close} /> },
           {
@@ -59,7 +61,7 @@ function DoctorListPage({ model }: { model: DoctorListModel }) {
           { title: '筛选', menu: (close) => <MorePanel model={model} close={close} /> },
         ]}
       />
-      <PagedList model={model.doctors} className={styles.doctors}>
+      <PagedList model={model.doctors} className={styles.doctors} emptyText="暂无数据">
         {(doctor) => (
           <li key={doctor.user_id}>
             <DoctorCard doctor={doctor} />

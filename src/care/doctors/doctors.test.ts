@@ -68,3 +68,14 @@ test('what was typed but not searched for is dropped, and a failed search is no 
     new Set(['儿科']),
   )
 })
+
+test('the back key closes an open filter before the page', () => {
+  const close = vi.fn()
+  const model = new DoctorListModel(testPage(undefined, close))
+  model.showFilter(2)
+  model.back()
+  expect(model.openFilter).toBeUndefined()
+  expect(close).not.toHaveBeenCalled()
+  model.back()
+  expect(close).toHaveBeenCalledOnce()
+})

@@ -3,9 +3,9 @@ import { useState } from 'react'
 import { AppButton, ChoiceButton } from '../../ui/controls/buttons'
 import { decimalText } from '../../ui/decimalText'
 import { type Overlay, showModalDialog } from '../../ui/overlays/overlay'
+import { adviserServices } from '../adviserServices'
 import type { TribeServiceItem } from '../tribes/TribeServiceItem'
 import styles from './purchase.module.css'
-import { kindOf } from './serviceItems'
 
 type Buy = (item: TribeServiceItem, sheet: Overlay) => void
 
@@ -25,7 +25,7 @@ interface PurchaseSheetProps {
 
 function PurchaseSheet({ items, first, sheet, onBuy }: PurchaseSheetProps) {
   const [chosen, choose] = useState(first)
-  const what = kindOf(chosen) === 'reportReading' ? '报告解读次数' : '健康指导天数'
+  const what = chosen.keyword === adviserServices.reportReading.keyword ? '报告解读次数' : '健康指导天数'
   return (
     <div className={styles.sheet} role="dialog" aria-modal aria-label={`选择购买${what}`}>
       <button type="button" className={styles.close} aria-label="关闭" onClick={() => sheet.close()}>

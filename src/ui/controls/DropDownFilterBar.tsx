@@ -8,15 +8,20 @@ export interface Filter {
   menu: (close: () => void) => ReactNode
 }
 
+interface DropDownFilterBarProps {
+  filters: readonly Filter[]
+  /** Which one is open. The page's model holds it, so that the back key can close it. */
+  open?: number
+  onOpen: (at?: number) => void
+}
+
 /** Filters above a list. The open one covers the list, so the bar stands beside the list, not inside of it. */
-export function DropDownFilterBar({ filters }: { filters: readonly Filter[] }) {
-  const [index, setIndex] = useState(0)
-  const [open, setOpen] = useState(false)
-  const close = () => setOpen(false)
-  const tap = (at: number) => {
-    setOpen(at !== index || !open)
-    setIndex(at)
-  }
+export function DropDownFilterBar({ filters, open, onOpen }: DropDownFilterBarProps) {
+  // The menu stays drawn while it slides up.
+  const [drawn, setDrawn] = useState(0)
+  if (open !== undefined && open !== drawn) setDrawn(open)
+  const isOpen = open !== undefined
+  const close = () => onOpen()
   return (
     <div className={styles.filters}>
       <div className={styles.bar}>
@@ -25,17 +30,17 @@ export function DropDownFilterBar({ filters }: { filters: readonly Filter[] }) {
             key={at}
             type="button"
             className={styles.title}
-            aria-expanded={open && at === index}
-            onClick={() => tap(at)}
+            aria-expanded={at === open}
+            onClick={() => onOpen(at === open ? undefined : at)}
           >
             <span>{title}</span>
             <ChevronDown size={16} aria-hidden />
           </button>
         ))}
       </div>
-      <div className={styles.mask} data-open={open} onClick={close} aria-hidden />
-      <div className={styles.panel} data-open={open} inert={!open}>
-        <div key={index}>{filters[index]?.menu(close)}</div>
+      <div className={styles.mask} data-open={isOpen} onClick={close} aria-hidden />
+      <div className={styles.panel} data-open={isOpen} inert={!isOpen}>
+        <div key={drawn}>{filters[drawn]?.menu(close)}</div>
       </div>
     </div>
   )

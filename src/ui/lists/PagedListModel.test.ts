@@ -94,3 +94,14 @@ test('a list that says it is complete asks for no second page', async () => {
   await list.loadMore()
   expect(list.asked).toHaveLength(1)
 })
+
+test('an empty page ends a list even if the back end has counted more', async () => {
+  const list = new Numbers()
+  const load = list.initData()
+  list.asked[0]!.answer({ items: [1, 2], complete: false })
+  await load
+  const more = list.loadMore()
+  list.asked[1]!.answer({ items: [], complete: false })
+  await more
+  expect(list).toMatchObject({ items: [1, 2], footer: 'noMore' })
+})

@@ -24,6 +24,6 @@ export class SceneList extends PagedListModel<Scene> {
     const reply = await apiGet('plan/scene/list', query, { signal: this.signal })
     const items = recordsOf(reply, Scene)
     const lastPage = toInteger(reply.page.last_page)
-    return { items, complete: items.length === 0 || (lastPage !== undefined && page >= lastPage) }
+    return { items, complete: lastPage !== undefined && page >= lastPage }
   }
 }
