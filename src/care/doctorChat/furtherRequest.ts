@@ -25,7 +25,8 @@ export function furtherRequest(
     product_id: productId,
     price: Number(knownText(doctor[consultationTypes[type].fee]) ?? 0),
     doctorname: order.doctor_name,
-    isQuick: order.iskswenzhen === '1',
+    // Whoever was free may have taken the last one. Now the patient wants this doctor.
+    isQuick: false,
     doctor,
   }
 }
