@@ -5,6 +5,7 @@ import { measureAsthmaDiary } from './bench/asthmaDiary.mjs'
 import { measureBreathingBall } from './bench/breathingBall.mjs'
 import { measureBreathTest } from './bench/breathTest.mjs'
 import { measureDeviceLink } from './bench/deviceLink.mjs'
+import { measureDoctorChat } from './bench/doctorChat.mjs'
 import { measureLongList } from './bench/longList.mjs'
 import { measurePictureStroke } from './bench/pictureStroke.mjs'
 import { measureSavedTherapy } from './bench/savedTherapy.mjs'
@@ -26,6 +27,7 @@ const figures = {
   ...(await onBuild({}, async (origin) => ({
     ...(await measureStart(browser, origin)),
     ...(await measureLongList(browser, origin)),
+    ...(await measureDoctorChat(browser, origin)),
     ...(await measureTrendTab(browser, origin)),
     ...(await measureAsthmaDiary(browser, origin)),
     ...(await measureBreathingBall(browser, origin)),
