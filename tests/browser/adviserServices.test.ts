@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { account, button, heading, openService, serveApp } from './harness'
+import { account, button, heading, openService, payInWindow, serveApp } from './harness'
 
 const app = serveApp()
 
@@ -51,9 +51,7 @@ test('health guidance is used and left, then bought again from its chat, reviewe
   await button(page, '确定支付').click()
   await page.getByRole('checkbox').check()
   await button(page, '同意并购买').click()
-  const [payment] = await Promise.all([page.waitForEvent('popup'), button(page, '确认支付').click()])
-  await Promise.all([payment.waitForEvent('close'), button(payment, '支付成功').click()])
-  await button(page, '已完成支付').click()
+  await payInWindow(page, () => button(page, '确认支付').click())
   for (const title of ['顾问服务订单', '健康咨询服务']) {
     await heading(page, title).waitFor()
     await page.goBack()

@@ -74,8 +74,8 @@ export class PaidService extends BaseModel {
     try {
       await this.load()
     } catch (error) {
-      // The chat goes on meanwhile.
-      this.tellFailure(error)
+      // Without a network the messages don't come either, and the chat says so itself. It needn't wait for the answer.
+      if (!(error instanceof UserError && error.timedOut)) this.tellFailure(error)
     }
   }
 

@@ -12,7 +12,9 @@ export function ServiceButton({ service }: { service: PaidService }) {
   return (
     <div className={styles.footer}>
       {button.action ? (
-        <AppButton onClick={() => service.act()}>{button.text}</AppButton>
+        <AppButton className={styles.act} onClick={() => service.act()}>
+          {button.text}
+        </AppButton>
       ) : (
         <p className={styles.wait}>{button.text}</p>
       )}

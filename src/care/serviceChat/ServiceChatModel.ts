@@ -71,6 +71,7 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
   override readonly load = async () => {
     await this.busyWhile(async () => {
       if (!this.service) await this.join()
+      else if (!this.service.bill) await this.service.refresh()
       await this.talk.loadNews({ signal: this.signal })
     })
     // That the network is missing, the page says itself.
