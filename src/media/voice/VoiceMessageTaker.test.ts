@@ -61,11 +61,28 @@ test('a press that brings up the question for the microphone is no recording', a
   expect(toasts.current()?.text).toContain('获取权限失败')
 })
 
-test('a microphone that cannot be had ends the press and is told of', async () => {
-  vi.mocked(recordVoice).mockRejectedValue(new DOMException('in use', 'NotReadableError'))
+test.each([
+  ['NotReadableError', '录音失败，请重试'],
+  ['NotAllowedError', '获取权限失败'],
+])('a microphone that cannot be had (%s) ends the press and is told of', async (name, told) => {
+  vi.mocked(recordVoice).mockRejectedValue(new DOMException('', name))
   taker.press(500)
-  await vi.waitFor(() => expect(toasts.current()?.text).toBe('录音失败，请重试'))
+  await vi.waitFor(() => expect(toasts.current()?.text).toBe(told))
   expect(taker.isHeld).toBe(false)
+})
+
+test('a call in the middle of it discards it, which the user is told when they are back', async () => {
+  const document = Object.assign(new EventTarget(), { hidden: true })
+  vi.stubGlobal('document', document)
+  taker.press(500)
+  taker.interrupt()
+  await vi.waitFor(() => expect(discard).toHaveBeenCalledOnce())
+  expect(toasts.current()).toBeUndefined()
+  document.hidden = false
+  document.dispatchEvent(new Event('visibilitychange'))
+  await vi.waitFor(() => expect(toasts.current()?.text).toBe('录音已中断，请重新录音'))
+  await taker.release()
+  expect(sent).toEqual([])
 })
 
 test('a page that closes lets go of a microphone that opens only then', async () => {

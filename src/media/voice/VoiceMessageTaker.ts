@@ -1,6 +1,7 @@
 import { log } from '../../platform/log'
 import { isPermissionGranted } from '../../platform/permissions'
 import { type RunningRecording, recordVoice, type VoiceRecording } from '../../platform/recordVoice'
+import { whenVisible } from '../../platform/visibility'
 import { BaseModel } from '../../ui/BaseModel'
 import { requestPermissionOrTell } from '../../ui/overlays/requestPermissionWithExplanation'
 import { showToast } from '../../ui/overlays/toast'
@@ -20,7 +21,7 @@ export class VoiceMessageTaker extends BaseModel {
 
   constructor(private readonly onRecorded: (recording: VoiceRecording) => void) {
     super()
-    this.own(() => this.interrupt())
+    this.own(() => this.discard())
   }
 
   press(y: number) {
@@ -41,7 +42,7 @@ export class VoiceMessageTaker extends BaseModel {
   }
 
   async release() {
-    if (this.isCancelling) return this.interrupt()
+    if (this.isCancelling) return this.discard()
     const running = await this.letGo()
     if (!running) return
     const recording = await running.finish()
@@ -50,8 +51,15 @@ export class VoiceMessageTaker extends BaseModel {
     else this.onRecorded(recording)
   }
 
-  /** Ends a press without a message: the user has thought better of it, or the phone needs the screen for something else. */
+  /** The phone needs the screen or the microphone for something else, such as a call. */
   async interrupt() {
+    if (!this.isHeld) return
+    this.discard()
+    await whenVisible()
+    showToast('录音已中断，请重新录音')
+  }
+
+  private async discard() {
     const running = await this.letGo()
     running?.discard()
   }
@@ -80,7 +88,9 @@ export class VoiceMessageTaker extends BaseModel {
     } catch (error) {
       log('voice not recorded', error)
       this.letGo()
-      showToast('录音失败，请重试')
+      // Android itself can refuse it to the whole browser.
+      const isRefused = error instanceof DOMException && error.name === 'NotAllowedError'
+      showToast(isRefused ? '获取权限失败' : '录音失败，请重试')
       return undefined
     }
   }
