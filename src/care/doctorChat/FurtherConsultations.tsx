@@ -1,7 +1,7 @@
 import { MessageSquareText, Phone } from 'lucide-react'
-import { knownText } from '../../ui/knownText'
 import type { DoctorProfile } from '../../user/records/DoctorProfile'
 import { type ConsultationType, consultationTypes } from '../doctors/consultationTypes'
+import { figureText } from '../doctors/figureText'
 import styles from './FurtherConsultations.module.css'
 
 const offers = {
@@ -30,7 +30,7 @@ export function FurtherConsultations({ doctor, onChoose }: FurtherConsultationsP
             <p>
               {name}
               <span>
-                {terms}/<span>￥{knownText(doctor[fee]) ?? '-'}元</span>
+                {terms}/<span>￥{figureText(doctor[fee])}元</span>
               </span>
             </p>
             <button

@@ -7,6 +7,7 @@ import type { DoctorProfile } from '../../user/records/DoctorProfile'
 import { DoctorDetailPage } from '../pages'
 import styles from './DoctorCard.module.css'
 import { DoctorTitle, StoppedMark } from './DoctorTitle'
+import { figureText } from './figureText'
 
 /** A doctor in a list. A tap opens their page. */
 export function DoctorCard({ doctor }: { doctor: DoctorProfile }) {
@@ -14,7 +15,6 @@ export function DoctorCard({ doctor }: { doctor: DoctorProfile }) {
     hideKeyboard()
     openPage(DoctorDetailPage, { doctor })
   }
-  const figure = (value?: string) => knownText(value) ?? '-'
   return (
     <button type="button" className={styles.card} onClick={open}>
       <span className={styles.head}>
@@ -24,19 +24,19 @@ export function DoctorCard({ doctor }: { doctor: DoctorProfile }) {
       </span>
       <span className={styles.figures}>
         <span>
-          问诊人次: <b>{figure(doctor.jiezhennum)}</b>
+          问诊人次: <b>{figureText(doctor.jiezhennum)}</b>
         </span>
         <span>
-          好评率: <b>{figure(doctor.positiveRate)}%</b>
+          好评率: <b>{figureText(doctor.positiveRate, '%')}</b>
         </span>
       </span>
       <span className={styles.skills}>擅长:{knownText(doctor.goodAt)}</span>
       <span className={styles.prices}>
         <span>
-          <MessageSquareText size={16} aria-hidden /> 图文问诊 <b>￥{figure(doctor.Consultationfees1)}</b>
+          <MessageSquareText size={16} aria-hidden /> 图文问诊 <b>￥{figureText(doctor.Consultationfees1)}</b>
         </span>
         <span>
-          <Phone size={16} aria-hidden /> 电话问诊 <b>￥{figure(doctor.Consultationfees2)}</b>
+          <Phone size={16} aria-hidden /> 电话问诊 <b>￥{figureText(doctor.Consultationfees2)}</b>
         </span>
       </span>
     </button>

@@ -10,7 +10,7 @@ export function DoctorCommentRow({ comment }: { comment: DoctorComment }) {
       <div className={styles.author}>
         <h3>{comment.nickname}</h3>
         <p>
-          <span>{comment.date}</span>
+          {comment.date && <span>{comment.date}</span>}
           {level && <span>{level}</span>}
         </p>
       </div>

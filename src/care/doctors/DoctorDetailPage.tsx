@@ -4,6 +4,7 @@ import { PageFrame } from '../../app/navigation/PageFrame'
 import { Avatar } from '../../ui/controls/Avatar'
 import { AppButton } from '../../ui/controls/buttons'
 import { knownText } from '../../ui/knownText'
+import { EmptyView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import type { DoctorProfile } from '../../user/records/DoctorProfile'
@@ -12,6 +13,7 @@ import { DoctorCommentRow } from './DoctorCommentRow'
 import { DoctorDetailModel } from './DoctorDetailModel'
 import styles from './DoctorDetailPage.module.css'
 import { DoctorTitle, StoppedMark } from './DoctorTitle'
+import { figureText } from './figureText'
 
 function DoctorDetailPage({ model }: { model: DoctorDetailModel }) {
   const { args, profile, consultationType } = useModel(model)
@@ -31,7 +33,11 @@ function DoctorDetailPage({ model }: { model: DoctorDetailModel }) {
     >
       <Introduction doctor={args.doctor} />
       <section className={styles.card}>
-        <ViewStateBody model={profile} onRetry={() => profile.load()}>
+        <ViewStateBody
+          model={profile}
+          onRetry={() => profile.load()}
+          empty={<EmptyView message="暂无数据" onRefresh={() => profile.load()} />}
+        >
           {() => <ConsultationTypes model={model} />}
         </ViewStateBody>
       </section>
@@ -42,9 +48,9 @@ function DoctorDetailPage({ model }: { model: DoctorDetailModel }) {
 
 function Introduction({ doctor }: { doctor: DoctorProfile }) {
   const figures = {
-    接诊率: `${knownText(doctor.jiezhenlv) ?? '-'}%`,
-    问诊人次: knownText(doctor.jiezhennum) ?? '-',
-    好评率: `${knownText(doctor.positiveRate) ?? '-'}%`,
+    接诊率: figureText(doctor.jiezhenlv, '%'),
+    问诊人次: figureText(doctor.jiezhennum),
+    好评率: figureText(doctor.positiveRate, '%'),
   }
   return (
     <section className={styles.introduction}>
@@ -62,7 +68,7 @@ function Introduction({ doctor }: { doctor: DoctorProfile }) {
         ))}
       </dl>
       <p>擅长: {knownText(doctor.goodAt)}</p>
-      <p>简介: 毕业于{doctor.hospitalModel?.name}</p>
+      {doctor.hospitalModel?.name && <p>简介: 毕业于{doctor.hospitalModel.name}</p>}
     </section>
   )
 }
@@ -89,7 +95,7 @@ function ConsultationTypes({ model }: { model: DoctorDetailModel }) {
               <Icon size={24} aria-hidden />
               <span>
                 {name}
-                <b>￥{knownText(args.doctor[fee]) ?? '-'}元</b>
+                <b>￥{figureText(args.doctor[fee])}元</b>
               </span>
             </button>
           )
