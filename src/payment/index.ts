@@ -1,6 +1,6 @@
 export { cancelOrder } from './cancelOrder'
-export { choosePayMethod } from './choosePayMethod'
 export { PayCountdown } from './PayCountdown'
 export { PaymentFrame } from './PaymentFrame'
+export { payFromSheet } from './payFromSheet'
 export { type PayMethod, type Payment, payOrder } from './payOrder'
-export { payableUntil, reloadWhenOver } from './payTime'
+export { payableUntil, reloadUnpaid } from './payTime'

@@ -6,6 +6,7 @@ import { layerStack } from '../ui/layers/LayerStack'
 import { showAppDialog } from '../ui/overlays/appDialog'
 import type { Overlay } from '../ui/overlays/overlay'
 import { toasts } from '../ui/overlays/toast'
+import { payFromSheet } from './payFromSheet'
 import { type Payment, payOrder } from './payOrder'
 
 vi.mock(import('../ui/overlays/appDialog'), { spy: true })
@@ -109,4 +110,16 @@ test('who stops waiting and taps again asks for no second payment', async () => 
   await expect(givenUp).rejects.toThrow(GivenUp)
   await vi.waitFor(() => expect(showAppDialog).toHaveBeenCalledOnce())
   expect(await standIn.requests('user/')).toHaveLength(1)
+})
+
+test.each([
+  [true, 0],
+  [false, 1],
+])('an order that was paid meanwhile (%s) asks for %i payments from its list', async (wasPaid, payments) => {
+  isPaid.mockResolvedValue(wasPaid)
+  const paid = payFromSheet({ orderNo: '42', isPaid, signal })
+  const sheet = layerStack.top as Overlay<string>
+  sheet.close('支付宝支付')
+  expect(await paid).toBe(true)
+  expect(await standIn.requests('user/alipay')).toHaveLength(payments)
 })

@@ -1,9 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { BaseModel } from '../ui/BaseModel'
-import { clockText, payableUntil, reloadWhenOver } from './payTime'
+import { clockText, payableUntil, reloadUnpaid } from './payTime'
+
+const page = Object.assign(new EventTarget(), { hidden: false })
+const comeBack = () => page.dispatchEvent(new Event('visibilitychange'))
 
 beforeEach(() => {
   vi.useFakeTimers({ now: 1_000_000 })
+  vi.stubGlobal('document', page)
 })
 afterEach(() => {
   vi.useRealTimers()
@@ -32,7 +36,7 @@ test('a time that has run out is asked about once, and then every 10 seconds as 
   const model = new BaseModel()
   const reload = vi.fn()
   let deadline: number | undefined = Date.now() + 5000
-  reloadWhenOver(model, () => [undefined, deadline], reload)
+  reloadUnpaid(model, () => [undefined, deadline], reload)
   await vi.advanceTimersByTimeAsync(4000)
   expect(reload).toHaveBeenCalledTimes(0)
   await vi.advanceTimersByTimeAsync(1000)
@@ -42,5 +46,18 @@ test('a time that has run out is asked about once, and then every 10 seconds as 
   deadline = undefined
   await vi.advanceTimersByTimeAsync(20_000)
   expect(reload).toHaveBeenCalledTimes(3)
+  model.dispose()
+})
+
+test('who comes back to the app may have paid meanwhile', () => {
+  const model = new BaseModel()
+  const reload = vi.fn()
+  let deadline: number | undefined = Date.now() + 5000
+  reloadUnpaid(model, () => [deadline], reload)
+  comeBack()
+  expect(reload).toHaveBeenCalledTimes(1)
+  deadline = undefined
+  comeBack()
+  expect(reload).toHaveBeenCalledTimes(1)
   model.dispose()
 })

@@ -1,3 +1,4 @@
+import { onVisibilityChange } from '../platform/visibility'
 import type { BaseModel } from '../ui/BaseModel'
 
 /** The moment until which an order can be paid. The back end tells how long that is from now: "1小时30分钟". */
@@ -17,20 +18,24 @@ export function clockText(seconds: number): string {
 const LOADS_EVERY = 10_000
 
 /**
- * Loads orders anew once the time to pay one has run out. The back end counts whole minutes and may not know yet: then it's
- * asked again now and then.
+ * Loads orders anew whose time to pay is known: when the user comes back to the app, for they may have paid in a window that
+ * was left open, and once that time has run out. The back end counts whole minutes and may not know yet: then it's asked
+ * again now and then.
  */
-export function reloadWhenOver(
+export function reloadUnpaid(
   model: BaseModel,
   deadlines: () => readonly (number | undefined)[],
   reload: () => void,
 ) {
   let loaded = 0
+  const reloadFor = (isDue: (deadline: number) => boolean) => {
+    if (!deadlines().some((deadline) => deadline !== undefined && isDue(deadline))) return
+    loaded = Date.now()
+    reload()
+  }
   model.every(1000, () => {
     const now = Date.now()
-    if (now - loaded < LOADS_EVERY || !deadlines().some((moment) => moment !== undefined && moment <= now))
-      return
-    loaded = now
-    reload()
+    if (now - loaded >= LOADS_EVERY) reloadFor((deadline) => deadline <= now)
   })
+  model.own(onVisibilityChange((hidden) => hidden || reloadFor(() => true)))
 }

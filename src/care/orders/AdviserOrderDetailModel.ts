@@ -1,18 +1,19 @@
 import { PageModel } from '../../app/navigation/Page'
-import { cancelOrder, choosePayMethod, payOrder, reloadWhenOver } from '../../payment'
+import { cancelOrder, reloadUnpaid } from '../../payment'
 import { log } from '../../platform/log'
 import { whileLoading } from '../../ui/overlays/loading'
 import type { AdviserServiceOrder } from './AdviserServiceOrder'
-import { fetchAdviserOrder } from './adviserOrders'
-import { isPaid } from './orderView'
+import { fetchAdviserOrder, payAdviserOrder } from './adviserOrders'
 
 export class AdviserOrderDetailModel extends PageModel<{ orderNo: string }, true> {
   /** There once the page is idle. */
   order!: AdviserServiceOrder
+  /** Only the newest counts: an older answer may come late. */
+  private loads = 0
 
   override start() {
     this.load()
-    reloadWhenOver(
+    reloadUnpaid(
       this,
       () => [this.order?.payableUntil],
       () => this.refreshQuietly(),
@@ -26,7 +27,10 @@ export class AdviserOrderDetailModel extends PageModel<{ orderNo: string }, true
   }
 
   private async refresh(isQuiet = false) {
-    this.order = await fetchAdviserOrder(this.args.orderNo, { signal: this.signal, isQuiet })
+    const load = ++this.loads
+    const order = await fetchAdviserOrder(this.args.orderNo, { signal: this.signal, isQuiet })
+    if (load !== this.loads) return
+    this.order = order
     this.notify()
   }
 
@@ -36,18 +40,7 @@ export class AdviserOrderDetailModel extends PageModel<{ orderNo: string }, true
 
   pay() {
     return this.once(async () => {
-      const method = await choosePayMethod()
-      if (!method) return
-      const paid = await payOrder({
-        method,
-        orderNo: this.args.orderNo,
-        isPaid: async () => {
-          await this.refresh()
-          return isPaid(this.order)
-        },
-        signal: this.signal,
-      })
-      if (!paid) await this.refreshQuietly()
+      if (await payAdviserOrder(this.args.orderNo, this.signal)) await this.refreshQuietly()
     })
   }
 

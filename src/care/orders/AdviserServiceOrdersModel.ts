@@ -1,12 +1,12 @@
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
-import { cancelOrder, choosePayMethod, payOrder, reloadWhenOver } from '../../payment'
+import { cancelOrder, reloadUnpaid } from '../../payment'
 import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { AdviserOrderDetailPage, ServiceChatPage } from '../pages'
 import type { AdviserServiceOrder } from './AdviserServiceOrder'
-import { AdviserOrderList, fetchAdviserOrder } from './adviserOrders'
-import { isPaid, orderView } from './orderView'
+import { AdviserOrderList, payAdviserOrder } from './adviserOrders'
+import { orderView } from './orderView'
 
 const tabs = [
   { title: '全部', states: '0,1,4' },
@@ -21,7 +21,7 @@ export class AdviserServiceOrdersModel extends PageModel<{ tab: number }> {
 
   override start() {
     for (const list of this.lists) list.initData()
-    reloadWhenOver(
+    reloadUnpaid(
       this,
       () => this.list.items.map(({ payableUntil }) => payableUntil),
       () => this.list.refreshQuietly(),
@@ -57,16 +57,7 @@ export class AdviserServiceOrdersModel extends PageModel<{ tab: number }> {
 
   pay({ order_no }: AdviserServiceOrder) {
     return this.once(async () => {
-      const method = await choosePayMethod()
-      if (!method) return
-      const { signal } = this
-      await payOrder({
-        method,
-        orderNo: order_no,
-        isPaid: async () => isPaid(await fetchAdviserOrder(order_no, { signal })),
-        signal,
-      })
-      await this.refresh()
+      if (await payAdviserOrder(order_no, this.signal)) await this.refresh()
     })
   }
 

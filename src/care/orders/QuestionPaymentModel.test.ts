@@ -63,9 +63,14 @@ test('an order that cannot be loaded is not paid', async () => {
   expect(model.timeLeft).toBe('30分钟')
 })
 
-test('an order that was paid meanwhile leads on to the finished ones', async () => {
-  const model = await openFor(1, '20.0')
-  await model.pay()
-  expect(openPage).toHaveBeenCalledWith(AdviserServiceOrdersPage, { tab: 2 }, { replace: model.page })
-  expect(await askedPayments()).toEqual([])
-})
+test.each(['pay', 'back'] as const)(
+  'of an order that was paid meanwhile, "%s" leads on to the finished ones',
+  async (tap) => {
+    const model = await openFor(1, '20.0')
+    await model.pay()
+    vi.mocked(openPage).mockClear()
+    await model[tap]()
+    expect(openPage).toHaveBeenCalledWith(AdviserServiceOrdersPage, { tab: 2 }, { replace: model.page })
+    expect(await askedPayments()).toEqual([])
+  },
+)

@@ -1,6 +1,6 @@
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
-import { type PayMethod, payOrder } from '../../payment'
+import { type PayMethod, payOrder, reloadUnpaid } from '../../payment'
 import { log } from '../../platform/log'
 import { decimalText } from '../../ui/decimalText'
 import { askUser } from '../../ui/overlays/appDialog'
@@ -20,7 +20,14 @@ export class QuestionPaymentModel extends PageModel<QuestionPaymentArgs> {
 
   override start() {
     this.loadTribe().catch((error) => log('tribe not loaded', error))
-    this.loadOrder().catch((error) => log('order not loaded', error))
+    const loadOrder = (isQuiet = false) =>
+      this.loadOrder(isQuiet).catch((error) => log('order not loaded', error))
+    loadOrder()
+    reloadUnpaid(
+      this,
+      () => [this.order?.payableUntil],
+      () => loadOrder(true),
+    )
   }
 
   private async loadTribe() {
@@ -28,8 +35,8 @@ export class QuestionPaymentModel extends PageModel<QuestionPaymentArgs> {
     this.notify()
   }
 
-  private async loadOrder(): Promise<AdviserServiceOrder> {
-    const order = await fetchAdviserOrder(this.args.orderNo, { signal: this.signal })
+  private async loadOrder(isQuiet = false): Promise<AdviserServiceOrder> {
+    const order = await fetchAdviserOrder(this.args.orderNo, { signal: this.signal, isQuiet })
     this.order = order
     this.notify()
     return order
@@ -78,6 +85,7 @@ export class QuestionPaymentModel extends PageModel<QuestionPaymentArgs> {
   }
 
   override async back() {
+    if (this.order && isPaid(this.order)) return this.showOrders(2)
     if (!(await askUser({ message: '请尽快完成支付，超时订单将被取消' }))) return
     const { pageBeneath } = this.page
     this.showOrders(1)

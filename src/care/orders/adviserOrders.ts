@@ -1,8 +1,10 @@
 import { apiGet, asObject, type JsonObject, recordsOf } from '../../api'
 import type { RequestOptions } from '../../api/request'
+import { payFromSheet } from '../../payment'
 import { UserError } from '../../platform/UserError'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { AdviserServiceOrder } from './AdviserServiceOrder'
+import { isPaid } from './orderView'
 
 /** Loads one order; why that failed is thrown. */
 export async function fetchAdviserOrder(
@@ -14,6 +16,10 @@ export async function fetchAdviserOrder(
   if (!order || reply.isEmpty) throw new UserError()
   return AdviserServiceOrder.fromJson(order)
 }
+
+/** Has an order paid, if the user chooses how; answers whether to load it anew. */
+export const payAdviserOrder = (orderNo: string, signal: AbortSignal) =>
+  payFromSheet({ orderNo, isPaid: async () => isPaid(await fetchAdviserOrder(orderNo, { signal })), signal })
 
 /** The user's orders in some states, such as "1,4". */
 export class AdviserOrderList extends PagedListModel<AdviserServiceOrder> {
