@@ -1,6 +1,6 @@
 import '../../media/sound/testAudio'
 import '../../platform/testCaches'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { saveToken } from '../../api/session'
 import { LogoutEvent } from '../../app/events'
@@ -56,6 +56,8 @@ async function openChat({ connected = true } = {}) {
     fetchInquiryOrderItem(ServiceOrder, orderNo),
   ])
   const model = new DoctorChatModel(testPage({ order, service }))
+  // It would go on asking for news in the next test.
+  onTestFinished(() => model.dispose())
   model.start()
   if (connected) TestSocket.last.onopen?.()
   await vi.waitFor(() => expect(model.viewState).toBe('idle'))
