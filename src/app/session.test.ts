@@ -1,6 +1,9 @@
+import '../platform/testCaches'
 import { expect, test, vi } from 'vitest'
 import { serveRequests } from '../../standin/testing'
 import { readToken } from '../api'
+import { keptFiles } from '../platform/files/keptFiles'
+import { userShelf } from '../platform/files/userShelves'
 import { measuredPersons } from './measuredPersons'
 import { beginUserSession, endSession, isLoggedIn, sessionRefused } from './session'
 import { userCenter } from './UserCenterModel'
@@ -32,6 +35,15 @@ test('the end of a session leaves nothing that the next user could measure with'
   expect(readToken()).toBe('')
   expect(measuredPersons).toMatchObject({ list: [], current: undefined })
   expect(userCenter.currentUser).toBeUndefined()
+})
+
+test('files that only the user may have leave the phone with the session, and no others', async () => {
+  await beginUserSession(await standIn.token())
+  const [own, common] = [keptFiles(userShelf('talks')), keptFiles('films')]
+  for (const shelf of [own, common]) await shelf.keep('/a', new Blob(['a']))
+  endSession()
+  await vi.waitFor(async () => expect(await own.find('/a')).toBeUndefined())
+  expect(await common.find('/a')).toBeDefined()
 })
 
 test('a refused session closes the page that asked, but not the login page of who logs in again', async () => {

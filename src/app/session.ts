@@ -2,6 +2,7 @@ import { LoginPage } from '../account/pages'
 import { apiGet } from '../api'
 import type { AskingPage } from '../api/reactions'
 import { beginSession, readToken, sessionNumber } from '../api/session'
+import { emptyUserShelves } from '../platform/files/userShelves'
 import { log } from '../platform/log'
 import { onStoredElsewhere, writeStoredBool, writeStoredInt, writeStoredString } from '../platform/stored'
 import { UserError } from '../platform/UserError'
@@ -102,6 +103,7 @@ export function endSession() {
   userCenter.clear()
   if (!wasLoggedIn) return
   log('logged out')
+  void emptyUserShelves()
   fireEvent(new LogoutEvent())
 }
 

@@ -18,6 +18,7 @@ beforeEach(() => {
         delete: async (address: string) => files.delete(address),
       }
     },
+    keys: async () => [...shelves.keys()],
     delete: async (name: string) => shelves.delete(name),
   })
 })

@@ -1,15 +1,13 @@
 import type { JsonObject } from '../../api'
 import { toInteger } from '../../api/read'
-import { LogoutEvent } from '../../app/events'
 import { keptFiles } from '../../platform/files/keptFiles'
 import { md5Of } from '../../platform/files/md5Of'
+import { userShelf } from '../../platform/files/userShelves'
 import { log } from '../../platform/log'
 import { BaseModel } from '../../ui/BaseModel'
-import { onEvent } from '../../ui/events'
 import { isPlayed } from './Talk'
 
-const shelf = keptFiles('doctorTalks')
-onEvent(LogoutEvent, () => shelf.empty())
+const shelf = keptFiles(userShelf('doctorTalks'))
 
 /** Voice messages and videos of talks with doctors. The phone keeps them under the MD5 of what they contain. */
 export class TalkFiles extends BaseModel {
