@@ -34,7 +34,8 @@ const events: Record<string, (line: ChatSocket) => void> = {
   '2.9 s': () => vi.advanceTimersByTime(2_900),
   '3 s': () => vi.advanceTimersByTime(3_000),
   '15 s': () => vi.advanceTimersByTime(15_000),
-  comesBack: (line) => line.ensureConnected(),
+  speaks: (line) => line.ensureConnected(),
+  comesBack: (line) => line.renew(),
   leaves: (line) => line.close(),
 }
 
@@ -45,8 +46,9 @@ test.each([
   ['open refused 3 s open accepted', 2, ['connected', 'lost', 'connected']],
   ['ends 3 s ends 3 s open', 3, ['lost', 'lost', 'connected']],
   ['15 s 3 s open 15 s', 2, ['lost', 'connected']],
-  ['ends comesBack open 3 s', 2, ['lost', 'connected']],
-  ['open comesBack', 1, ['connected']],
+  ['ends speaks open 3 s', 2, ['lost', 'connected']],
+  ['open speaks', 1, ['connected']],
+  ['open comesBack open', 2, ['connected', 'connected']],
   ['open ends leaves 3 s', 1, ['connected', 'lost']],
   ['leaves open ends 3 s', 1, []],
 ])('%s: %i connections', (record, connections, expected) => {

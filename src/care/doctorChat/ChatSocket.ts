@@ -45,11 +45,15 @@ export class ChatSocket {
     this.connection = connection
   }
 
-  /** For a user who comes back or has something to say: that needs no pause, and is worth as many attempts as at first. */
-  ensureConnected() {
-    if (this.status !== 'failed') return
+  /** For a user who comes back: without a word the phone may have cut the line that there was. */
+  renew() {
     this.attempts = 0
     this.connect()
+  }
+
+  /** For a user who has something to say: that needs no pause, and is worth as many attempts as at first. */
+  ensureConnected() {
+    if (this.status === 'failed') this.renew()
   }
 
   /** Answers whether there is a connection to take it. */

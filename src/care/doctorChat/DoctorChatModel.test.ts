@@ -92,7 +92,7 @@ test('each message is read by itself, whatever the others are', async () => {
     [true, { kind: 'text', text: '医生好' }],
     [false, { kind: 'text', text: '这是谁' }],
     [false, { kind: 'picture', address: '/oss/a/b.jpg' }],
-    [false, { kind: 'notice', text: '发送中' }],
+    [false, { kind: 'unknown', text: '发送中' }],
     [false, { kind: 'voice', address: '/oss/c', seconds: 7 }],
     [false, { kind: 'video', address: '/oss/d' }],
     [false, { kind: 'notice', text: '医生已接诊' }],
@@ -140,6 +140,20 @@ test('what no history holds after a while was lost, and the line with it; the us
   model.sendAgain(model.messages[0]!)
   expect(deliveries(model)).toEqual(['underWay'])
   expect(sentTexts()).toEqual(['听得到吗'])
+})
+
+test('what the doctor says shows even if the history could not be had when the socket told of it', async () => {
+  await standIn.control('DELETE', 'faults')
+  const model = await openChat()
+  await vi.waitFor(() => expect(model.doctor).toBeDefined())
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  await act('回复', '看得到吗')
+  await standIn.fail({ kind: 'status', path: 'veridaza/inquiry/chat/record', times: 1 })
+  TestSocket.last.say({ type: 1, content: '看得到吗' })
+  await vi.waitFor(async () => {
+    await vi.advanceTimersByTimeAsync(1_000)
+    expect(model.messages.at(-1)!.content).toEqual({ kind: 'text', text: '看得到吗' })
+  })
 })
 
 test('without a line a text waits for the next connection, and fails with it', async () => {

@@ -93,6 +93,7 @@ export class DoctorChatModel extends ChatModel<{ order: InquiryInfo; service: Se
   }
 
   override sendAgain({ id }: DoctorMessage) {
+    if (this.isOver) return showToast('问诊结束')
     return this.talk.sayAgain(id)
   }
 

@@ -15,6 +15,8 @@ import { TalkFiles } from './TalkFiles'
 /** How soon the history is asked for what was just sent, and then again as long as it lacks it, in milliseconds. */
 const FIRST_CHECK = 500
 const NEXT_CHECK = 2_000
+/** How soon it's asked for again when it couldn't be had. The socket doesn't tell of a message twice. */
+const NEXT_TRY = 5_000
 
 /**
  * What a patient and the doctor of a consultation say to each other. What the patient says goes through the socket; what was
@@ -61,7 +63,7 @@ export class DoctorTalk extends BaseModel {
   }
 
   private comeBack() {
-    this.socket.ensureConnected()
+    this.socket.renew()
     this.refresh()
   }
 
@@ -95,10 +97,11 @@ export class DoctorTalk extends BaseModel {
   private async refresh() {
     try {
       await this.load()
+      if (this.outbox.isUncertain) this.checkIn(NEXT_CHECK)
     } catch (error) {
       log('chat not loaded', error)
+      this.checkIn(NEXT_TRY)
     }
-    if (this.outbox.isUncertain) this.checkIn(NEXT_CHECK)
   }
 
   private stopCheck = () => {}

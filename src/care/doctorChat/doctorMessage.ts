@@ -57,4 +57,4 @@ function contentOf({ kind, content = '', seconds }: Sent, address?: string): Cha
   }
 }
 
-const notYetThere = { kind: 'notice', text: '发送中' } as const
+const notYetThere = { kind: 'unknown', text: '发送中' } as const
