@@ -6,8 +6,8 @@ export type ChatContent =
   | { kind: 'video'; address: string }
   /** A grey line from the system. */
   | { kind: 'notice'; text: string }
-  /** What only a newer app can show, or what can't be read. */
-  | { kind: 'unknown' }
+  /** What only a newer app can show, what can't be read, or a file that isn't there, which the text says. */
+  | { kind: 'unknown'; text?: string }
 
 /** Cards are told apart by their kinds, which are others than those above. */
 export interface AnyCard {

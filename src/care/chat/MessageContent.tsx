@@ -48,7 +48,7 @@ export function MessageContent({ content, isOwn }: { content: ChatContent; isOwn
     case 'notice':
       return <p className={styles.notice}>{content.text}</p>
     case 'unknown':
-      return <p className={styles.notice}>未知消息</p>
+      return <p className={styles.notice}>{content.text ?? '未知消息'}</p>
   }
 }
 

@@ -19,7 +19,7 @@ test.each([
   ],
   [
     { message_type: 2, content: ' ' },
-    { kind: 'hint', text: '图片发送出错' },
+    { kind: 'unknown', text: '图片发送出错' },
   ],
   [
     { message_type: 3, content: '/oss/1.m4a', duration: 3 },

@@ -119,7 +119,7 @@ const review: ReadContent = ({ title_user: title, content_user: text, examine })
 const contents: Record<number, ReadContent> = {
   [Type.text]: ({ content: text = '啥也没有' }) => ({ kind: 'text', text }),
   [Type.picture]: ({ content: address = '' }) =>
-    address.trim() ? { kind: 'picture', address } : { kind: 'hint', text: '图片发送出错' },
+    address.trim() ? { kind: 'picture', address } : { kind: 'unknown', text: '图片发送出错' },
   [Type.voice]: ({ content: address = '', duration: seconds }) =>
     address ? { kind: 'voice', address, seconds } : unknown(),
   [Type.video]: ({ content: address = '' }) => (address ? { kind: 'video', address } : unknown()),
