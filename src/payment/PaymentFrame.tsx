@@ -1,8 +1,8 @@
 import { Clock } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { PageFrame } from '../app/navigation/PageFrame'
-import { AppButton } from '../ui/controls/buttons'
 import styles from './PaymentFrame.module.css'
+import { PriceBar } from './PriceBar'
 import type { PayMethod } from './payOrder'
 
 interface PaymentFrameProps {
@@ -19,7 +19,6 @@ interface PaymentFrameProps {
   /** What is paid in the end, as text. */
   amount: string
   onPay: () => void
-  disabled?: boolean
 }
 
 const methods: [PayMethod, string][] = [
@@ -29,20 +28,16 @@ const methods: [PayMethod, string][] = [
 
 /** A page on which something is paid: the time left, what it costs, how to pay, and the button for it. */
 export function PaymentFrame(props: PaymentFrameProps) {
-  const { title, onBack, timeLeft, price, children, method, onMethod, amount, onPay, disabled } = props
+  const { title, onBack, timeLeft, price, children, method, onMethod, amount, onPay } = props
   return (
     <PageFrame
       title={title}
       onBack={onBack}
       footer={
-        <div className={styles.bar}>
-          <p>
-            实际支付：<strong>￥{amount}</strong>
-          </p>
-          <AppButton disabled={disabled} onClick={onPay}>
-            确认支付
-          </AppButton>
-        </div>
+        <PriceBar button="确认支付" onClick={onPay}>
+          <span>实际支付：</span>
+          <strong>￥{amount}</strong>
+        </PriceBar>
       }
     >
       <p className={styles.notice}>

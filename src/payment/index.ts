@@ -1,6 +1,7 @@
 export { cancelOrder } from './cancelOrder'
 export { PayCountdown } from './PayCountdown'
 export { PaymentFrame } from './PaymentFrame'
+export { PriceBar } from './PriceBar'
 export { payFromSheet } from './payFromSheet'
 export { type PayMethod, type Payment, payOrder } from './payOrder'
 export { payableUntil, reloadUnpaid } from './payTime'

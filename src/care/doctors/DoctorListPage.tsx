@@ -1,12 +1,13 @@
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
-import { DropDownFilterBar } from '../../ui/controls/DropDownFilterBar'
+import { DropDownFilterBar, type Filter } from '../../ui/controls/DropDownFilterBar'
 import { SearchBar } from '../../ui/controls/SearchBar'
 import { PagedList } from '../../ui/lists/PagedList'
 import { useModel } from '../../ui/useModel'
 import { DoctorCard } from './DoctorCard'
 import { DoctorListModel } from './DoctorListModel'
 import styles from './DoctorListPage.module.css'
+import type { Choice, FilterChoices } from './FilterChoices'
 import { ChoicePanel, MorePanel, RegionPanel } from './FilterPanels'
 
 function DoctorListPage({ model }: { model: DoctorListModel }) {
@@ -32,32 +33,12 @@ function DoctorListPage({ model }: { model: DoctorListModel }) {
         onOpen={(at) => model.showFilter(at)}
         filters={[
           { title: headings.region, menu: (close) => <RegionPanel model={model} close={close} /> },
-          {
-            title: headings.hospital,
-            menu: (close) => (
-              <ChoicePanel
-                choices={hospitals}
-                chosen={filter.hospital}
-                onChoose={(choice) => {
-                  close()
-                  model.chooseHospital(choice)
-                }}
-              />
-            ),
-          },
-          {
-            title: headings.department,
-            menu: (close) => (
-              <ChoicePanel
-                choices={departments}
-                chosen={filter.department}
-                onChoose={(choice) => {
-                  close()
-                  model.chooseDepartment(choice)
-                }}
-              />
-            ),
-          },
+          choiceFilter(headings.hospital, hospitals, filter.hospital, (choice) =>
+            model.chooseHospital(choice),
+          ),
+          choiceFilter(headings.department, departments, filter.department, (choice) =>
+            model.chooseDepartment(choice),
+          ),
           { title: '筛选', menu: (close) => <MorePanel model={model} close={close} /> },
         ]}
       />
@@ -70,6 +51,27 @@ function DoctorListPage({ model }: { model: DoctorListModel }) {
       </PagedList>
     </PageFrame>
   )
+}
+
+function choiceFilter(
+  title: string,
+  choices: FilterChoices,
+  chosen: string,
+  onChoose: (choice: Choice) => void,
+): Filter {
+  return {
+    title,
+    menu: (close) => (
+      <ChoicePanel
+        choices={choices}
+        chosen={chosen}
+        onChoose={(choice) => {
+          close()
+          onChoose(choice)
+        }}
+      />
+    ),
+  }
 }
 
 export default pageModule(DoctorListModel, DoctorListPage)

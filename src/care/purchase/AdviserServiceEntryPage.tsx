@@ -1,12 +1,12 @@
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { WebFrame } from '../../media/web'
+import { PriceBar } from '../../payment'
 import { OutlinePillButton } from '../../ui/controls/buttons'
 import { EmptyView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import { AdviserServiceEntryModel } from './AdviserServiceEntryModel'
-import { BuyBar } from './BuyBar'
 
 const titles = { healthAdvice: '健康咨询服务', reportReading: '报告解读服务' }
 
@@ -17,7 +17,7 @@ function AdviserServiceEntryPage({ model }: { model: AdviserServiceEntryModel })
     <PageFrame
       title={title}
       onBack={() => model.back()}
-      footer={viewState === 'idle' && <BuyBar onBuy={() => model.showOffers()} />}
+      footer={viewState === 'idle' && <PriceBar button="立即购买" onClick={() => model.showOffers()} />}
       ownScroll
     >
       <ViewStateBody

@@ -1,9 +1,9 @@
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { WebFrame } from '../../media/web'
+import { PriceBar } from '../../payment'
 import { decimalText } from '../../ui/decimalText'
 import { useModel } from '../../ui/useModel'
-import { BuyBar } from './BuyBar'
 import { ServiceDescriptionModel } from './ServiceDescriptionModel'
 
 function ServiceDescriptionPage({ model }: { model: ServiceDescriptionModel }) {
@@ -19,12 +19,12 @@ function ServiceDescriptionPage({ model }: { model: ServiceDescriptionModel }) {
       onBack={() => model.back()}
       footer={
         current && (
-          <BuyBar onBuy={() => model.showOffers()}>
+          <PriceBar button="立即购买" onClick={() => model.showOffers()}>
             ￥<strong>{decimalText(current.price)}</strong>起
             <span>
               （{service.name}有效期{validity}）
             </span>
-          </BuyBar>
+          </PriceBar>
         )
       }
       ownScroll

@@ -1,9 +1,9 @@
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { WebFrame } from '../../media/web'
+import { PriceBar } from '../../payment'
 import { adviserServices } from '../adviserServices'
 import type { ServicePurchaseArgs } from '../pages'
-import { BuyBar } from './BuyBar'
 import { PurchaseModel } from './PurchaseModel'
 import { descriptionAddress, kindOf } from './serviceItems'
 
@@ -24,9 +24,9 @@ function ServicePurchasePage({ model }: { model: ServicePurchaseModel }) {
       title={title}
       onBack={() => model.back()}
       footer={
-        <BuyBar onBuy={() => model.buyItem()}>
+        <PriceBar button="立即购买" onClick={() => model.buyItem()}>
           ￥<strong>{model.args.item.price.toFixed(2)}</strong>
-        </BuyBar>
+        </PriceBar>
       }
       ownScroll
     >
