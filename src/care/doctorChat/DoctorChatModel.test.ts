@@ -185,6 +185,29 @@ test('a file that the store refuses is kept for another try', async () => {
   })
 })
 
+test.each([
+  ['reaches the doctor', () => {}, ['key']],
+  ['is lost with the session', () => fireEvent(new LogoutEvent()), []],
+])('a file that the store takes after the user has left %s', async (_, meanwhile, sent) => {
+  const model = await openChat()
+  let store!: (address: string) => void
+  vi.mocked(uploadChatMedia).mockReturnValueOnce(
+    new Promise((resolve) => {
+      store = resolve
+    }),
+  )
+  const sending = model.sendFile('picture', new File(['a'], 'a.png'))
+  await vi.waitFor(() => expect(uploadChatMedia).toHaveBeenCalled())
+  model.dispose()
+  meanwhile()
+  store('/oss/key')
+  await sending
+  expect(TestSocket.made).toHaveLength(2)
+  TestSocket.last.onopen?.()
+  expect(sentTexts()).toEqual(sent)
+  expect(TestSocket.last.isOpen).toBe(false)
+})
+
 test('what was not sent is still there when the page opens again, but not for the next user', async () => {
   const first = await openChat({ connected: false })
   first.setText('别丢了')

@@ -152,11 +152,13 @@ export class DoctorTalk extends BaseModel {
     this.show()
     try {
       if (message.file) await this.putIntoStore(message, message.file)
-      this.post()
+      if (this.disposed) this.postLate(message)
+      else this.post()
     } catch (error) {
       message.hasFailed = true
       this.show()
-      if (!this.disposed) showFailure(error)
+      // The next user of the phone has nothing to do with it.
+      if (this.outbox.list.includes(message)) showFailure(error)
     }
   }
 
@@ -177,6 +179,22 @@ export class DoctorTalk extends BaseModel {
       message.sent = Date.now()
       this.checkIn(FIRST_CHECK)
     }
+  }
+
+  /** The user left the chat while the file was on its way into the store. So it gets a line of its own. */
+  private postLate(message: Outgoing) {
+    const line = new ChatSocket({
+      connected: () => {
+        if (this.talk && this.outbox.waiting.includes(message)) {
+          line.send(envelopeOf(message, this.talk.chat))
+          message.sent = Date.now()
+        }
+        line.close()
+      },
+      received: () => {},
+      lost: () => line.close(),
+    })
+    line.connect()
   }
 }
 

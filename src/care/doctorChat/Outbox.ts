@@ -80,7 +80,11 @@ export class Outbox {
 const outboxes = new Map<string, Outbox>()
 
 // The next user of the phone must find nothing of it.
-onEvent(LogoutEvent, () => outboxes.clear())
+onEvent(LogoutEvent, () => {
+  // A file may still be on its way into the store.
+  for (const outbox of outboxes.values()) outbox.list = []
+  outboxes.clear()
+})
 
 export function outboxOf(orderNo: string): Outbox {
   const outbox = outboxes.get(orderNo) ?? new Outbox()
