@@ -134,6 +134,7 @@ test('a phone whose clock is fast neither asks without end nor tells again and a
 test.each([
   ['超时', '此咨询已过期，顾问未在规定时间内应答，次数已返还', 3],
   ['回复', undefined, 2],
+  ['结束', undefined, 2],
 ])(
   'once the time for an answer is over, only a report without one counts as expired: %s',
   async (act, told, left) => {
@@ -143,7 +144,8 @@ test.each([
     else {
       const message = { session_id: service.sessionId, message_type: 5, content: 'report-1' }
       await apiPost('csa/csaapp/message', message)
-      await standIn.control('POST', 'room/do', { id: String(service.sessionId), act, text: '一切正常' })
+      await standIn.control('POST', 'room/do', { id: String(service.sessionId), act: '回复', text: '一切正常' })
+      if (act === '结束') await play(act)
     }
     let text: string | undefined
     const stop = toasts.subscribe(() => {

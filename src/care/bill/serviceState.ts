@@ -32,9 +32,10 @@ export const waitsForAnswer = ({ session }: ServiceBill) => session?.message_cou
 
 /** The adviser missed the time for an answer. The back end gives the reading back then, sooner or later. */
 export function wentUnanswered(before: ServiceBill, fresh: ServiceBill, now = Date.now()): boolean {
-  const isAnswered = fresh.session !== undefined && !waitsForAnswer(fresh)
-  if (!isRunning(before) || !waitsForAnswer(before) || isAnswered) return false
-  return !fresh.session || (momentOf(before.response_time) ?? Infinity) <= now
+  if (!isRunning(before) || !waitsForAnswer(before)) return false
+  if (waitsForAnswer(fresh)) return (momentOf(before.response_time) ?? Infinity) <= now
+  // One that was answered can be over as well by now, and then nothing came back.
+  return !fresh.session && (fresh.remain_times ?? 0) > (before.remain_times ?? 0)
 }
 
 /** `hasUnsentReport`: the report for the reading that runs has yet to reach the adviser. */

@@ -25,6 +25,7 @@ test.each([
     { message_type: 3, content: '/oss/1.m4a', duration: 3 },
     { kind: 'voice', address: '/oss/1.m4a', seconds: 3 },
   ],
+  [{ message_type: 3, content: 'chat/1.amr' }, { address: '/oss/chat/1.amr' }],
   [
     { message_type: 5, report_key: 'g1' },
     { kind: 'report', title: '肺功能报告', time: '无数据', groupKey: 'g1' },

@@ -10,6 +10,7 @@ import {
   text,
   textForm,
 } from '../../api/read'
+import { config } from '../../platform/config'
 import { log } from '../../platform/log'
 import { momentOf } from '../bill/remainingTime'
 import type { ChatContent, ChatMessage } from '../chat/ChatMessage'
@@ -121,7 +122,7 @@ const contents: Record<number, ReadContent> = {
   [Type.picture]: ({ content: address = '' }) =>
     address.trim() ? { kind: 'picture', address } : { kind: 'unknown', text: '图片发送出错' },
   [Type.voice]: ({ content: address = '', duration: seconds }) =>
-    address ? { kind: 'voice', address, seconds } : unknown(),
+    address ? { kind: 'voice', address: voiceAddress(address), seconds } : unknown(),
   [Type.video]: ({ content: address = '' }) => (address ? { kind: 'video', address } : unknown()),
   [Type.report]: ({ contacts_name, report_time, report_key }) => ({
     kind: 'report',
@@ -161,6 +162,10 @@ const contents: Record<number, ReadContent> = {
   16: review,
   17: review,
 }
+
+/** Voice messages can come as a mere path on the host of all that is sent. */
+const voiceAddress = (address: string) =>
+  /^\/|http/.test(address) ? address : config.chatMediaHost + address
 
 /** A full date and time ends the time for the appraisal; an order's number in its place doesn't. */
 const isPast = (text: string) =>

@@ -76,12 +76,21 @@ test('a message that cannot be read costs the user no other', async () => {
   expect(contents(await open())).toEqual(['unknown', '您好'])
 })
 
-test('a failed first load can be tried again', async () => {
+test('a failed first load can be tried again, and says only once what the talk is about', async () => {
   await standIn.fail({ kind: 'status', status: 500, path: HISTORY, times: 1 })
-  const chat = await open()
+  const chat = await open({ kind: 'product', subject: '501' })
   expect(chat.viewState).toBe('error')
   await chat.load()
-  expect(chat.viewState).toBe('idle')
+  expect(contents(chat)).toEqual(['product'])
+})
+
+test('a chat that tells anew what it is about has all that was said since it was closed', async () => {
+  const product = { kind: 'product', subject: '501' } as const
+  const chat = await open(product)
+  chat.dispose()
+  const answers = Array.from({ length: 25 }, (_, at) => `第${at}条`)
+  for (const text of answers) await otherSide('回复', text)
+  expect(contents(await open(product))).toEqual(['product', ...answers, 'product'])
 })
 
 test.each([

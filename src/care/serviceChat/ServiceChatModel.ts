@@ -70,7 +70,7 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
 
   override readonly load = async () => {
     await this.busyWhile(async () => {
-      if (!this.service) await this.join()
+      if (!this.service) await this.session()
       else if (!this.service.bill) await this.service.refresh()
       await this.talk.loadNews({ signal: this.signal })
     })

@@ -54,7 +54,8 @@ export class ServiceChatService extends BaseModel {
   /** The oldest first. */
   messages: readonly ServiceMessage[] = []
   hasEarlier = false
-  private isLoaded = false
+  /** The newest message up to which none is missing. What the user has sent since tells nothing of those in between. */
+  private loadedUpTo?: number
   private readonly entries = new Map<number, Entry>()
   private readonly outgoing = new Map<string, Outgoing>()
   /** How often the user has changed a message. */
@@ -76,14 +77,13 @@ export class ServiceChatService extends BaseModel {
     do {
       const page = await this.loadServiceChatHistory(found.at(-1)?.id, options)
       found.push(...page.messages)
-      const isConnected = page.messages.some(({ id }) => this.entries.has(id))
       hasEarlier = page.hasEarlier
-      if (isConnected || !page.messages.length) break
-    } while (this.isLoaded && hasEarlier)
+      if (!page.messages.length) break
+    } while (hasEarlier && found.at(-1)!.id > (this.loadedUpTo ?? Infinity))
     // An answer from before a change would undo it.
     if (changes !== this.changes) return
-    if (!this.isLoaded) this.hasEarlier = hasEarlier
-    this.isLoaded = true
+    if (this.loadedUpTo === undefined) this.hasEarlier = hasEarlier
+    this.loadedUpTo = found[0]?.id ?? this.loadedUpTo ?? 0
     this.keep(found)
   }
 
@@ -181,6 +181,8 @@ export class ServiceChatService extends BaseModel {
       )
       reply.orThrow()
     } catch (error) {
+      // The next user of the phone has nothing to do with it.
+      if (this.disposed) return false
       show('failed')
       showFailure(error)
       return false
