@@ -26,6 +26,7 @@ beforeEach(async () => {
 
 async function open() {
   const model = new ConsultationServicesModel(testPage())
+  Object.assign(model.page, { isCurrent: true })
   model.start()
   await vi.waitFor(() => expect(model.viewState).toBe('idle'))
   return model
@@ -63,6 +64,10 @@ test('who has bought nothing is led to the services, but not before the app know
   await model.toggle('healthAdvice')
   expect(model.opened?.healthAdvice).toMatchObject([{ tribe_title: 'later', doctor_id: 7 }])
   expect(showCustomNoticeDialog).not.toHaveBeenCalled()
+  Object.assign(model.page, { isCurrent: false })
+  await model.toggle('reportReading')
+  expect(showCustomNoticeDialog).not.toHaveBeenCalled()
+  Object.assign(model.page, { isCurrent: true })
   await model.toggle('reportReading')
   expect(showCustomNoticeDialog).toHaveBeenCalledOnce()
 })

@@ -7,6 +7,7 @@ import { shared } from '../../platform/shared'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showCustomNoticeDialog } from '../../ui/overlays/notices'
+import type { Overlay } from '../../ui/overlays/overlay'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { type AdviserServiceKind, adviserServiceWith } from '../adviserServices'
 import { AdviserServiceTabsPage, RecommendedAdvisersPage, ServiceChatPage } from '../pages'
@@ -76,8 +77,12 @@ export class ConsultationServicesModel extends PageModel {
     if (this.opened && !this.opened[kind]?.length) this.promptOpenService()
   }
 
+  private prompt?: Overlay
+
   private promptOpenService() {
-    showCustomNoticeDialog({
+    // The user can have gone on, or unfolded both, while the services were still to come.
+    if (!this.page.isCurrent || this.prompt?.isOpen) return
+    this.prompt = showCustomNoticeDialog({
       message: '您还未开通顾问健康咨询服务，请点击下面按钮去开通。',
       confirmText: '查看更多服务',
       closeBeforeConfirm: true,

@@ -53,7 +53,11 @@ function Row({ model, row }: { model: ConsultationServicesModel; row: ServiceRow
         </span>
         <ChevronDown className={styles.arrow} aria-hidden />
       </button>
-      {isOpen && !opened && viewState === 'busy' && <LoadingSpinner size={28} />}
+      {isOpen && !opened && viewState === 'busy' && (
+        <div className={styles.loading}>
+          <LoadingSpinner size={28} />
+        </div>
+      )}
       {isOpen &&
         opened?.[row.kind]?.map((status, at) => (
           <Service key={at} kind={row.kind} status={status} onEnter={() => model.enter(row.kind, status)} />
