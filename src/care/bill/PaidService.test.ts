@@ -86,12 +86,14 @@ test('a report is sent to a reading of its own, and its adviser’s answer opens
   expect(service.mayTalk).toBe(true)
 })
 
-test('a report that didn’t get through can be sent again without using another reading', async () => {
+test('a report that didn’t get through can be sent later without using another reading', async () => {
   await open('reportReading', READER)
   sendReport.mockResolvedValueOnce(false)
   await useReading()
   expect(service.state.button?.text).toBe('报告未发送，点击重发')
 
+  service.dispose()
+  await open('reportReading', READER)
   await service.act()
   expect(sendReport.mock.calls).toEqual([['report-1'], ['report-1']])
   expect(service.state.button?.text).toMatch('应答倒计时')
@@ -144,7 +146,11 @@ test.each([
     else {
       const message = { session_id: service.sessionId, message_type: 5, content: 'report-1' }
       await apiPost('csa/csaapp/message', message)
-      await standIn.control('POST', 'room/do', { id: String(service.sessionId), act: '回复', text: '一切正常' })
+      await standIn.control('POST', 'room/do', {
+        id: String(service.sessionId),
+        act: '回复',
+        text: '一切正常',
+      })
       if (act === '结束') await play(act)
     }
     let text: string | undefined

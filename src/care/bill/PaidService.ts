@@ -1,9 +1,11 @@
 import { type ApiResult, apiGet, apiPost, asObject } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
+import { readUserId } from '../../app/UserCenterModel'
 import { PatientReportHistoryPage } from '../../health/pages'
 import { GivenUp } from '../../platform/GivenUp'
 import { log } from '../../platform/log'
 import { shared } from '../../platform/shared'
+import { readStoredList, writeStoredList } from '../../platform/stored'
 import { UserError } from '../../platform/UserError'
 import { onVisibilityChange } from '../../platform/visibility'
 import { BaseModel } from '../../ui/BaseModel'
@@ -19,6 +21,7 @@ import { type ServiceState, serviceState, waitsForAnswer, wentUnanswered } from 
 import { showTermsOfReading } from './termsOfReading'
 
 const LOADS_EVERY = 10_000
+const UNSENT_REPORT = 'unsentReport'
 
 /** The chat that a bought service belongs to. */
 export interface ServiceChat {
@@ -144,6 +147,7 @@ export class PaidService extends BaseModel {
     const before = this.bill
     this.bill = bill
     this.held = turn
+    if (!before && waitsForAnswer(bill)) this.chosenReport = this.readChosenReport()
     this.notify()
     if (this.kind !== 'reportReading' || !before || !wentUnanswered(before, bill)) return
     if (this.missedTime === before.response_time) return
@@ -215,6 +219,7 @@ export class PaidService extends BaseModel {
   private async useReading(terms: Overlay) {
     this.chosenReport ||= (await openPage(PatientReportHistoryPage, { chooseMode: true })) ?? ''
     if (!this.chosenReport) return
+    this.storeChosenReport()
     terms.close()
     try {
       await whileLoading(this.beginReading())
@@ -238,9 +243,22 @@ export class PaidService extends BaseModel {
   }
 
   private readonly deliverReport = shared(async () => {
-    if (await this.chat.sendReport(this.chosenReport)) this.chosenReport = ''
+    if (await this.chat.sendReport(this.chosenReport)) {
+      this.chosenReport = ''
+      this.storeChosenReport()
+    }
     this.notify()
   })
+
+  /** The reading runs on without its report when the app is closed before that got through: it can be sent later then. */
+  private storeChosenReport() {
+    writeStoredList(UNSENT_REPORT, [String(readUserId()), String(this.adviserId), this.chosenReport])
+  }
+
+  private readChosenReport(): string {
+    const [user, adviser, groupKey = ''] = readStoredList(UNSENT_REPORT)
+    return user === String(readUserId()) && adviser === String(this.adviserId) ? groupKey : ''
+  }
 
   /** Ends health guidance before its time, when the patient still wants that after reading what it means. */
   leave() {
