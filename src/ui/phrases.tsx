@@ -1,6 +1,6 @@
 import styles from './shortText.module.css'
 
-const ends = /(\n)|(?<=[，。！？])/
+const ends = /(\n)|(?<=[，。！？]|,(?!\d))/
 
 /** A short text whose phrases stay together where there's room, and else break evenly. */
 export const phrases = (text: string) =>

@@ -87,7 +87,7 @@ function factsOf(order: AdviserServiceOrder): [name: string, value: ReactNode][]
       </>
     )
     facts.push(['截止时间', order.endtime === '0' ? '已过期' : left])
-  } else if (pay_date) {
+  } else if (isPaid(order) || pay_date) {
     facts.push(['支付金额', yuan(price)], ['支付时间', pay_date], ['支付方式', pay_type])
   }
   return facts.filter(([, value]) => value)

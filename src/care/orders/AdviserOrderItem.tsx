@@ -79,7 +79,7 @@ function Price({ name, price }: { name: string; price?: number }) {
 
 function ServicePeriod({ order }: { order: AdviserServiceOrder }) {
   const { healthadvice_start_time: start, healthadvice_end_time: end } = order
-  if (start === '0' || end === '0') return null
+  if ([start, end].some((time) => !time || time === '0')) return null
   return (
     <div className={styles.period}>
       <p>服务开始时间：{start}</p>

@@ -1,6 +1,7 @@
 import { X } from 'lucide-react'
 import type { CSSProperties, ReactNode } from 'react'
 import { DialogButtonRow } from '../controls/DialogButtonRow'
+import { phrases } from '../phrases'
 import styles from './appDialog.module.css'
 import { type Overlay, showModalDialog } from './overlay'
 
@@ -113,7 +114,7 @@ function DialogTexts({ subMessage, message = '', note, messageStyle }: AppDialog
         </p>
       )}
       <p data-long={isLong(message)} style={messageStyle}>
-        {message}
+        {isLong(message) ? message : phrases(message)}
       </p>
       {note !== undefined && (
         <p className={styles.note} style={messageStyle}>
