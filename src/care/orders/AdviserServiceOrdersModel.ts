@@ -23,13 +23,11 @@ export class AdviserServiceOrdersModel extends PageModel<{ tab: number }> {
     for (const list of this.lists) list.initData()
     reloadUnpaid(
       this,
-      () => this.list.items.map(({ payableUntil }) => payableUntil),
-      () => this.list.refreshQuietly(),
+      () => this.lists.flatMap(({ items }) => items.map(({ payableUntil }) => payableUntil)),
+      () => {
+        for (const list of this.lists) list.refreshQuietly()
+      },
     )
-  }
-
-  private get list() {
-    return this.lists[this.tab]!
   }
 
   /** Whatever the user did on another page may have changed an order. */
