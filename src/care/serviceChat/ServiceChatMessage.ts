@@ -88,8 +88,9 @@ export function readServiceMessage(id: number, json: JsonObject): ServiceMessage
         isCentred: centred.has(content.kind),
       }
     )
-  } catch (error) {
-    log('message not readable', id, error)
+  } catch {
+    // The error would quote what was said.
+    log('message not readable', id)
     return { ...message, isOwn: false, avatar: fullImageUrl(), content: unknown() }
   }
 }

@@ -7,7 +7,7 @@ function VideoPlayView({ model }: { model: PageModel<VideoPlayArgs> }) {
   const { address, title } = model.args
   return (
     <PageFrame title={title} name={title || '视频'} onBack={() => model.back()}>
-      <VideoPlayer address={address} autoPlay />
+      <VideoPlayer address={address} />
     </PageFrame>
   )
 }
