@@ -197,3 +197,15 @@ test('a lost network does not close a service that still runs', async () => {
   )
   expect(chat).toMatchObject({ text: '今天有点喘', service: { mayTalk: true } })
 })
+
+test('what was typed for one adviser waits for them alone, and for nobody once the session has ended', async () => {
+  const guidance = (subject: string): ServiceChatArgs => ({ kind: 'healthAdvice', subject })
+  const chat = await open(guidance('802'))
+  chat.setText('最近喘得厉害')
+  chat.dispose()
+  expect((await open(guidance('803'))).text).toBe('')
+  expect((await open(guidance('802'))).text).toBe('最近喘得厉害')
+  endSession()
+  await beginUserSession(await standIn.token())
+  expect((await open(guidance('802'))).text).toBe('')
+})

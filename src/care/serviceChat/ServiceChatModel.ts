@@ -21,7 +21,6 @@ import { fetchOrderLine, type OrderLine } from './OrderLine'
 import type { ServiceCard, ServiceMessage } from './ServiceChatMessage'
 import { ServiceChatMessageType as Type } from './ServiceChatMessageType'
 import { type Parcel, talkAbout } from './ServiceChatService'
-import { serviceChatDrafts } from './serviceChatDrafts'
 import { OfficialWechat, showOfficialWechatDialog } from './showOfficialWechatDialog'
 
 const LOADS_EVERY = 10_000
@@ -49,8 +48,8 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
   }
 
   override async start() {
-    const draft = serviceChatDrafts.get(this.args.kind)
-    if (draft?.trim()) this.text = draft
+    const { draft } = this.talk
+    if (draft.trim()) this.text = draft
     this.follow(this.talk, () => {
       this.messages = this.talk.messages
       this.hasEarlier = this.talk.hasEarlier
@@ -138,7 +137,7 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
   }
 
   override setText(text: string) {
-    serviceChatDrafts.set(this.args.kind, text)
+    this.talk.draft = text
     super.setText(text)
   }
 

@@ -54,6 +54,8 @@ export class ServiceChatService extends BaseModel {
   /** The oldest first. */
   messages: readonly ServiceMessage[] = []
   hasEarlier = false
+  /** What was typed and not sent, until the chat is opened again. */
+  draft = ''
   /** The newest message up to which none is missing. What the user has sent since tells nothing of those in between. */
   private loadedUpTo?: number
   private readonly entries = new Map<number, Entry>()
