@@ -75,18 +75,20 @@ const yuan = (amount?: number) => amount !== undefined && `${decimalText(amount)
 
 /** What the back end doesn't tell is left out. */
 function factsOf(order: AdviserServiceOrder): [name: string, value: ReactNode][] {
-  const { price, post_date, pay_date, pay_type, payableUntil } = order
+  const { price, post_date, pay_date, pay_type, endtime, payableUntil } = order
   const facts: [string, ReactNode][] = [
     ['下单时间', post_date],
     ['应付金额', yuan(amountDue(order))],
   ]
   if (order.state === 0) {
-    const left = payableUntil && (
+    const left = payableUntil ? (
       <>
         剩余 <PayCountdown until={payableUntil} />
       </>
+    ) : (
+      endtime
     )
-    facts.push(['截止时间', order.endtime === '0' ? '已过期' : left])
+    facts.push(['截止时间', endtime === '0' ? '已过期' : left])
   } else if (isPaid(order) || pay_date) {
     facts.push(['支付金额', yuan(price)], ['支付时间', pay_date], ['支付方式', pay_type])
   }
