@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { BaseModel } from '../ui/BaseModel'
-import { clockText, payableUntil, reloadUnpaid } from './payTime'
+import { payableUntil, reloadUnpaid } from './payTime'
 
 const page = Object.assign(new EventTarget(), { hidden: false })
 const comeBack = () => page.dispatchEvent(new Event('visibilitychange'))
@@ -22,14 +22,6 @@ test.each([
   [undefined, undefined],
 ])('%s to pay', (timeLeft, seconds) => {
   expect(payableUntil(timeLeft)).toBe(seconds === undefined ? undefined : 1_000_000 + seconds * 1000)
-})
-
-test.each([
-  [5399, '1:29:59'],
-  [3725, '1:02:05'],
-  [0, '0:00:00'],
-])('%i seconds are %s', (seconds, text) => {
-  expect(clockText(seconds)).toBe(text)
 })
 
 test('a time that has run out is asked about once, and then every 10 seconds as long as it stays so', async () => {

@@ -7,14 +7,6 @@ export function payableUntil(timeLeft = '', now = Date.now()): number | undefine
   return minutes === undefined ? undefined : now + (Number(hours) * 60 + Number(minutes)) * 60_000
 }
 
-/** "1:02:05" */
-export function clockText(seconds: number): string {
-  const twoDigits = (value: number) => String(value).padStart(2, '0')
-  return [Math.floor(seconds / 3600), twoDigits(Math.floor(seconds / 60) % 60), twoDigits(seconds % 60)].join(
-    ':',
-  )
-}
-
 const LOADS_EVERY = 10_000
 
 /**

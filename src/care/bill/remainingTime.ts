@@ -1,9 +1,4 @@
-/** The moment that a date and a time name, in milliseconds. Without a zone it's the user's own time. */
-export function momentOf(text = ''): number | undefined {
-  const parts = /^(\d{4}-\d\d-\d\d)(?:[T ](\d\d:\d\d.*))?$/.exec(text.trim())
-  const moment = parts ? Date.parse(`${parts[1]}T${parts[2] ?? '00:00'}`) : Number.NaN
-  return Number.isNaN(moment) ? undefined : moment
-}
+import { momentOf } from '../../platform/dates'
 
 const MINUTE = 60
 const HOUR = 60 * MINUTE

@@ -1,5 +1,6 @@
+import { momentOf } from '../../platform/dates'
 import type { AdviserServiceKind } from '../adviserServices'
-import { formatRemainingTime, momentOf } from './remainingTime'
+import { formatRemainingTime } from './remainingTime'
 import type { ServiceBill } from './ServiceBill'
 
 /** What can be done in place of writing. */

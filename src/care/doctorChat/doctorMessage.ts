@@ -1,6 +1,6 @@
 import { fullImageUrl } from '../../api/imageUrl'
 import { readUserId } from '../../app/UserCenterModel'
-import { momentOf } from '../bill/remainingTime'
+import { momentOf } from '../../platform/dates'
 import type { ChatContent, ChatMessage } from '../chat'
 import type { Outgoing } from './Outbox'
 import { type ChatRecord, MessageKind, saysEnd, type TalkEntry } from './Talk'

@@ -11,8 +11,8 @@ import {
   textForm,
 } from '../../api/read'
 import { config } from '../../platform/config'
+import { momentOf } from '../../platform/dates'
 import { log } from '../../platform/log'
-import { momentOf } from '../bill/remainingTime'
 import type { ChatContent, ChatMessage } from '../chat/ChatMessage'
 import { ServiceChatMessageType as Type } from './ServiceChatMessageType'
 
@@ -169,5 +169,4 @@ const voiceAddress = (address: string) =>
   /^\/|http/.test(address) ? address : config.chatMediaHost + address
 
 /** A full date and time ends the time for the appraisal; an order's number in its place doesn't. */
-const isPast = (text: string) =>
-  text.includes(':') && (momentOf(text) ?? Number.POSITIVE_INFINITY) < Date.now()
+const isPast = (text: string) => text.includes(':') && (momentOf(text) ?? Infinity) < Date.now()

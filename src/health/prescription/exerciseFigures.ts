@@ -5,12 +5,6 @@ export function minuteSecondText(seconds: number): string {
   return `${twoDigits(Math.floor(seconds / 60))}’${twoDigits(Math.floor(seconds % 60))}’’`
 }
 
-/** 312 seconds read 0:05:12. */
-export function clockText(seconds: number): string {
-  const minutes = Math.floor(seconds / 60)
-  return `${Math.floor(minutes / 60)}:${twoDigits(minutes % 60)}:${twoDigits(seconds % 60)}`
-}
-
 /** How much of a target was reached, from 0 to 1. Of none nothing was. */
 export function completionRate(effectiveSeconds: number, targetMinutes: number): number {
   return targetMinutes > 0 ? Math.min(1, Math.max(0, effectiveSeconds / (targetMinutes * 60))) : 0
