@@ -4,7 +4,7 @@ import type { AdviserServiceKind } from './adviserServices'
 import type { ConsultationRequest } from './booking/ConsultationRequest'
 import type { InquiryInfo } from './consultations/InquiryInfo'
 import type { ServiceOrder } from './consultations/ServiceOrder'
-import type { ServiceChatKind } from './serviceChat/kinds'
+import type { ServiceChatKind } from './serviceChat/serviceChatKinds'
 import type { TribeInfo } from './tribes/TribeInfo'
 import type { TribeServiceItem } from './tribes/TribeServiceItem'
 

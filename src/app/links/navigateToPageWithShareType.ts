@@ -1,7 +1,11 @@
 import type { JsonObject } from '../../api'
 import { addUrlParams, isOwnAddress } from '../../api/webAddress'
-import { ConsultationServicesPage, ServiceChatPage, ServicePackPage } from '../../care/pages'
-import type { ServiceChatKind } from '../../care/serviceChat/kinds'
+import {
+  ConsultationServicesPage,
+  type ServiceChatArgs,
+  ServiceChatPage,
+  ServicePackPage,
+} from '../../care/pages'
 import { AsthmaDiaryPage } from '../../health/diary/pages'
 import {
   BreathReportPage,
@@ -105,11 +109,11 @@ const reportsOfDay = (kind: ReportKind): Target => ({
     }),
 })
 
-const serviceChat = (kind: ServiceChatKind): Target => ({
+const serviceChat = (kind: ServiceChatArgs['kind']): Target => ({
   open: () => openPage(ServiceChatPage, { kind }),
 })
 
-const adviserChat = (kind: ServiceChatKind): Target => ({
+const adviserChat = (kind: ServiceChatArgs['kind']): Target => ({
   needs: ['doctor_id'],
   open: (info) => openPage(ServiceChatPage, { kind, subject: info.text('doctor_id') }),
 })

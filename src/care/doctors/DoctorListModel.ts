@@ -2,8 +2,7 @@ import { HideKeyboardEvent } from '../../app/events'
 import { PageModel } from '../../app/navigation/Page'
 import { hideKeyboard } from '../../platform/hideKeyboard'
 import { type DoctorFilter, DoctorListQuery } from './DoctorListQuery'
-import type { Choice } from './FilterChoices'
-import { FilterChoices, fetchChoices } from './FilterChoices'
+import { type Choice, FilterChoices, fetchChoices } from './FilterChoices'
 import { RegionChoice } from './RegionChoice'
 
 export class DoctorListModel extends PageModel<{ serviceType?: number } | undefined> {

@@ -16,11 +16,11 @@ import { showFailure, showToast } from '../../ui/overlays/toast'
 import { PaidService } from '../bill/PaidService'
 import { ChatModel, type MediaChoice } from '../chat/ChatModel'
 import { AdviserEvaluationPage, type ServiceChatArgs } from '../pages'
-import { serviceChatKinds } from './kinds'
 import { fetchOrderLine, type OrderLine } from './OrderLine'
 import type { ServiceCard, ServiceMessage } from './ServiceChatMessage'
 import { ServiceChatMessageType as Type } from './ServiceChatMessageType'
 import { type Parcel, talkAbout } from './ServiceChatService'
+import { serviceChatKinds } from './serviceChatKinds'
 import { OfficialWechat, showOfficialWechatDialog } from './showOfficialWechatDialog'
 
 const LOADS_EVERY = 10_000

@@ -8,9 +8,9 @@ import { BaseModel } from '../../ui/BaseModel'
 import { onEvent } from '../../ui/events'
 import { showFailure } from '../../ui/overlays/toast'
 import { uploadChatMedia } from '../chat'
-import { type ServiceChatKind, serviceChatKinds } from './kinds'
 import { bodyOf, readServiceMessage, type ServiceMessage } from './ServiceChatMessage'
 import { ServiceChatMessageType as Type } from './ServiceChatMessageType'
+import { type ServiceChatKind, serviceChatKinds } from './serviceChatKinds'
 
 /** A message as the back end has it. */
 interface Stored {
