@@ -5,7 +5,7 @@ import {
   type ChatEntry,
   type Consultation,
   chatListeners,
-  consultationBy,
+  consultationOf,
   patientSays,
 } from './care/consultations'
 import type { Faults } from './faults'
@@ -58,9 +58,9 @@ export class ChatLine {
       return
     }
     const user = this.users.get(connection)
-    const consultation = consultationBy(this.state(), message.session_id)
+    const consultation = user && consultationOf(this.state(), user, message.session_id)
     const kind = wholeNumber(message.type)
-    if (!user || consultation?.user !== user || consultation.state !== '2' || !isSendable(kind)) return
+    if (consultation?.state !== '2' || !isSendable(kind)) return
     const { content, md5, attribute, opath } = message
     patientSays(this.state(), consultation, {
       kind,

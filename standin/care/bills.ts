@@ -1,6 +1,5 @@
 import type { Fields } from '../fields'
-import type { Deed } from '../otherSide'
-import { soon } from '../otherSide'
+import { type Deed, soon } from '../otherSide'
 import type { State, User } from '../state'
 import { type Adviser, adviceOf, type ServiceItem, type ServiceKeyword, timeText } from './advisers'
 import { answer, answersIn, MessageType, openTalk, sessionRecord, type Talk, talksOf } from './talks'
@@ -185,7 +184,7 @@ export function standingRecord(bill: Bill): Fields {
   return {
     tribe_id: bill.adviser.tribeId,
     tribe_title: bill.adviser.title,
-    avatar: `images/headers/head${bill.adviser.doctor.userId}.png`,
+    avatar: bill.adviser.doctor.avatar,
     tribe_bill_status: bill.status,
     served_times: isReading ? bill.served : null,
     remain_times: isReading ? bill.amount : null,

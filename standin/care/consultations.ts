@@ -1,16 +1,14 @@
 import { createHash } from 'node:crypto'
 import { localTime } from '../../src/platform/dates'
-import type { Fields } from '../fields'
-import { text, wholeNumber } from '../fields'
-import type { Deed } from '../otherSide'
-import { soon } from '../otherSide'
+import { type Fields, text, wholeNumber } from '../fields'
+import { type Deed, soon } from '../otherSide'
 import { addPayment, newOrderNumber } from '../payments'
 import { film, picture, spoken } from '../sentFiles'
 import type { State, User } from '../state'
 import { type Doctor, doctorBy, doctors } from './doctors'
 
 /** "0" to be paid, "1" to be accepted, "2" under way, "4" over, "5" cancelled. */
-export type ConsultationState = '0' | '1' | '2' | '4' | '5'
+type ConsultationState = '0' | '1' | '2' | '4' | '5'
 
 /** What one of the two said. Kinds: 1 text, 2 picture, 3 voice, 4 video, 5 system, 6 report. */
 export interface ChatEntry {
@@ -66,8 +64,9 @@ export function consultationsOf(state: State): Consultation[] {
   return consultations
 }
 
-export const consultationBy = (state: State, orderNo: unknown) =>
-  consultationsOf(state).find((consultation) => consultation.orderNo === text(orderNo))
+/** One of the user's own. */
+export const consultationOf = (state: State, user: User, orderNo: unknown) =>
+  consultationsOf(state).find((one) => one.user === user && one.orderNo === text(orderNo))
 
 /** How long an order can be paid. */
 const PATIENCE = 15 * 60_000
@@ -202,7 +201,7 @@ export function say(
 }
 
 /** The doctor says something: a text, or a file by its address in the object store. */
-export function doctorSays(
+function doctorSays(
   state: State,
   consultation: Consultation,
   kind: ChatEntry['kind'],
@@ -274,7 +273,7 @@ export function consultationRecord(state: State, consultation: Consultation): Fi
     hospital: doctor?.hospital.name ?? null,
     department: doctor?.department.title ?? null,
     position: doctor?.position.title ?? null,
-    avatar: doctor ? `images/headers/head${doctor.userId}.png` : null,
+    avatar: doctor?.avatar ?? null,
     recordname: person?.name ?? '',
     age: person?.age,
     sex: person?.sex,

@@ -73,6 +73,7 @@ export interface Doctor {
   /** The id of the doctor as a user, by which everything finds them. */
   userId: number
   name: string
+  avatar: string
   hospital: (typeof hospitals)[number]
   department: (typeof departments)[number]
   position: (typeof positions)[number]
@@ -101,6 +102,7 @@ export const doctors: Doctor[] = names.map((name, at) => {
   return {
     userId: 801 + at,
     name,
+    avatar: `images/headers/head${801 + at}.png`,
     hospital: hospitals[at % hospitals.length]!,
     department,
     position: positions[at % positions.length]!,
@@ -119,8 +121,7 @@ export const productOf = (doctor: Doctor) => 9000 + doctor.userId
 
 /** As the app reads doctors everywhere. */
 export function doctorRecord(doctor: Doctor): Fields {
-  const { userId, name, hospital, department, position, fees } = doctor
-  const avatar = `images/headers/head${userId}.png`
+  const { userId, name, avatar, hospital, department, position, fees } = doctor
   const flag = (isOn: boolean) => (isOn ? '1' : '0')
   return {
     id: String(userId - 800),

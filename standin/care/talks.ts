@@ -1,6 +1,5 @@
 import { localTime } from '../../src/platform/dates'
-import type { Fields } from '../fields'
-import { text } from '../fields'
+import { type Fields, text } from '../fields'
 import { type Deed, soon } from '../otherSide'
 import { reportsOf } from '../reports'
 import { film, picture, spoken } from '../sentFiles'
@@ -221,7 +220,7 @@ export function messageRecord(message: TalkMessage): Fields {
     id: doctor.userId,
     name: doctor.name,
     nickname: doctor.name,
-    avatar: `images/headers/head${doctor.userId}.png`,
+    avatar: doctor.avatar,
     role: '2',
   }
   return {

@@ -1,8 +1,7 @@
 import type { Api } from '../api'
 import {
   book,
-  type Consultation,
-  consultationBy,
+  consultationOf,
   consultationRecord,
   consultationsOf,
   feeOf,
@@ -39,13 +38,8 @@ export function bookingRoutes(api: Api): void {
   api.post('veridaza/inquiry/record', ({ data, user }) => record(data, user, false))
   api.post('veridaza/quick/record', ({ data, user }) => record(data, user, true))
 
-  const ownConsultation = (data: Fields, user: User): Consultation | undefined => {
-    const consultation = consultationBy(state, data.order_no)
-    return consultation?.user === user ? consultation : undefined
-  }
-
   api.get('veridaza/inquiry-order/orderitem', ({ data, user }) => {
-    const consultation = ownConsultation(data, user)
+    const consultation = consultationOf(state, user, data.order_no)
     return consultation ? ok({ order: consultationRecord(state, consultation) }) : fail('订单不存在')
   })
 
@@ -69,7 +63,7 @@ export function bookingRoutes(api: Api): void {
 
   // Code 2 means that there's nothing left to pay.
   api.post('veridaza/inquiry-order/subitemorder', ({ data, user }) => {
-    const consultation = ownConsultation(data, user)
+    const consultation = consultationOf(state, user, data.order_no)
     if (!consultation) return fail('订单不存在')
     if (consultation.state !== '0') return fail('订单已支付或已取消')
     const coupon = couponBy(data.couponid)

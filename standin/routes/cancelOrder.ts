@@ -1,6 +1,6 @@
 import type { Api } from '../api'
 import { adviceOf } from '../care/advisers'
-import { consultationBy } from '../care/consultations'
+import { consultationOf } from '../care/consultations'
 import { text } from '../fields'
 import { fail, ok } from '../reply'
 
@@ -9,8 +9,8 @@ export function cancelOrderRoutes(api: Api): void {
   const { state } = api
 
   api.post('veridaza/order/cancelorder', ({ data, user }) => {
-    const consultation = consultationBy(state, data.order_no)
-    if (consultation?.user === user) {
+    const consultation = consultationOf(state, user, data.order_no)
+    if (consultation) {
       if (consultation.state !== '0') return fail('订单已支付或已取消')
       Object.assign(consultation, { state: '5', reason: '用户取消' })
       return ok()

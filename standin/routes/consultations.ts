@@ -1,10 +1,9 @@
 import { localTime } from '../../src/platform/dates'
 import type { Api } from '../api'
-import { consultationBy, consultationRecord, consultationsOf } from '../care/consultations'
+import { consultationOf, consultationRecord, consultationsOf } from '../care/consultations'
 import { addSampleConsultations } from '../care/sampleConsultations'
 import { text, wholeNumber } from '../fields'
 import { fail, ok, paged } from '../reply'
-import type { User } from '../state'
 
 /** What becomes of a consultation after it was booked: its place in the lists, the doctor's message, the stars. */
 export function consultationRoutes(api: Api): void {
@@ -23,13 +22,8 @@ export function consultationRoutes(api: Api): void {
     )
   })
 
-  const own = (orderNo: unknown, user: User) => {
-    const consultation = consultationBy(state, orderNo)
-    return consultation?.user === user ? consultation : undefined
-  }
-
   api.get('veridaza/phone/inquiry/leavemsg', ({ data, user }) => {
-    const consultation = own(data.orderno, user)
+    const consultation = consultationOf(state, user, data.orderno)
     if (!consultation) return fail('订单不存在')
     const { message, doctor } = consultation
     return ok(
@@ -47,7 +41,7 @@ export function consultationRoutes(api: Api): void {
   )
 
   api.post('inquiry/comment', ({ data, user }) => {
-    const consultation = own(data.order_no, user)
+    const consultation = consultationOf(state, user, data.order_no)
     if (consultation?.state !== '4') return fail('问诊结束后才能评价')
     if (consultation.stars) return fail('您已评价过本次问诊')
     const chosen = text(data.why_wz)

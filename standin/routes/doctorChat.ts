@@ -1,6 +1,6 @@
 import { localTime } from '../../src/platform/dates'
 import type { Api } from '../api'
-import { consultationBy } from '../care/consultations'
+import { consultationOf } from '../care/consultations'
 import { text } from '../fields'
 import { fail, ok } from '../reply'
 import { isTest } from '../reports'
@@ -8,10 +8,10 @@ import { isTest } from '../reports'
 /** What patient and doctor said to each other. They say it on the socket. */
 export function doctorChatRoutes({ get, state }: Api): void {
   get('veridaza/inquiry/chat/record', ({ data, user }) => {
-    const consultation = consultationBy(state, data.order_no)
-    if (consultation?.user !== user) return fail('未找到该问诊')
+    const consultation = consultationOf(state, user, data.order_no)
+    if (!consultation) return fail('未找到该问诊')
     const { orderNo, doctor, chat } = consultation
-    const avatars = { user: user.profile.avatar, doctor: `images/headers/head${doctor?.userId}.png` }
+    const avatars = { user: user.profile.avatar, doctor: doctor?.avatar }
     const record = {
       chatid: orderNo,
       doctorsid: String(doctor?.userId),
