@@ -1,6 +1,7 @@
 import { beforeEach, vi } from 'vitest'
 import { createStandIn } from './app'
 import type { Fault } from './faults'
+import { playOtherSide } from './playOtherSide'
 import type { SeenRequest } from './state'
 
 /** Lets the app's requests reach a stand-in back end of this test file, which starts afresh for every test. */
@@ -30,6 +31,8 @@ export function serveRequests() {
     /** A new session's token. */
     token: async (phone = '13800000000') =>
       (await control<{ token: string }>('POST', `session/${phone}`)).token,
+    /** See `playOtherSide`. */
+    otherSide: (about: string, act: string, text?: string) => playOtherSide(control, about, act, text),
     fail: (fault: Partial<Fault>) => control('POST', 'faults', fault),
     smsCode: async (phone: string) => (await control<{ code: string }>('GET', `sms/${phone}`)).code,
     requests: (path: string) => control<SeenRequest[]>('GET', `requests?path=${path}`),

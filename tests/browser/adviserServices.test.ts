@@ -1,31 +1,20 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { account, button, heading, openService, payInWindow, serveApp } from './harness'
+import { account, button, heading, openService, payInWindow, returnToApp, serveApp } from './harness'
 
 const app = serveApp()
 
-/** Opens the app for a user whose advisers do only what they're told here. */
-async function open() {
+/** Opens the chat of a service whose adviser does only what they're told here. */
+async function open(service: string) {
   await app.standIn('POST', 'reset')
   await app.standIn('PUT', 'room/alone', { actAlone: false })
   const { page } = await app.open(account)
-  return page
-}
-
-interface Waiting {
-  id: string
-  title: string
-  acts: { name: string }[]
-}
-
-/** An adviser does something, and the user looks at the app again. */
-async function adviser(page: Page, act: string, text?: string) {
-  const cases = await app.standIn<Waiting[]>('GET', 'room/list')
-  const { id } = cases.find(
-    ({ title, acts }) => /健康指导|报告解读/.test(title) && acts.some(({ name }) => name === act),
-  )!
-  await app.standIn('POST', 'room/do', { id, act, text })
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await openService(page, service)
+  const adviser = async (act: string, text?: string) => {
+    await app.otherSide(service, act, text)
+    await returnToApp(page)
+  }
+  return { page, adviser }
 }
 
 async function say(page: Page, text: string) {
@@ -35,10 +24,9 @@ async function say(page: Page, text: string) {
 }
 
 test('health guidance is used and left, then bought again from its chat, reviewed, used and left with a refund', async () => {
-  const page = await open()
-  await openService(page, '健康指导')
+  const { page, adviser } = await open('健康指导')
   await say(page, '最近晚上咳嗽多了')
-  await adviser(page, '回复', '请把训练放到上午')
+  await adviser('回复', '请把训练放到上午')
   await page.getByText('请把训练放到上午').waitFor()
 
   await button(page, '退出服务').click()
@@ -58,7 +46,7 @@ test('health guidance is used and left, then bought again from its chat, reviewe
   }
 
   await page.getByText('顾问审核倒计时: ').waitFor()
-  await adviser(page, '开通')
+  await adviser('开通')
   await say(page, '谢谢')
   await button(page, '退出服务').click()
   await button(page, '退出服务并退款').click()
@@ -66,13 +54,12 @@ test('health guidance is used and left, then bought again from its chat, reviewe
   // It still tells why it can't be used.
   await page.getByRole('button', { name: '退出服务', disabled: true }).dispatchEvent('click')
   await page.getByText('终止服务进行中，无法再次申请').waitFor()
-  await adviser(page, '同意退款')
+  await adviser('同意退款')
   await button(page, '开通咨询服务').waitFor()
 })
 
 test('a report is answered by an adviser, and a reading whose time runs out is given back', async () => {
-  const page = await open()
-  await openService(page, '报告解读')
+  const { page, adviser } = await open('报告解读')
   const sendReport = async (left: number) => {
     await button(page, `报告解读（剩余次数${left}）`).click()
     await button(page, '同意并使用').click()
@@ -82,13 +69,13 @@ test('a report is answered by an adviser, and a reading whose time runs out is g
     await page.getByText('应答倒计时').waitFor()
   }
   await sendReport(3)
-  await adviser(page, '回复', '第一秒呼气量有进步')
+  await adviser('回复', '第一秒呼气量有进步')
   await page.getByText('本次服务将在').waitFor()
   await say(page, '还需要复查吗')
-  await adviser(page, '结束')
+  await adviser('结束')
 
   await sendReport(2)
-  await adviser(page, '超时')
+  await adviser('超时')
   await page.getByText('此咨询已过期，顾问未在规定时间内应答，次数已返还').waitFor()
   await button(page, '报告解读（剩余次数2）').waitFor()
   expect(await app.standIn('GET', 'requests?path=csa/csaapp/saveservice')).toHaveLength(2)

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { account, button, openService, serveApp } from './harness'
+import { account, button, openService, returnToApp, serveApp } from './harness'
 
 const app = serveApp(['--use-fake-device-for-media-stream'])
 
@@ -16,9 +16,8 @@ async function openTalk(said: number) {
   await page.getByPlaceholder('请输入消息内容').fill('您好')
   await button(page, '发送').click()
   await message(page, '您好').waitFor()
-  const [{ id }] = await app.standIn<[{ id: string }]>('GET', 'room/list')
   const answer = (beginning: string) =>
-    app.standIn('POST', 'room/do', { id, act: '回复', text: beginning + '，请慢慢呼气'.repeat(8) })
+    app.otherSide('平台咨询', '回复', beginning + '，请慢慢呼气'.repeat(8))
   for (let at = 1; at <= said; at++) await answer(`第${at}条`)
   // The app started anew finds only the newest of them at first.
   await page.goto(app.origin())
@@ -27,7 +26,7 @@ async function openTalk(said: number) {
   /** Something new is said, which the app asks for when the user returns to it. */
   const say = async (text: string) => {
     await answer(text)
-    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+    await returnToApp(page)
     await message(page, text).waitFor()
   }
   return { page, say }

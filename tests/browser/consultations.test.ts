@@ -12,13 +12,6 @@ async function openConsultations(page: Page, tab: string) {
 
 const cards = (page: Page, tab: string) => page.getByRole('tabpanel', { name: tab }).getByRole('listitem')
 
-/** Plays the doctor of whatever consultation is about this. */
-async function doctorOf(subject: string, act: string, text?: string) {
-  const cases = await app.standIn<{ id: string; title: string }[]>('GET', 'room/list')
-  const { id } = cases.find(({ title }) => title.includes(subject))!
-  await app.standIn('POST', 'room/do', { id, act, text })
-}
-
 test('a consultation that was left unpaid is paid from its order, and a doctor takes it', async () => {
   const { page } = await app.open(account)
   await openConsultations(page, '待付款')
@@ -28,7 +21,7 @@ test('a consultation that was left unpaid is paid from its order, and a doctor t
   await payInWindow(page, () => button(page, '确认支付').click())
   // Left alone, a doctor takes it within seconds.
   await page.getByRole('heading', { name: /订单(待接诊|服务问诊中)/ }).waitFor()
-  await doctorOf('运动性哮喘', '接诊')
+  await app.otherSide('运动性哮喘', '接诊')
 
   await page.goBack()
   await page.getByText('暂无数据').waitFor()
@@ -44,8 +37,8 @@ test('after a call the patient reads what the doctor wrote, and gives stars', as
   await call.getByRole('button').click()
   await page.getByText('等待医生电话').waitFor()
   await page.goBack()
-  await doctorOf('过敏性鼻炎', '结束')
-  await doctorOf('过敏性鼻炎', '留言', '先避开花粉，两周后再打给我。')
+  await app.otherSide('过敏性鼻炎', '结束')
+  await app.otherSide('过敏性鼻炎', '留言', '先避开花粉，两周后再打给我。')
 
   await page.getByRole('tab', { name: '已完成' }).click()
   const done = cards(page, '已完成').filter({ hasText: '早上连续打喷嚏' })

@@ -6,9 +6,7 @@ const app = serveApp(['--use-fake-device-for-media-stream'])
 test('patient and doctor talk by text, picture and voice, even after the line broke, until the doctor ends it', async () => {
   const { page, context } = await app.open(account)
   await context.grantPermissions(['microphone'])
-  const cases = await app.standIn<{ id: string; title: string }[]>('GET', 'room/list')
-  const { id } = cases.find(({ title }) => title === '图文问诊 支气管哮喘')!
-  const doctor = (act: string, text?: string) => app.standIn('POST', 'room/do', { id, act, text })
+  const doctor = (act: string, text?: string) => app.otherSide('支气管哮喘', act, text)
   const messages = page.getByRole('list', { name: '消息' }).getByRole('listitem')
   const say = async (text: string) => {
     await page.getByRole('textbox', { name: '消息' }).fill(text)

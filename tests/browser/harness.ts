@@ -1,6 +1,7 @@
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core'
 import { type PreviewServer, preview } from 'vite'
 import { afterAll, beforeAll, expect, onTestFinished } from 'vitest'
+import { playOtherSide } from '../../standin/playOtherSide'
 
 /** The ready account of the stand-in back end. */
 export { sampleLogin as account } from '../../standin/sampleAccount'
@@ -47,6 +48,10 @@ export async function speak(page: Page) {
   await page.waitForTimeout(1100)
   await page.mouse.up()
 }
+
+/** The user looks at the app again after another one. */
+export const returnToApp = (page: Page) =>
+  page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
 
 /** Pays in the window that opens after a tap, and comes back to the app. */
 export async function payInWindow(page: Page, tap: () => Promise<void>) {
@@ -95,6 +100,9 @@ export function serveApp(browserFlags: string[] = []) {
     return response.json() as Promise<T>
   }
 
+  /** See `playOtherSide`. */
+  const otherSide = (about: string, act: string, text?: string) => playOtherSide(standIn, about, act, text)
+
   /** The reports of tests, trainings and therapies that the app has sent, in their order. */
   async function savedReports(): Promise<Record<string, number>[]> {
     const requests = await standIn<{ method: string; data: Record<string, number> }[]>(
@@ -127,7 +135,7 @@ export function serveApp(browserFlags: string[] = []) {
     return { page, context }
   }
 
-  return { open, savedReports, standIn, origin: () => origin }
+  return { open, savedReports, standIn, otherSide, origin: () => origin }
 }
 
 interface Session {

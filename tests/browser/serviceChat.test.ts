@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { account, button, heading, openService, serveApp, speak } from './harness'
+import { account, button, heading, openService, returnToApp, serveApp, speak } from './harness'
 
 const app = serveApp(['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'])
 
@@ -8,9 +8,8 @@ const messages = (page: Page) => page.getByRole('list', { name: '消息' }).getB
 
 /** Customer service does it while the user looks at another app. */
 async function answer(page: Page, act: string, text?: string) {
-  const [{ id }] = await app.standIn<[{ id: string }]>('GET', 'room/list')
-  await app.standIn('POST', 'room/do', { id, act, text })
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await app.otherSide('平台咨询', act, text)
+  await returnToApp(page)
 }
 
 test('customer service is asked by text, voice and picture, told to forget an application, and rated', async () => {

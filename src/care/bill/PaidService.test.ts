@@ -57,8 +57,7 @@ async function open(kind: AdviserServiceKind, adviserId: number) {
   await service.start()
 }
 
-/** The adviser's side does this about the service. */
-const play = (act: string) => standIn.control('POST', 'room/do', { id: `bill-${service.bill!.id}`, act })
+const adviser = (act: string, text?: string) => standIn.otherSide('报告解读', act, text)
 const loads = async () => (await standIn.requests(BILL)).length
 
 /** Taps the button in place of the input and agrees to use a reading. */
@@ -80,8 +79,7 @@ test('a report is sent to a reading of its own, and its adviser’s answer opens
     message_type: 5,
     content: 'report-1',
   })
-  const talk = String(service.sessionId)
-  await standIn.control('POST', 'room/do', { id: talk, act: '回复', text: '一切正常' })
+  await adviser('回复', '一切正常')
   await service.refresh()
   expect(service.mayTalk).toBe(true)
 })
@@ -142,16 +140,12 @@ test.each([
   async (act, told, left) => {
     await open('reportReading', READER)
     await useReading()
-    if (act === '超时') await play(act)
+    if (act === '超时') await adviser(act)
     else {
       const message = { session_id: service.sessionId, message_type: 5, content: 'report-1' }
       await apiPost('csa/csaapp/message', message)
-      await standIn.control('POST', 'room/do', {
-        id: String(service.sessionId),
-        act: '回复',
-        text: '一切正常',
-      })
-      if (act === '结束') await play(act)
+      await adviser('回复', '一切正常')
+      if (act === '结束') await adviser(act)
     }
     let text: string | undefined
     const stop = toasts.subscribe(() => {

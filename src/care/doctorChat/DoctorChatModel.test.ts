@@ -40,7 +40,7 @@ beforeEach(async () => {
   await history()
 })
 
-const act = (act: string, text?: string) => standIn.control('POST', 'room/do', { id: orderNo, act, text })
+const doctor = (act: string, text?: string) => standIn.otherSide('支气管哮喘', act, text)
 
 /** What the back end has of the talk from now on, whoever said it. */
 async function history(...chatlist: unknown[]) {
@@ -147,7 +147,7 @@ test('what the doctor says shows even if the history could not be had when the s
   const model = await openChat()
   await vi.waitFor(() => expect(model.doctor).toBeDefined())
   vi.useFakeTimers({ toFake: ['setTimeout'] })
-  await act('回复', '看得到吗')
+  await doctor('回复', '看得到吗')
   await standIn.fail({ kind: 'status', path: 'veridaza/inquiry/chat/record', times: 1 })
   TestSocket.last.say({ type: 1, content: '看得到吗' })
   await vi.waitFor(async () => {
@@ -224,7 +224,7 @@ test('once the doctor has ended it, another consultation can be booked; without 
   const model = await openChat()
   await vi.waitFor(() => expect(model.doctor?.name).toBe('王建国'))
   expect(model.isOver).toBe(false)
-  await act('结束')
+  await doctor('结束')
   await standIn.fail({ kind: 'status', path: 'user/doctors/info', times: 1 })
   TestSocket.last.say({ type: 5, content: 'wenzhenend' })
   await vi.waitFor(async () => expect(await standIn.requests('user/doctors/info')).toHaveLength(2))

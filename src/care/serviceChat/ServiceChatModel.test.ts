@@ -40,10 +40,7 @@ async function say(chat: ServiceChatModel, text: string) {
 }
 
 /** Customer service does something in the consulting room. */
-async function otherSide(act: string, text?: string) {
-  const [{ id }] = await standIn.control<[{ id: string }]>('GET', 'room/list')
-  await standIn.control('POST', 'room/do', { id, act, text })
-}
+const otherSide = (act: string, text?: string) => standIn.otherSide('咨询', act, text)
 
 const returnToApp = () => document.dispatchEvent(new Event('visibilitychange'))
 const contents = ({ messages }: ServiceChatModel) =>
