@@ -1,10 +1,10 @@
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
-import { Avatar } from '../../ui/controls/Avatar'
 import { StarRating } from '../../ui/controls/StarRating'
 import { decimalText } from '../../ui/decimalText'
 import { PagedList } from '../../ui/lists/PagedList'
 import { useModel } from '../../ui/useModel'
+import { Opinion } from '../Opinion'
 import { type ServiceReview, ServiceReviewsModel } from './ServiceReviewsModel'
 import styles from './ServiceReviewsPage.module.css'
 
@@ -43,16 +43,13 @@ function ServiceReviewsPage({ model }: { model: ServiceReviewsModel }) {
 
 function Review({ review: { user, score, create_time_format, pinglun } }: { review: ServiceReview }) {
   return (
-    <li className={styles.review}>
-      <Avatar picture={user?.avatar} small size="40px" />
-      <div className={styles.author}>
-        <h2>{user?.nickname}</h2>
-        <p>
+    <li>
+      <Opinion name={user?.nickname} avatar={user?.avatar} small content={pinglun}>
+        <p className={styles.stars}>
           <StarRating value={Math.floor(score)} label="评分" spacing={false} />
           <span>{create_time_format}</span>
         </p>
-      </div>
-      <p className={styles.content}>{pinglun}</p>
+      </Opinion>
     </li>
   )
 }

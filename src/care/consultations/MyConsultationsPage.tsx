@@ -1,11 +1,11 @@
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import styles from '../../ui/card.module.css'
 import { SwipeTabs } from '../../ui/controls/SwipeTabs'
 import { PagedList } from '../../ui/lists/PagedList'
 import { useModel } from '../../ui/useModel'
 import { ConsultationCard } from './ConsultationCard'
 import { MyConsultationsModel } from './MyConsultationsModel'
-import styles from './MyConsultationsPage.module.css'
 
 function MyConsultationsPage({ model }: { model: MyConsultationsModel }) {
   const { titles, lists, tab } = useModel(model)
@@ -13,7 +13,7 @@ function MyConsultationsPage({ model }: { model: MyConsultationsModel }) {
     <PageFrame title="我的问诊" onBack={() => model.back()} ownScroll>
       <SwipeTabs titles={titles} index={tab} onChange={(at) => model.show(at)}>
         {lists.map((list, at) => (
-          <PagedList key={titles[at]} model={list} className={styles.orders} emptyText="暂无数据">
+          <PagedList key={titles[at]} model={list} className={styles.cards} emptyText="暂无数据">
             {(order) => (
               <ConsultationCard
                 key={order.order_no}

@@ -216,7 +216,7 @@ test('what was not sent is still there when the page opens again, but not for th
   first.dispose()
   expect(deliveries(await openChat())).toEqual(['failed'])
   fireEvent(new LogoutEvent())
-  await vi.waitFor(async () => expect((await openChat()).messages).toEqual([]))
+  expect((await openChat()).messages).toEqual([])
 })
 
 test('once the doctor has ended it, another consultation can be booked; without prices the input stays', async () => {

@@ -1,12 +1,12 @@
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import styles from '../../ui/card.module.css'
 import { DropDownFilterBar, type Filter } from '../../ui/controls/DropDownFilterBar'
 import { SearchBar } from '../../ui/controls/SearchBar'
 import { PagedList } from '../../ui/lists/PagedList'
 import { useModel } from '../../ui/useModel'
 import { DoctorCard } from './DoctorCard'
 import { DoctorListModel } from './DoctorListModel'
-import styles from './DoctorListPage.module.css'
 import type { Choice, FilterChoices } from './FilterChoices'
 import { ChoicePanel, MorePanel, RegionPanel } from './FilterPanels'
 
@@ -42,7 +42,7 @@ function DoctorListPage({ model }: { model: DoctorListModel }) {
           { title: '筛选', menu: (close) => <MorePanel model={model} close={close} /> },
         ]}
       />
-      <PagedList model={model.doctors} className={styles.doctors} emptyText="暂无数据">
+      <PagedList model={model.doctors} className={styles.cards} emptyText="暂无数据">
         {(doctor) => (
           <li key={doctor.user_id}>
             <DoctorCard doctor={doctor} />

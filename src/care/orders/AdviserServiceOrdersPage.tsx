@@ -1,10 +1,10 @@
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import styles from '../../ui/card.module.css'
 import { SwipeTabs } from '../../ui/controls/SwipeTabs'
 import { PagedList } from '../../ui/lists/PagedList'
 import { useModel } from '../../ui/useModel'
 import { AdviserOrderItem } from './AdviserOrderItem'
-import styles from './AdviserOrderItem.module.css'
 import { AdviserServiceOrdersModel } from './AdviserServiceOrdersModel'
 
 function AdviserServiceOrdersPage({ model }: { model: AdviserServiceOrdersModel }) {
@@ -13,7 +13,7 @@ function AdviserServiceOrdersPage({ model }: { model: AdviserServiceOrdersModel 
     <PageFrame title="顾问服务订单" onBack={() => model.back()} ownScroll>
       <SwipeTabs titles={titles} index={tab} onChange={(at) => model.selectTab(at)}>
         {lists.map((list, at) => (
-          <PagedList key={at} model={list} className={styles.list}>
+          <PagedList key={at} model={list} className={styles.cards}>
             {(order) => <AdviserOrderItem key={order.order_no} order={order} model={model} />}
           </PagedList>
         ))}
