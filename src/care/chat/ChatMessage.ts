@@ -19,8 +19,8 @@ export interface ChatMessage<Card = never> {
   /** Stays the same from one load to the next. */
   id: string
   isOwn: boolean
-  /** The full address of the sender's picture. */
-  avatar: string
+  /** The sender's picture, as an `Avatar` takes it. */
+  avatar?: string
   /** In milliseconds since 1970. */
   time: number
   content: ChatContent | Card

@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from 'react'
-import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { Avatar } from '../../ui/controls/Avatar'
 import { type AnyCard, type ChatMessage, isChatContent } from './ChatMessage'
 import type { ChatModel } from './ChatModel'
 import { MessageContent } from './MessageContent'
@@ -27,7 +27,7 @@ function Row<Args, Card extends AnyCard>({ model, message, time, renderCard }: M
         drawn
       ) : (
         <div className={styles.row} data-own={isOwn}>
-          <Avatar address={avatar} />
+          <Sender avatar={avatar} />
           <div className={styles.body}>
             {drawn}
             {delivery === 'underWay' && <span className={styles.underWay}>发送中</span>}
@@ -49,14 +49,14 @@ export const MessageRow = memo(Row) as typeof Row
 const SHAKE = [0, 10, 0, -10, 0].map((distance) => ({ transform: `translateX(${distance}px)` }))
 
 /** Shakes when it's tapped. */
-function Avatar({ address }: { address: string }) {
+function Sender({ avatar }: { avatar?: string }) {
   return (
     <span
-      className={styles.avatar}
+      className={styles.sender}
       aria-hidden
       onClick={({ currentTarget }) => currentTarget.animate(SHAKE, 500)}
     >
-      <NetworkImageView src={address} width="100%" height="100%" />
+      <Avatar picture={avatar} size="0.84rem" />
     </span>
   )
 }

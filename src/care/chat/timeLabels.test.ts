@@ -6,7 +6,7 @@ import { timeLabels } from './timeLabels'
 function messageOf(line: string): ChatMessage<AnyCard> {
   const [kind = '', ...moment] = line.split(' ')
   const time = new Date([...(moment.length > 1 ? [] : ['2026-03-09']), ...moment].join(' ')).getTime()
-  return { id: line, isOwn: false, avatar: '', time, content: { kind } }
+  return { id: line, isOwn: false, time, content: { kind } }
 }
 
 test.each([

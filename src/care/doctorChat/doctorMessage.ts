@@ -1,4 +1,3 @@
-import { fullImageUrl } from '../../api/imageUrl'
 import { readUserId } from '../../app/UserCenterModel'
 import { momentOf } from '../../platform/dates'
 import type { ChatContent, ChatMessage } from '../chat'
@@ -19,7 +18,7 @@ export function messageOf(entry: TalkEntry, chat: ChatRecord, address?: string):
   return {
     id: entry.id,
     isOwn,
-    avatar: fullImageUrl(isOwn ? chat.user_avatar : chat.doctor_avatar),
+    avatar: isOwn ? chat.user_avatar : chat.doctor_avatar,
     time: momentOf(entry.time) ?? Date.now(),
     content: saysEnd(entry) ? { kind: 'notice', text: '问诊结束' } : contentOf(entry, address),
   }
@@ -29,7 +28,7 @@ export function outgoingMessage(message: Outgoing, chat: ChatRecord, address?: s
   return {
     id: message.id,
     isOwn: true,
-    avatar: fullImageUrl(chat.user_avatar),
+    avatar: chat.user_avatar,
     time: message.time,
     content: contentOf(message, address),
     delivery: message.hasFailed ? 'failed' : 'underWay',

@@ -67,13 +67,13 @@ test('an order without a number and somebody else’s call for an answer show no
 test.each([
   [{ from_type: 1, user: { avatar: 'u.png' } }, true, 'u.png'],
   [{ from_type: null, user: { avatar: 'u.png' } }, false, 'u.png'],
-  [{ from_type: 2, csa: {} }, false, 'default_web.png'],
+  [{ from_type: 2, csa: {} }, false, 'images/headers/default_web.png'],
   [{ from_type: 3, csa: { avatar: 'c.png' } }, false, 'c.png'],
-  [{ from_type: 4, doctor: null }, false, 'default_head_image.png'],
+  [{ from_type: 4, doctor: null }, false, undefined],
   [{ from_type: 5, doctor: { avatar: 'd.png' } }, false, 'd.png'],
 ])('%j is own: %s, with the picture %s', (sender, isOwn, picture) => {
   const message = read({ content: '您好' }, sender)
-  expect(message).toMatchObject({ isOwn, avatar: expect.stringContaining(picture) })
+  expect([message?.isOwn, message?.avatar]).toEqual([isOwn, picture])
 })
 
 test('the time is that of the last change', () => {

@@ -1,5 +1,4 @@
 import type { JsonObject } from '../../api'
-import { fullImageUrl } from '../../api/imageUrl'
 import {
   integer,
   looseInteger,
@@ -91,14 +90,13 @@ export function readServiceMessage(id: number, json: JsonObject): ServiceMessage
   } catch {
     // The error would quote what was said.
     log('message not readable', id)
-    return { ...message, isOwn: false, avatar: fullImageUrl(), content: unknown() }
+    return { ...message, isOwn: false, content: unknown() }
   }
 }
 
-function avatarOf({ from_type, user, doctor, csa }: ServiceChatMessage): string {
-  if (from_type === 2 || from_type === 3)
-    return fullImageUrl(csa.avatar?.trim() || 'images/headers/default_web.png')
-  return fullImageUrl(from_type === 4 || from_type === 5 ? doctor.avatar : user.avatar)
+function avatarOf({ from_type, user, doctor, csa }: ServiceChatMessage): string | undefined {
+  if (from_type === 2 || from_type === 3) return csa.avatar?.trim() || 'images/headers/default_web.png'
+  return from_type === 4 || from_type === 5 ? doctor.avatar : user.avatar
 }
 
 /** Cards that stand in the middle, since nobody in the talk has sent them. */

@@ -1,5 +1,4 @@
 import { type ApiResult, apiFailureResponse, apiGet, apiPost, asObject, type JsonObject } from '../../api'
-import { fullImageUrl } from '../../api/imageUrl'
 import { toInteger } from '../../api/read'
 import type { RequestOptions } from '../../api/request'
 import { LogoutEvent } from '../../app/events'
@@ -157,7 +156,7 @@ export class ServiceChatService extends BaseModel {
   /** Sends what may take longer. It shows at once, and when it doesn't get through it stays for `sendAgain`. */
   send(parcel: Parcel, session: Session): Promise<boolean> {
     const id = `outgoing ${++lastParcel}`
-    const avatar = fullImageUrl(userCenter.currentUser?.avatar)
+    const avatar = userCenter.currentUser?.avatar
     const { content } = parcel
     return this.deliver({ parcel, shown: { id, isOwn: true, avatar, time: Date.now(), content } }, session)
   }

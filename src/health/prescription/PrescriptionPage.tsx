@@ -1,14 +1,13 @@
 import ProgressCircle from 'antd-mobile/es/components/progress-circle'
 import { CirclePlay } from 'lucide-react'
-import { fullImageUrl } from '../../api/imageUrl'
 import { toNumber } from '../../api/read'
 import { currentPatient } from '../../app/measuredPersons'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { userCenter } from '../../app/UserCenterModel'
 import { breakable } from '../../ui/breakable'
+import { Avatar } from '../../ui/controls/Avatar'
 import { LoadingSpinner } from '../../ui/controls/LoadingSpinner'
-import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { percentText } from '../../ui/percentText'
 import { EmptyView, StateView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
@@ -60,7 +59,7 @@ function Patient() {
   ].filter(([value]) => value !== undefined)
   return (
     <header className={styles.patient}>
-      <NetworkImageView src={fullImageUrl(currentUser?.avatar)} width="48px" height="48px" radius="50%" />
+      <Avatar picture={currentUser?.avatar} size="48px" />
       <div>
         <h2>{name}</h2>
         <p>{facts.map((fact) => fact.join('')).join(' /')}</p>

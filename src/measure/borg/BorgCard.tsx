@@ -1,8 +1,7 @@
 import { Star } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { fullImageUrl } from '../../api/imageUrl'
 import { userCenter } from '../../app/UserCenterModel'
-import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { Avatar } from '../../ui/controls/Avatar'
 import { useModel } from '../../ui/useModel'
 import styles from './BorgCard.module.css'
 import { borgBand } from './borgBands'
@@ -14,12 +13,7 @@ export function BorgCard({ score, advice }: { score: number; advice: ReactNode }
   return (
     <section className={styles.card}>
       <div className={styles.avatar}>
-        <NetworkImageView
-          src={fullImageUrl(currentUser?.avatar, { small: true })}
-          width="100%"
-          height="100%"
-          radius="50%"
-        />
+        <Avatar picture={currentUser?.avatar} small size="100%" />
       </div>
       <h2>本次Borg评分</h2>
       <p style={{ color: colour }}>{label}</p>

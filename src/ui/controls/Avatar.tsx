@@ -13,6 +13,7 @@ interface AvatarProps {
 
 /** Who somebody is, as a small picture beside their name. */
 export function Avatar({ picture, size, small, radius = '50%' }: AvatarProps) {
+  // The back end may hold a mere sign in place of a path.
   const path = knownText(picture)
   return (
     <NetworkImageView

@@ -1,12 +1,11 @@
 import { Bluetooth, ChevronRight, type LucideIcon, UsersRound } from 'lucide-react'
-import { fullImageUrl } from '../../api/imageUrl'
 import { tabModule } from '../../app/home/tabs'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { logoutWithConfirm, openLogin } from '../../app/session'
 import { userCenter } from '../../app/UserCenterModel'
 import { DoctorListPage } from '../../care/pages'
-import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { Avatar } from '../../ui/controls/Avatar'
 import { SettingsGroup, SettingsRow } from '../../ui/controls/SettingsRow'
 import { PullToRefresh } from '../../ui/lists/PullToRefresh'
 import { lookupText } from '../../ui/texts'
@@ -65,12 +64,7 @@ function Header({ model }: { model: MyModel }) {
   return (
     <header className={styles.header}>
       <div className={styles.user}>
-        <NetworkImageView
-          src={fullImageUrl(currentUser?.avatar)}
-          width="1.2rem"
-          height="1.2rem"
-          radius="50%"
-        />
+        <Avatar picture={currentUser?.avatar} size="1.2rem" />
         {isLoggedIn ? (
           <button
             type="button"

@@ -1,10 +1,9 @@
 import { Pencil } from 'lucide-react'
-import { fullImageUrl } from '../../api/imageUrl'
 import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { Avatar } from '../../ui/controls/Avatar'
 import { AppButton } from '../../ui/controls/buttons'
-import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { SettingsGroup, SettingsRow } from '../../ui/controls/SettingsRow'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
@@ -33,9 +32,7 @@ function Settings({ model }: { model: AccountSettingsModel }) {
       <SettingsRow
         divider
         title="头像"
-        trailing={
-          <NetworkImageView src={fullImageUrl(record.avatar)} width="44px" height="44px" radius="50%" />
-        }
+        trailing={<Avatar picture={record.avatar} size="44px" />}
         onClick={() => model.changeAvatar()}
       />
       <SettingsRow divider title="账号" text={model.maskedAccount} hideArrow />
