@@ -1,6 +1,7 @@
 import { type ApiResult, apiPost, type JsonObject } from '../api'
 import { asObject } from '../api/json'
 import { frameAddress } from '../api/webAddress'
+import { shared } from '../platform/shared'
 import { onVisibilityChange } from '../platform/visibility'
 import { showAppDialog } from '../ui/overlays/appDialog'
 import { whileLoading } from '../ui/overlays/loading'
@@ -70,18 +71,10 @@ async function waitUntilPaid(address: string, { isPaid, signal }: Payment): Prom
   // Payment services want to know which site sends the user, so unlike elsewhere the referrer goes along.
   const open = () => window.open(address, '_blank', 'noopener')
   let paid = false
-  let asked: Promise<void> | undefined
-  const look = () => {
-    asked ??= isPaid()
-      .then((answer) => {
-        paid = answer
-        if (paid) dialog.close()
-      })
-      .finally(() => {
-        asked = undefined
-      })
-    return asked
-  }
+  const look = shared(async () => {
+    paid = await isPaid()
+    if (paid) dialog.close()
+  })
   const dialog = showAppDialog({
     title: '支付',
     // The browser refuses the window where the tap was too long ago, and doesn't say so.

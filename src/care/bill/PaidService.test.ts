@@ -19,14 +19,6 @@ vi.mock(import('../../app/navigation/navigator'), async (original) => ({
 }))
 vi.mock(import('../../ui/overlays/notices'))
 vi.mock(import('./termsOfReading'))
-let see = (_hidden: boolean) => {}
-vi.mock(import('../../platform/visibility'), async (original) => ({
-  ...(await original()),
-  onVisibilityChange: (react) => {
-    see = react
-    return () => {}
-  },
-}))
 
 const standIn = serveRequests()
 const BILL = 'csa/csaapp/servicesession'
@@ -35,6 +27,7 @@ const GUIDE = 802
 const READER = 801
 const dialog = { close: vi.fn() } as unknown as Overlay
 const sendReport = vi.fn<(groupKey: string) => Promise<boolean>>()
+let isOnScreen: boolean
 let service: PaidService
 
 beforeEach(async () => {
@@ -44,6 +37,7 @@ beforeEach(async () => {
   vi.mocked(showCustomNoticeDialog).mockReset()
   vi.mocked(showTermsOfReading).mockReset()
   sendReport.mockReset().mockResolvedValue(true)
+  isOnScreen = true
   await standIn.control('PUT', 'room/alone', { actAlone: false })
   await beginUserSession(await standIn.token())
 })
@@ -53,7 +47,7 @@ afterEach(() => {
 })
 
 async function open(kind: AdviserServiceKind, adviserId: number) {
-  service = new PaidService(kind, adviserId, { sendReport, close: () => {} })
+  service = new PaidService(kind, adviserId, { sendReport, isOnScreen: () => isOnScreen, close: () => {} })
   await service.start()
 }
 
@@ -158,16 +152,13 @@ test.each([
   },
 )
 
-test('the bill is loaded only while the patient sees the chat, and at once when they return to it', async () => {
+test('the bill is loaded again and again, but only while the patient sees the chat', async () => {
   await open('healthAdvice', GUIDE)
-  service.covered()
+  isOnScreen = false
   vi.advanceTimersByTime(60_000)
-  service.uncovered()
+  isOnScreen = true
+  vi.advanceTimersByTime(10_000)
   await vi.waitFor(async () => expect(await loads()).toBe(2))
-  see(true)
-  vi.advanceTimersByTime(60_000)
-  see(false)
-  await vi.waitFor(async () => expect(await loads()).toBe(3))
 })
 
 const shown = () => vi.mocked(showCustomNoticeDialog).mock.lastCall![0] as Required<AppDialogOptions>

@@ -7,7 +7,6 @@ import { log } from '../../platform/log'
 import { shared } from '../../platform/shared'
 import { readStoredList, writeStoredList } from '../../platform/stored'
 import { UserError } from '../../platform/UserError'
-import { onVisibilityChange } from '../../platform/visibility'
 import { BaseModel } from '../../ui/BaseModel'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showCustomNoticeDialog, showNoticeDialog } from '../../ui/overlays/notices'
@@ -16,6 +15,7 @@ import { showFailure, showToast } from '../../ui/overlays/toast'
 import { DoctorProfile } from '../../user/records/DoctorProfile'
 import { type AdviserServiceKind, adviserServices } from '../adviserServices'
 import { AdviserServiceEntryPage, ServiceChatPage } from '../pages'
+import { confirmLeaving } from './confirmLeaving'
 import { ServiceBill } from './ServiceBill'
 import { type ServiceState, serviceState, waitsForAnswer, wentUnanswered } from './serviceState'
 import { showTermsOfReading } from './termsOfReading'
@@ -27,12 +27,14 @@ const UNSENT_REPORT = 'unsentReport'
 export interface ServiceChat {
   /** Sends the test with this group key; answers whether that worked, and tells the patient if it didn't. */
   sendReport: (groupKey: string) => Promise<boolean>
+  /** Whether the patient sees it now. */
+  isOnScreen: () => boolean
   close: () => void
 }
 
 /**
  * The service behind a chat with an adviser: what its bill allows, and all that can be done about it. The chat calls `start`
- * when it opens and hands on its `covered` and `uncovered`.
+ * when it opens, and `refresh` when the patient returns to it.
  */
 export class PaidService extends BaseModel {
   /** None until the back end has told. */
@@ -43,8 +45,6 @@ export class PaidService extends BaseModel {
   readonly clock = this.part(new BaseModel())
   /** The group key of the report that is to be read, until it has reached the adviser. */
   private chosenReport = ''
-  private isCovered = false
-  private isHidden = false
 
   constructor(
     readonly kind: AdviserServiceKind,
@@ -72,8 +72,7 @@ export class PaidService extends BaseModel {
   /** Loads the bill for the first time, and from then on again and again while the chat is on the screen. */
   async start() {
     this.every(1000, () => this.tick())
-    this.every(LOADS_EVERY, () => this.isOnScreen && this.refresh())
-    this.own(onVisibilityChange((hidden) => this.visibilityChanged(hidden)))
+    this.every(LOADS_EVERY, () => this.chat.isOnScreen() && this.refresh())
     try {
       await this.load()
     } catch (error) {
@@ -82,29 +81,11 @@ export class PaidService extends BaseModel {
     }
   }
 
-  covered() {
-    this.isCovered = true
-  }
-
-  uncovered() {
-    this.isCovered = false
-    this.refresh()
-  }
-
-  private visibilityChanged(hidden: boolean) {
-    this.isHidden = hidden
-    if (this.isOnScreen) this.refresh()
-  }
-
-  private get isOnScreen(): boolean {
-    return !this.isCovered && !this.isHidden
-  }
-
   /** The deadline for which the bill was loaded. The phone's clock can be ahead of the back end's, which then changes nothing yet. */
   private passedDeadline?: number
 
   private tick() {
-    if (!this.isOnScreen) return
+    if (!this.chat.isOnScreen()) return
     this.clock.notify()
     const { deadline } = this.state
     if (deadline === undefined || deadline > Date.now() || deadline === this.passedDeadline) return
@@ -265,45 +246,7 @@ export class PaidService extends BaseModel {
     const { bill } = this
     if (!bill) return
     if (!this.state.rights?.mayLeave) return showToast('终止服务进行中，无法再次申请')
-    if (bill.status === 1) {
-      return this.confirmLeaving('确认退出', '终止服务后，付款款项将会退还至您的支付账户中', true)
-    }
-    const leaveWithout = (choice: Overlay) => {
-      choice.close()
-      const message = '退出服务后，顾问无权查看您的报告等,选择此项将不会退款，也无法再次向顾问申请'
-      this.confirmLeaving('仍旧退出', message, false)
-    }
-    const leaveWithRefund = (choice: Overlay) => {
-      choice.close()
-      const message = '退出服务后，需要向顾问发起退款请求,顾问同意后，退款成功，本次服务结束'
-      this.confirmLeaving('仍旧退出', message, true)
-    }
-    const withoutRefund = '退出服务，不退款'
-    showCustomNoticeDialog({
-      title: '选择退出服务类型',
-      titleStyle: { color: 'var(--text-dark)' },
-      buttonWidth: '3.2rem',
-      message: '退出服务后，顾问无权查看您的报告等',
-      ...(bill.is_refund === 1
-        ? {
-            buttonMode: 2,
-            cancelText: withoutRefund,
-            onCancel: leaveWithout,
-            confirmText: '退出服务并退款',
-            onConfirm: leaveWithRefund,
-          }
-        : { confirmText: withoutRefund, onConfirm: leaveWithout }),
-    })
-  }
-
-  private confirmLeaving(confirmText: string, message: string, withRefund: boolean) {
-    showCustomNoticeDialog({
-      title: '终止顾问向您提供服务',
-      titleStyle: { color: 'var(--text-dark)' },
-      message,
-      confirmText,
-      onConfirm: (dialog) => this.once(() => this.sendLeaving(dialog, withRefund)),
-    })
+    confirmLeaving(bill, (dialog, withRefund) => this.once(() => this.sendLeaving(dialog, withRefund)))
   }
 
   private async sendLeaving(dialog: Overlay, withRefund: boolean) {

@@ -5,7 +5,6 @@ import { hideKeyboard } from '../../platform/hideKeyboard'
 import { useModel } from '../../ui/useModel'
 import styles from './ChatInput.module.css'
 import type { ChatModel, MediaChoice } from './ChatModel'
-import { pickMedia } from './pickMedia'
 
 /** Takes texts, voice and, from the panel below it, whatever else can be sent. */
 export function ChatInput<Args, Card>({ model }: { model: ChatModel<Args, Card> }) {
@@ -73,17 +72,12 @@ const choices: Record<MediaChoice, { name: string; icon: ReactNode; tone: string
 }
 
 function MediaPanel<Args, Card>({ model }: { model: ChatModel<Args, Card> }) {
-  const choose = async (choice: MediaChoice) => {
-    if (choice === 'report') model.sendReport?.()
-    else if (choice === 'urge') model.urge?.()
-    else for (const { kind, file } of await pickMedia(choice)) model.sendFile(kind, file)
-  }
   return (
     <div className={styles.panel}>
       {model.mediaChoices.map((choice) => {
         const { name, icon, tone } = choices[choice]
         return (
-          <button key={choice} type="button" onClick={() => choose(choice)}>
+          <button key={choice} type="button" onClick={() => model.choose(choice)}>
             <span className={styles.tile} data-tone={tone} aria-hidden>
               {icon}
             </span>

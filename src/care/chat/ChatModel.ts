@@ -3,6 +3,7 @@ import { playingClip } from '../../media/sound'
 import type { VoiceRecording } from '../../media/voice'
 import { hideKeyboard } from '../../platform/hideKeyboard'
 import type { ChatMessage } from './ChatMessage'
+import { pickMedia } from './pickMedia'
 
 /** What the panel below the input offers to send. */
 export type MediaChoice = 'album' | 'video' | 'report' | 'urge'
@@ -33,17 +34,24 @@ export abstract class ChatModel<Args, Card = never> extends PageModel<Args> {
   }
 
   /** Loads the messages that the chat begins with, once more after a failure. */
-  load?(): unknown
+  abstract load(): unknown
   /** Sends what was typed. */
   abstract sendText(): unknown
   abstract sendVoice(recording: VoiceRecording): unknown
   abstract sendFile(kind: 'picture' | 'video', file: File): unknown
   /** Lets the user choose one of their lung-function tests and sends it. */
-  sendReport?(): unknown
+  abstract sendReport(): unknown
+  /** Sends again what didn't get through. */
+  abstract sendAgain(message: ChatMessage<Card>): unknown
   /** Asks the other side for an answer. */
   urge?(): unknown
-  /** Sends again what didn't get through. */
-  sendAgain?(message: ChatMessage<Card>): unknown
+
+  /** Does what the panel below the input offers. */
+  async choose(choice: MediaChoice) {
+    if (choice === 'report') this.sendReport()
+    else if (choice === 'urge') this.urge?.()
+    else for (const { kind, file } of await pickMedia(choice)) this.sendFile(kind, file)
+  }
 
   /** Puts older messages before the others. Answers whether that worked. */
   async loadEarlier(): Promise<boolean> {

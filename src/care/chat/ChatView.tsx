@@ -39,7 +39,7 @@ export function ChatView<Args, Card extends AnyCard>({
   useLayoutEffect(() => pageDrawn.notify(), [viewState, isPanelOpen])
   return (
     <PageFrame title={title} onBack={() => model.back()} actions={actions} background="#f3f5f7" ownScroll>
-      <ViewStateBody model={model} onRetry={() => model.load?.()}>
+      <ViewStateBody model={model} onRetry={() => model.load()}>
         {() => (
           <>
             {above}

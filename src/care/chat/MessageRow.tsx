@@ -32,7 +32,7 @@ function Row<Args, Card extends AnyCard>({ model, message, time, renderCard }: M
             {drawn}
             {delivery === 'underWay' && <span className={styles.underWay}>发送中</span>}
             {delivery === 'failed' && (
-              <button type="button" className={styles.failed} onClick={() => model.sendAgain?.(message)}>
+              <button type="button" className={styles.failed} onClick={() => model.sendAgain(message)}>
                 未发送，点击重发
               </button>
             )}

@@ -49,7 +49,7 @@ export class DoctorChatModel extends ChatModel<{ order: InquiryInfo; service: Se
     this.loadOrder(() => this.args.service.state !== UNDER_WAY)
   }
 
-  override load() {
+  load() {
     return this.busyWhile(() => this.talk.load())
   }
 
@@ -92,12 +92,12 @@ export class DoctorChatModel extends ChatModel<{ order: InquiryInfo; service: Se
     return this.talk.say({ kind: MessageKind[kind], file })
   }
 
-  override sendAgain({ id }: DoctorMessage) {
+  sendAgain({ id }: DoctorMessage) {
     if (this.isOver) return showToast('问诊结束')
     return this.talk.sayAgain(id)
   }
 
-  override sendReport() {
+  sendReport() {
     return this.once(async () => {
       const patient = await this.ask('veridaza/contact/person', this.order.jzrid)
       if (!patient) return

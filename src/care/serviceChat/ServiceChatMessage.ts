@@ -12,7 +12,7 @@ import {
 import { config } from '../../platform/config'
 import { momentOf } from '../../platform/dates'
 import { log } from '../../platform/log'
-import type { ChatContent, ChatMessage } from '../chat/ChatMessage'
+import type { ChatContent, ChatMessage } from '../chat'
 import { ServiceChatMessageType as Type } from './ServiceChatMessageType'
 
 /** What only the talks with customer service and advisers show. */

@@ -8,7 +8,7 @@ import type { ServiceChatArgs } from '../pages'
 import { ServiceChatModel } from './ServiceChatModel'
 import { talkAbout } from './ServiceChatService'
 
-vi.mock(import('../chat'), () => ({ uploadChatMedia: vi.fn() }))
+vi.mock(import('../chat'), async (original) => ({ ...(await original()), uploadChatMedia: vi.fn() }))
 
 const standIn = serveRequests()
 const HISTORY = 'csa/csaapp/messagelist'
@@ -181,6 +181,18 @@ test('a chat that comes up again from under another one joins its talk anew', as
   platform.uncovered()
   await say(platform, '您好')
   expect(await joined()).toHaveLength(3)
+})
+
+test('whoever returns to a paid chat sees at once what became of the service, but not under another page', async () => {
+  const chat = await open({ kind: 'healthAdvice', subject: '802' })
+  const loads = async () => (await standIn.requests('csa/csaapp/servicesession')).length
+  const before = await loads()
+  chat.covered()
+  returnToApp()
+  chat.uncovered()
+  await vi.waitFor(async () => expect(await loads()).toBe(before + 1))
+  returnToApp()
+  await vi.waitFor(async () => expect(await loads()).toBe(before + 2))
 })
 
 test('a lost network does not close a service that still runs', async () => {

@@ -6,15 +6,15 @@ import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { PatientReportHistoryPage, ReportDocumentPage } from '../../health/pages'
 import type { VoiceRecording } from '../../media/voice'
 import { GivenUp } from '../../platform/GivenUp'
-import { hideKeyboard } from '../../platform/hideKeyboard'
 import { log } from '../../platform/log'
+import { shared } from '../../platform/shared'
 import { onVisibilityChange } from '../../platform/visibility'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showCustomNoticeDialog, showNoticeDialog } from '../../ui/overlays/notices'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { PaidService } from '../bill/PaidService'
-import { ChatModel, type MediaChoice } from '../chat/ChatModel'
+import { ChatModel, type MediaChoice } from '../chat'
 import { AdviserEvaluationPage, type ServiceChatArgs } from '../pages'
 import { fetchOrderLine, type OrderLine } from './OrderLine'
 import type { ServiceCard, ServiceMessage } from './ServiceChatMessage'
@@ -43,8 +43,12 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
   private paidService() {
     const { kind, subject } = this.args
     if (kind !== 'healthAdvice' && kind !== 'reportReading') return undefined
-    const sendReport = (groupKey: string) => this.sendChosenReport(groupKey)
-    return this.part(new PaidService(kind, toInteger(subject) ?? 0, { sendReport, close: this.close }))
+    const chat = {
+      sendReport: (groupKey: string) => this.sendChosenReport(groupKey),
+      isOnScreen: () => this.isOnScreen,
+      close: this.close,
+    }
+    return this.part(new PaidService(kind, toInteger(subject) ?? 0, chat))
   }
 
   override async start() {
@@ -57,7 +61,7 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
     })
     this.on(LogoutEvent, () => this.close())
     this.every(LOADS_EVERY, () => this.lookForNews())
-    this.own(onVisibilityChange(() => this.lookForNews()))
+    this.own(onVisibilityChange((hidden) => hidden || this.lookAgain()))
     entered = this
     this.setBusy()
     if (this.service) {
@@ -67,7 +71,7 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
     this.load()
   }
 
-  override readonly load = async () => {
+  async load() {
     await this.busyWhile(async () => {
       if (!this.service) await this.session()
       else if (!this.service.bill) await this.service.refresh()
@@ -99,32 +103,35 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
   override covered() {
     super.covered()
     this.isCovered = true
-    this.service?.covered()
   }
 
   override uncovered() {
     this.isCovered = false
-    this.service?.uncovered()
     if (entered !== this && !this.service) this.join()
     entered = this
+    this.lookAgain()
+  }
+
+  private get isOnScreen(): boolean {
+    return !this.isCovered && !document.hidden
+  }
+
+  private lookAgain() {
+    if (!this.isOnScreen) return
+    this.service?.refresh()
     this.lookForNews()
   }
 
-  private isLooking = false
-
   /** Nobody tells the app of an answer: it asks while the user is looking. */
-  private async lookForNews() {
-    if (this.isCovered || document.hidden || this.viewState !== 'idle' || this.isLooking) return
-    this.isLooking = true
+  private readonly lookForNews = shared(async () => {
+    if (!this.isOnScreen || this.viewState !== 'idle') return
     try {
       await this.talk.loadNews({ signal: this.signal, isQuiet: true })
     } catch (error) {
       if (error instanceof GivenUp) throw error
       log('no news of the talk', error)
-    } finally {
-      this.isLooking = false
     }
-  }
+  })
 
   override async loadEarlier() {
     try {
@@ -147,24 +154,19 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
     return this.joined
   }
 
-  private sending?: Promise<void>
-
-  /** Who no longer waits for the answer still can't send the same text twice. */
   async sendText() {
-    hideKeyboard()
-    this.sending ??= this.deliver(this.text).finally(() => {
-      this.sending = undefined
-    })
-    await whileLoading(this.sending)
+    await whileLoading(this.deliverText())
   }
 
-  private async deliver(text: string) {
+  /** Who no longer waits for the answer still can't send the same text twice. */
+  private readonly deliverText = shared(async () => {
+    const { text } = this
     const reply = await this.post(Type.text, text)
     if (!reply.ok) showToast(reply.errorMsg)
     else if (this.text === text) this.setText('')
     // The service may be over, or only the network gone: the bill tells.
     if (reply.code === LOCAL_FAILURE) this.service?.refresh()
-  }
+  })
 
   private readonly post = (type: number, content: string) =>
     this.talk.sendServiceChatMessage(this.session, type, content)
@@ -178,7 +180,7 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
     return this.sendParcel({ type: Type[kind], content: { kind, address: URL.createObjectURL(file) }, file })
   }
 
-  override sendReport() {
+  sendReport() {
     return this.once(async () => {
       const groupKey = await openPage(PatientReportHistoryPage, { chooseMode: true })
       if (!groupKey) return
@@ -194,7 +196,7 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
     if (isSent && this.args.kind === 'platform' && this.text === typedBefore) this.setText('')
   }
 
-  override async sendAgain(message: ServiceMessage) {
+  async sendAgain(message: ServiceMessage) {
     await this.talk.sendAgain(message, this.session)
   }
 

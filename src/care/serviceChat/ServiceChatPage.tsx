@@ -1,11 +1,9 @@
-import { useCallback } from 'react'
 import { pageModule } from '../../app/navigation/Page'
 import { EmptyView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
 import { ServiceBars } from '../bill/ServiceBars'
 import { ServiceButton } from '../bill/ServiceButton'
 import { ChatView } from '../chat'
-import type { ServiceMessage } from './ServiceChatMessage'
 import { ServiceChatModel } from './ServiceChatModel'
 import { ServiceMessageItem } from './ServiceMessageItem'
 
@@ -13,10 +11,6 @@ function ServiceChatView({ model }: { model: ServiceChatModel }) {
   const { kind, service, args } = useModel(model)
   // While the patient may not write, the service tells what to do first.
   const closed = service?.mayTalk ? undefined : service
-  const drawCard = useCallback(
-    (message: ServiceMessage) => <ServiceMessageItem model={model} message={message} />,
-    [model],
-  )
   return (
     <ChatView
       model={model}
@@ -37,7 +31,7 @@ function ServiceChatView({ model }: { model: ServiceChatModel }) {
       above={service && <ServiceBars service={service} />}
       empty={closed && <EmptyView message={`您还未咨询过任何问题\n${closed.state.hint}`} />}
       ending={closed && <ServiceButton service={closed} />}
-      renderCard={drawCard}
+      renderCard={(message) => <ServiceMessageItem model={model} message={message} />}
     />
   )
 }

@@ -68,6 +68,9 @@ export class ServiceChatService extends BaseModel {
     private readonly adviserId: number,
   ) {
     super()
+    this.own(() => {
+      for (const { parcel } of this.outgoing.values()) release(parcel)
+    })
   }
 
   /** Loads the newest messages, as far back as they are new. */
@@ -190,10 +193,14 @@ export class ServiceChatService extends BaseModel {
     }
     this.outgoing.delete(shown.id)
     this.arrange()
-    // The file was shown from the phone's memory.
-    if ('address' in parcel.content) URL.revokeObjectURL(parcel.content.address)
+    release(parcel)
     return true
   }
+}
+
+/** Until it has got through, a file is shown from the phone's memory. */
+function release({ content }: Parcel) {
+  if ('address' in content) URL.revokeObjectURL(content.address)
 }
 
 /** Under which the content goes out once more. */
