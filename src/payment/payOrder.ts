@@ -46,6 +46,11 @@ export async function payOrder(payment: Payment): Promise<boolean> {
   return false
 }
 
+/** For a price that isn't the one shown until now: nobody pays what they haven't seen. */
+export function tellNewPrice(amount: string) {
+  showToast(`应付金额为￥${amount}，请确认后再支付`, true)
+}
+
 let underWay: { request: string; reply: Promise<ApiResult> } | undefined
 
 /** One payment is asked for at a time. Who gave up waiting and taps again gets the answer to their first tap. */

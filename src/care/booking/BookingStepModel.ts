@@ -1,4 +1,4 @@
-import { apiPost } from '../../api'
+import { type ApiResult, apiPost } from '../../api'
 import { toText } from '../../api/read'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
@@ -14,11 +14,16 @@ export class BookingStepModel extends PageModel<{ request: ConsultationRequest }
     const path = request.isQuick ? 'veridaza/quick/record' : 'veridaza/inquiry/record'
     const result = await this.sendOnce(consultationRequestToJson(request), (body) => apiPost(path, body))
     try {
-      const orderNo = toText(result.orThrow() ?? '')
-      if (!orderNo) throw new UserError()
-      openPage(ConsultationCashierPage, { orderNo, request })
+      openPage(ConsultationCashierPage, { orderNo: orderNoIn(result), request })
     } catch (error) {
       showFailure(error)
     }
   }
+}
+
+/** The number of the order that was made; why there is none is thrown. */
+export function orderNoIn(result: ApiResult): string {
+  const orderNo = toText(result.orThrow() ?? '')
+  if (!orderNo) throw new UserError()
+  return orderNo
 }

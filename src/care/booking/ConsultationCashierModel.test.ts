@@ -122,6 +122,26 @@ test('a payment made after all, in the window that was left open, is not asked f
   expect(close).toHaveBeenCalledWith(true)
 })
 
+test('nobody pays a price that they have not seen', async () => {
+  const model = await openCashier({ price: 20 })
+  await choose(model, 501)
+  await model.pay()
+  expect(toasts.current()?.text).toBe('应付金额为￥30.0，请确认后再支付')
+  expect(model.offer).toEqual({ final: 30 })
+  expect(await orders()).toEqual([])
+  await model.pay()
+  expect(payOrder).toHaveBeenCalledOnce()
+})
+
+test('an order of which the back end tells nothing does not count as paid', async () => {
+  const model = await openCashier()
+  const path = 'veridaza/inquiry-order/orderitem'
+  await standIn.fail({ kind: 'answer', path, code: 1, data: { order: {} } })
+  vi.mocked(payOrder).mockImplementation(({ isPaid }) => isPaid())
+  await model.pay()
+  expect(close).not.toHaveBeenCalled()
+})
+
 test.each([
   ['unpaid', { state: '0', endtime: '9分钟' }, '您的订单在9分钟内未支付将被取消，请尽快完成支付。'],
   ['unpaid for an unknown time', { state: '0' }, '您的订单未支付将被取消，请尽快完成支付。'],

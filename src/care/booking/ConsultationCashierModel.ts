@@ -1,11 +1,12 @@
 import { apiGet, apiPost, recordsOf } from '../../api'
-import { looseInteger, numeric, type RecordOf, record, text, toText } from '../../api/read'
+import { looseInteger, looseNumber, numeric, type RecordOf, record, text, textForm } from '../../api/read'
 import { ChangeTabBarToHomePageEvent } from '../../app/events'
 import { closeFrom, openPage, popToFirstRoute } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
-import { type PayMethod, payOrder } from '../../payment'
+import { type PayMethod, payOrder, tellNewPrice } from '../../payment'
 import { log } from '../../platform/log'
 import { pause } from '../../platform/pause'
+import { decimalText } from '../../ui/decimalText'
 import { fireEvent } from '../../ui/events'
 import { knownText } from '../../ui/knownText'
 import { askUser } from '../../ui/overlays/appDialog'
@@ -13,8 +14,8 @@ import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { fetchInquiryOrderItem } from '../consultations/fetchInquiryOrderItem'
-import { InquiryInfo } from '../consultations/InquiryInfo'
 import { MyConsultationsPage } from '../pages'
+import { orderNoIn } from './BookingStepModel'
 import type { ConsultationRequest } from './ConsultationRequest'
 import { chooseCoupon } from './chooseCoupon'
 
@@ -24,6 +25,12 @@ export type Coupon = RecordOf<typeof Coupon>
 const noCoupon: Coupon = { id: 0, title: '不使用优惠券' }
 
 const Price = record({ final: numeric.required() })
+
+/** `state`: see `consultationStates`. */
+const Order = record({ state: textForm, price: looseNumber, endtime: textForm })
+
+const PAID = ['1', '2', '4']
+const CANCELLED = '5'
 
 /** Tabs of "我的问诊". */
 const tabs = { all: 0, toBePaid: 1, toBeAccepted: 2 }
@@ -52,10 +59,9 @@ interface CashierArgs {
 export class ConsultationCashierModel extends PageModel<CashierArgs, true> {
   readonly coupons = this.part(new Coupons(this.args.request.product_id))
   method: PayMethod = 'wechat'
+  price = this.args.request.price
   /** What is to be paid, with the coupon that the back end has counted in. */
-  offer: { couponId?: number; final: number } = { final: this.args.request.price }
-  /** Whoever gave up a payment can still make it, in the window that it has opened. */
-  private mayBePaid = false
+  offer: { couponId?: number; final: number } = { final: this.price }
 
   override start() {
     this.follow(this.coupons)
@@ -65,7 +71,7 @@ export class ConsultationCashierModel extends PageModel<CashierArgs, true> {
 
   /** Counted in cents: 30.1 less 20.2 is 9.9. */
   get discount(): number {
-    return (Math.round(this.args.request.price * 100) - Math.round(this.offer.final * 100)) / 100
+    return (Math.round(this.price * 100) - Math.round(this.offer.final * 100)) / 100
   }
 
   chooseMethod(method: PayMethod) {
@@ -106,24 +112,32 @@ export class ConsultationCashierModel extends PageModel<CashierArgs, true> {
   }
 
   private async isPaidNow(): Promise<boolean> {
-    if (this.mayBePaid && (await whileLoading(this.isPaid()))) return true
+    // It may have been paid after all, in the window that an earlier try left open.
+    const { state, price = this.price } = await whileLoading(this.loadOrder())
+    if (isPaid(state)) return true
+    if (price !== this.price) {
+      this.changePrice(price)
+      return false
+    }
     const { couponId, final } = this.offer
     const order = { order_no: this.args.orderNo, ...(couponId && { couponid: couponId }) }
     const result = await this.sendOnce(order, (body) => apiPost('veridaza/inquiry-order/subitemorder', body))
     if (result.code === 2 && final <= 0) return true
-    const orderNo = toText(result.orThrow())
-    this.mayBePaid = true
     const { method, signal } = this
-    return payOrder({ method, orderNo, wechatKey: 'orderno', isPaid: () => this.isPaid(), signal })
+    const hasPaid = async () => isPaid((await this.loadOrder()).state)
+    return payOrder({ method, orderNo: orderNoIn(result), wechatKey: 'orderno', isPaid: hasPaid, signal })
   }
 
-  private async isPaid(): Promise<boolean> {
-    const { state } = await this.loadOrder()
-    return state !== '0' && state !== '5'
+  /** The doctor may have asked for less while the patient was still choosing. */
+  private changePrice(price: number) {
+    this.price = price
+    this.offer = { final: price }
+    this.notify()
+    tellNewPrice(decimalText(price))
   }
 
   private loadOrder() {
-    return fetchInquiryOrderItem(InquiryInfo, this.args.orderNo, this.signal)
+    return fetchInquiryOrderItem(Order, this.args.orderNo, this.signal)
   }
 
   /** A new booking ends here with all its pages; the page of an order is beneath this one and shows what became of it. */
@@ -141,8 +155,8 @@ export class ConsultationCashierModel extends PageModel<CashierArgs, true> {
   private async leave() {
     const loading = this.loadOrder().catch((error) => log('order not loaded', error))
     const order = await whileLoading(Promise.race([loading, pause(LONGEST_WAIT)]))
-    if (order?.state === '5') return this.leavePaid(tabs.all)
-    if (order && order.state !== '0') return this.leavePaid()
+    if (order?.state === CANCELLED) return this.leavePaid(tabs.all)
+    if (isPaid(order?.state)) return this.leavePaid()
     const endtime = knownText(order?.endtime)
     const time = endtime ? `在${endtime}内` : ''
     const isSure = await askUser({
@@ -157,3 +171,5 @@ export class ConsultationCashierModel extends PageModel<CashierArgs, true> {
     openPage(MyConsultationsPage, { tab: tabs.toBePaid })
   }
 }
+
+const isPaid = (state = '') => PAID.includes(state)

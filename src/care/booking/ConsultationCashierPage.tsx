@@ -8,8 +8,8 @@ import { ConsultationCashierModel } from './ConsultationCashierModel'
 import styles from './ConsultationCashierPage.module.css'
 
 function ConsultationCashierPage({ model }: { model: ConsultationCashierModel }) {
-  const { args, method, offer, discount, coupons } = useModel(model)
-  const { type, price, isQuick, doctor, doctorname } = args.request
+  const { args, method, price, offer, discount, coupons } = useModel(model)
+  const { type, isQuick, doctor, doctorname } = args.request
   const amount = decimalText(offer.final)
   const doctorName = isQuick ? '' : (doctor?.name ?? doctorname ?? '')
   return (

@@ -1,4 +1,4 @@
-import { toInteger } from '../../api/read'
+import { toInteger, toNumber } from '../../api/read'
 import { readUserId } from '../../app/UserCenterModel'
 import { knownText } from '../../ui/knownText'
 import type { DoctorProfile } from '../../user/records/DoctorProfile'
@@ -23,7 +23,7 @@ export function furtherRequest(
     sfjz: knownText(order.sfjz),
     tel: knownText(order.tel),
     product_id: productId,
-    price: Number(knownText(doctor[consultationTypes[type].fee]) ?? 0),
+    price: toNumber(doctor[consultationTypes[type].fee]) ?? 0,
     doctorname: order.doctor_name,
     // Whoever was free may have taken the last one. Now the patient wants this doctor.
     isQuick: false,

@@ -1,3 +1,4 @@
+import { toNumber } from '../../api/read'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { ensureLoggedIn } from '../../app/session'
@@ -70,7 +71,7 @@ export class DoctorDetailModel extends PageModel<{ doctor: DoctorProfile }> {
       uid: readUserId(),
       doctorid: Number(this.doctorId),
       product_id: Number(productId),
-      price: Number(knownText(doctor[consultationTypes[type].fee]) ?? 0),
+      price: toNumber(doctor[consultationTypes[type].fee]) ?? 0,
       isQuick: false,
       doctor,
       startedOn: this.page,

@@ -1,11 +1,11 @@
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
-import { type PayMethod, payOrder, reloadUnpaid } from '../../payment'
+import { type PayMethod, payOrder, reloadUnpaid, tellNewPrice } from '../../payment'
 import { log } from '../../platform/log'
 import { decimalText } from '../../ui/decimalText'
 import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
-import { showFailure, showToast } from '../../ui/overlays/toast'
+import { showFailure } from '../../ui/overlays/toast'
 import { AdviserServiceOrdersPage, type QuestionPaymentArgs } from '../pages'
 import { fetchTribeInfo } from '../tribes/fetchTribeInfo'
 import type { TribeInfo } from '../tribes/TribeInfo'
@@ -73,7 +73,7 @@ export class QuestionPaymentModel extends PageModel<QuestionPaymentArgs> {
       const order = await whileLoading(this.loadOrder()).catch(showFailure)
       if (!order) return
       if (isPaid(order)) return this.showOrders(2)
-      if (this.amount !== shown) return showToast(`应付金额为￥${this.amount}，请确认后再支付`, true)
+      if (this.amount !== shown) return tellNewPrice(this.amount)
       const paid = await payOrder({
         method: this.method,
         orderNo: this.args.orderNo,

@@ -28,7 +28,7 @@ export const isPaid = ({ state }: AdviserServiceOrder) => state === 1 || state =
 
 /** What an order costs, in yuan. */
 export function amountDue({ order_type, price, question }: AdviserServiceOrder): number | undefined {
-  return order_type === QUESTION ? question?.reward : price
+  return order_type === QUESTION ? (question?.reward ?? price) : price
 }
 
 export function orderView(order: AdviserServiceOrder): OrderView {
