@@ -47,8 +47,8 @@ export class AdviserEvaluationModel extends PageModel<{ messageId: number; docto
       ...(chosenTags.length > 0 && { tag_id: chosenTags.map(({ id }) => id).join(',') }),
     }
     const reply = await this.sendOnce(body, (body) => apiPost('csa/csaapp/evaluate', body))
-    showToast(reply.errorMsg)
-    if (!reply.ok) return
+    if (!reply.ok) return showToast(reply.errorMsg || '评价失败，请稍后重试！')
+    showToast(reply.errorMsg || '评价完成')
     this.accepted = stars
     this.notify()
     this.after(2000, () => this.close(stars))

@@ -21,7 +21,7 @@ class AdviserList extends PagedListModel<AdviserEntry> {
     ]
     // One half is better than nothing, which would look as if there were no advisers.
     if (items.length === 0) failed?.orThrow()
-    if (failed) showToast(failed.errorMsg)
+    if (failed) showToast(failed.errorMsg || '部分顾问加载失败')
     return { items, complete: true }
   }
 }

@@ -1,6 +1,7 @@
 import { apiGet, recordsOf } from '../../api'
 import { looseRecord, numeric, numericInteger, type RecordOf, record, text } from '../../api/read'
 import { PageModel } from '../../app/navigation/Page'
+import { log } from '../../platform/log'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import type { TribeInfo } from '../tribes/TribeInfo'
 
@@ -40,10 +41,13 @@ export class ServiceReviews extends PagedListModel<ServiceReview> {
   /** The page does without them where they can't be loaded. */
   private async loadTags() {
     const query = { tribe_id: this.tribeId }
-    const reply = await apiGet('thirdproduct/tribe-user/comment-tag-list', query, { signal: this.signal })
-    if (!reply.ok) return
-    this.tags = recordsOf(reply, ReviewTag)
-    this.notify()
+    try {
+      const reply = await apiGet('thirdproduct/tribe-user/comment-tag-list', query, { signal: this.signal })
+      this.tags = recordsOf(reply, ReviewTag)
+      this.notify()
+    } catch (error) {
+      log('tags not loaded', error)
+    }
   }
 }
 

@@ -32,7 +32,7 @@ export class DoctorRatingModel extends PageModel<{ order: InquiryInfo }, true> {
       ...(text && { content: text }),
     }
     const reply = await this.sendOnce(body, (body) => apiPost('inquiry/comment', body))
-    if (!reply.ok) return showToast(reply.errorMsg)
+    if (!reply.ok) return showToast(reply.errorMsg || '评价失败，请稍后重试！')
     showToast('评价完成')
     this.close(true)
   }

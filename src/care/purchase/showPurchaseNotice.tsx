@@ -62,7 +62,7 @@ function Consent({ onChange }: { onChange: (agreed: boolean) => void }) {
 async function openAgreement() {
   const query = { title: 'Ombrix用户授权开通顾问服务协议', apptype: 1 }
   const reply = await whileLoading(apiGet('appcommon/query-clause-one', query))
-  if (!reply.ok) return showToast(reply.errorMsg)
+  if (!reply.ok) return showToast(reply.errorMsg || '加载失败')
   const { content } = asObject(reply.data) ?? {}
   openPage(ClausePage, {
     title: '用户授权开通顾问服务协议',

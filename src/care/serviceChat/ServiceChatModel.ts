@@ -161,15 +161,20 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
   /** Who no longer waits for the answer still can't send the same text twice. */
   private readonly deliverText = shared(async () => {
     const { text } = this
-    const reply = await this.post(Type.text, text)
-    if (!reply.ok) showToast(reply.errorMsg)
-    else if (this.text === text) this.setText('')
+    const reply = await this.postOrTell(Type.text, text)
+    if (reply.ok && this.text === text) this.setText('')
     // The service may be over, or only the network gone: the bill tells.
     if (reply.code === LOCAL_FAILURE) this.service?.refresh()
   })
 
   private readonly post = (type: number, content: string) =>
     this.talk.sendServiceChatMessage(this.session, type, content)
+
+  private async postOrTell(type: number, content: string) {
+    const reply = await this.post(type, content)
+    if (!reply.ok) showToast(reply.errorMsg || '发送失败，请稍后重试')
+    return reply
+  }
 
   sendVoice({ file, seconds }: VoiceRecording) {
     const content = { kind: 'voice', address: URL.createObjectURL(file), seconds } as const
@@ -201,17 +206,12 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
   }
 
   override urge() {
-    return this.once(async () => {
-      const reply = await this.post(Type.urge, '')
-      if (!reply.ok) showToast(reply.errorMsg)
-    })
+    return this.once(() => this.postOrTell(Type.urge, ''))
   }
 
   /** The report that a reading was bought for. */
   private async sendChosenReport(groupKey: string): Promise<boolean> {
-    const reply = await this.post(Type.report, groupKey)
-    if (!reply.ok) showToast(reply.errorMsg)
-    return reply.ok
+    return (await this.postOrTell(Type.report, groupKey)).ok
   }
 
   /** Tells whether the service was good. */
