@@ -64,7 +64,7 @@ async function open(purpose: 'train' | 'bird' = 'train') {
 function told() {
   const { top } = layerStack
   if (!top) return toasts.current()?.text
-  return renderToStaticMarkup(createElement(top.View)).replace(/<[^>]+>/g, ' ')
+  return renderToStaticMarkup(createElement(top.View)).replace(/<[^>]+>/g, '')
 }
 
 const start = { level: 1, trainType: 1, load: 6, breathCount: 6 }
