@@ -156,6 +156,14 @@ test('what the doctor says shows even if the history could not be had when the s
   })
 })
 
+test('a doctor who could not be loaded comes with the next message', async () => {
+  await standIn.fail({ kind: 'status', path: 'user/doctors/info', times: 1 })
+  const model = await openChat()
+  await vi.waitFor(async () => expect(await standIn.requests('user/doctors/info')).toHaveLength(1))
+  TestSocket.last.say({ type: 1, content: '您好' })
+  await vi.waitFor(() => expect(model.doctor?.name).toBe('王建国'))
+})
+
 test('without a line a text waits for the next connection, and fails with it', async () => {
   const model = await openChat({ connected: false })
   model.setText('第一条')

@@ -29,6 +29,8 @@ export class DoctorChatModel extends ChatModel<{ order: InquiryInfo; service: Se
   override readonly mediaApart = true
   /** Missing until it's loaded. */
   doctor?: DoctorProfile
+  /** Couldn't be loaded. Another try is worth it once the history comes through. */
+  private lacksDoctor = false
   showsDoctor = true
   /** The doctor answers no more. All that's left is a new consultation. */
   isOver = false
@@ -38,6 +40,7 @@ export class DoctorChatModel extends ChatModel<{ order: InquiryInfo; service: Se
     new DoctorTalk(this.orderNo, (saysEnd) => {
       // The history can say so before the order does.
       if (saysEnd && !this.isOver) this.loadOrder(({ state }) => state !== UNDER_WAY)
+      else if (this.lacksDoctor) this.loadOrder()
     }),
   )
 
@@ -46,7 +49,7 @@ export class DoctorChatModel extends ChatModel<{ order: InquiryInfo; service: Se
     this.follow(this.talk, () => this.showMessages())
     this.talk.start()
     this.load()
-    this.loadOrder(() => this.args.service.state !== UNDER_WAY)
+    this.loadOrder()
   }
 
   load() {
@@ -60,7 +63,8 @@ export class DoctorChatModel extends ChatModel<{ order: InquiryInfo; service: Se
   }
 
   /** What follows a consultation has the doctor's prices, so it waits for them. */
-  private async loadOrder(isOver: (order: InquiryInfo) => boolean) {
+  private async loadOrder(isOver = (_: InquiryInfo) => this.args.service.state !== UNDER_WAY) {
+    this.lacksDoctor = false
     try {
       this.order = await fetchInquiryOrderItem(InquiryInfo, this.orderNo, this.signal)
       const doctor = await fetchDoctor(this.order.doctor_id, this.signal)
@@ -69,6 +73,7 @@ export class DoctorChatModel extends ChatModel<{ order: InquiryInfo; service: Se
       this.isOver ||= isOver(this.order)
       this.notify()
     } catch (error) {
+      this.lacksDoctor = true
       log('doctor of the chat not loaded', error)
     }
   }
