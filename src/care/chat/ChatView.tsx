@@ -34,9 +34,9 @@ export function ChatView<Args, Card extends AnyCard>({
   renderCard,
   ending,
 }: ChatViewProps<Args, Card>) {
-  const { messages, viewState, isPanelOpen } = useModel(model)
+  const { messages, viewState, isPanelOpen, text } = useModel(model)
   // biome-ignore lint/correctness/useExhaustiveDependencies: with these the input comes or grows
-  useLayoutEffect(() => pageDrawn.notify(), [viewState, isPanelOpen])
+  useLayoutEffect(() => pageDrawn.notify(), [viewState, isPanelOpen, text])
   return (
     <PageFrame title={title} onBack={() => model.back()} actions={actions} background="#f3f5f7" ownScroll>
       <ViewStateBody model={model} onRetry={() => model.load()}>
