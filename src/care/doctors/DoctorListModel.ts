@@ -53,6 +53,8 @@ export class DoctorListModel extends PageModel<{ serviceType?: number } | undefi
 
   readonly search = (text: string) => {
     this.searchText = text
+    // It would cover what is found.
+    this.openFilter = undefined
     this.change({ name: text })
     this.doctors.initData()
   }

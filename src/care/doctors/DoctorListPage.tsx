@@ -24,6 +24,7 @@ function DoctorListPage({ model }: { model: DoctorListModel }) {
           onSearch={model.search}
           onLeave={model.leaveSearch}
           noButton
+          isSearched={filter.name !== ''}
         />
       }
       ownScroll

@@ -53,14 +53,16 @@ test('another province forgets the city that was chosen in the one before', asyn
   expect(model.doctors.items).not.toHaveLength(0)
 })
 
-test('what was typed but not searched for is dropped, and a failed search is no empty list', async () => {
+test('what was typed but not searched for is dropped; a search shows what it finds, and no failure as an empty list', async () => {
   const model = await openList(1)
   expect(await lastSearch()).toMatchObject({ fuwu: '1', name: '' })
   model.setSearchText('儿科')
   model.leaveSearch()
   expect(model.searchText).toBe('')
   await backEnd.fail({ path: 'user/doctors/select', kind: 'answer', times: 1 })
+  model.showFilter(0)
   model.search('儿科')
+  expect(model.openFilter).toBeUndefined()
   await settled(model)
   expect(model.doctors.viewState).toBe('error')
   await model.doctors.initData()

@@ -16,6 +16,8 @@ interface SearchBarProps {
   hint?: string
   /** Leaves a long hint room: the keyboard's key alone starts the search. */
   noButton?: boolean
+  /** Whether there's a search to clear. Otherwise the cross stands beside any text. */
+  isSearched?: boolean
 }
 
 /** A field with its search button, above a list. Emptying it with its cross searches for everything again. */
@@ -47,7 +49,7 @@ export function SearchBar(props: SearchBarProps) {
             value={value}
             onChange={(event) => onChange(event.target.value)}
           />
-          {value && (
+          {(props.isSearched ?? value) && (
             <button type="button" aria-label="清空" onClick={clear}>
               <CircleX size={18} />
             </button>
