@@ -1,6 +1,6 @@
 import { MessageSquareText, Phone } from 'lucide-react'
 import type { DoctorProfile } from '../../user/records/DoctorProfile'
-import { type ConsultationType, consultationTypes } from '../doctors/consultationTypes'
+import { bothTypes, type ConsultationType, consultationTypes, isOffered } from '../doctors/consultationTypes'
 import { figureText } from '../doctors/figureText'
 import styles from './FurtherConsultations.module.css'
 
@@ -19,8 +19,8 @@ export function FurtherConsultations({ doctor, onChoose }: FurtherConsultationsP
   return (
     <section className={styles.choices}>
       <h2>您可选择以下服务继续和医生交流</h2>
-      {([1, 2] as const).map((type) => {
-        const { name, fee, isOffered } = consultationTypes[type]
+      {bothTypes.map((type) => {
+        const { name, fee } = consultationTypes[type]
         const { icon, terms } = offers[type]
         return (
           <div key={type} className={styles.choice}>
@@ -35,7 +35,7 @@ export function FurtherConsultations({ doctor, onChoose }: FurtherConsultationsP
             </p>
             <button
               type="button"
-              data-offered={doctor[isOffered] === '1'}
+              data-offered={isOffered(type, doctor)}
               aria-label={`去咨询 ${name}`}
               onClick={() => onChoose(type)}
             >

@@ -1,10 +1,10 @@
-import { toInteger, toNumber } from '../../api/read'
+import { toInteger } from '../../api/read'
 import { readUserId } from '../../app/UserCenterModel'
 import { knownText } from '../../ui/knownText'
 import type { DoctorProfile } from '../../user/records/DoctorProfile'
 import type { ConsultationRequest } from '../booking/ConsultationRequest'
 import type { InquiryInfo } from '../consultations/InquiryInfo'
-import { type ConsultationType, consultationTypes } from '../doctors/consultationTypes'
+import { type ConsultationType, feeOf } from '../doctors/consultationTypes'
 
 /** Another consultation of the same patient with the same doctor; none where the doctor sells nothing. The form asks the rest. */
 export function furtherRequest(
@@ -23,7 +23,7 @@ export function furtherRequest(
     sfjz: knownText(order.sfjz),
     tel: knownText(order.tel),
     product_id: productId,
-    price: toNumber(doctor[consultationTypes[type].fee]) ?? 0,
+    price: feeOf(type, doctor),
     doctorname: order.doctor_name,
     // Whoever was free may have taken the last one. Now the patient wants this doctor.
     isQuick: false,

@@ -1,4 +1,3 @@
-import { toNumber } from '../../api/read'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { ensureLoggedIn } from '../../app/session'
@@ -9,7 +8,7 @@ import { showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import type { DoctorProfile } from '../../user/records/DoctorProfile'
 import { ConsultationRequestPage, DoctorCommentsPage } from '../pages'
-import { type ConsultationType, consultationTypes } from './consultationTypes'
+import { type ConsultationType, consultationTypes, feeOf, isOffered } from './consultationTypes'
 import { type DoctorComment, fetchDoctorComments } from './DoctorComment'
 import { fetchDoctor } from './fetchDoctor'
 
@@ -50,8 +49,7 @@ export class DoctorDetailModel extends PageModel<{ doctor: DoctorProfile }> {
   }
 
   choose(type: ConsultationType) {
-    const { short, isOffered } = consultationTypes[type]
-    if (this.profile.record?.[isOffered] !== '1') return showToast(`${short}停诊`)
+    if (!isOffered(type, this.profile.record)) return showToast(`${consultationTypes[type].short}停诊`)
     this.consultationType = type
     this.notify()
   }
@@ -71,7 +69,7 @@ export class DoctorDetailModel extends PageModel<{ doctor: DoctorProfile }> {
       uid: readUserId(),
       doctorid: Number(this.doctorId),
       product_id: Number(productId),
-      price: toNumber(doctor[consultationTypes[type].fee]) ?? 0,
+      price: feeOf(type, doctor),
       isQuick: false,
       doctor,
       startedOn: this.page,

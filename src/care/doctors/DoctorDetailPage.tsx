@@ -8,7 +8,7 @@ import { EmptyView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import type { DoctorProfile } from '../../user/records/DoctorProfile'
-import { type ConsultationType, consultationTypes, startOf } from './consultationTypes'
+import { bothTypes, consultationTypes, isOffered, startOf } from './consultationTypes'
 import { DoctorCommentRow } from './DoctorCommentRow'
 import { DoctorDetailModel } from './DoctorDetailModel'
 import styles from './DoctorDetailPage.module.css'
@@ -81,15 +81,15 @@ function ConsultationTypes({ model }: { model: DoctorDetailModel }) {
   return (
     <>
       <div className={styles.types}>
-        {([1, 2] as ConsultationType[]).map((type) => {
-          const { name, fee, isOffered } = consultationTypes[type]
+        {bothTypes.map((type) => {
+          const { name, fee } = consultationTypes[type]
           const Icon = icons[type]
           return (
             <button
               key={type}
               type="button"
               aria-pressed={type === consultationType}
-              data-offered={profile.record?.[isOffered] === '1'}
+              data-offered={isOffered(type, profile.record)}
               onClick={() => model.choose(type)}
             >
               <Icon size={24} aria-hidden />

@@ -1,6 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
 import type { VoiceRecording } from '../../platform/recordVoice'
-import { useModel } from '../../ui/useModel'
 import { RecordingBox } from './RecordingBox'
 import { useHold } from './useHold'
 import { VoiceMessageTaker } from './VoiceMessageTaker'
@@ -8,13 +6,8 @@ import styles from './voice.module.css'
 
 /** Records for as long as it's held. Sliding up takes back what was said. */
 export function HoldToTalkButton({ onRecorded }: { onRecorded: (recording: VoiceRecording) => void }) {
-  const latest = useRef(onRecorded)
-  useEffect(() => {
-    latest.current = onRecorded
-  })
-  const [taker] = useState(() => new VoiceMessageTaker((recording) => latest.current(recording)))
-  const { isHeld, isCancelling, loudness } = useModel(taker)
-  const handlers = useHold(taker)
+  const { held, handlers } = useHold((tell) => new VoiceMessageTaker(tell), onRecorded)
+  const { isHeld, isCancelling, loudness } = held
   const cancelHint = '松开手指,取消发送'
   return (
     <>

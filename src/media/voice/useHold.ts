@@ -1,6 +1,7 @@
-import { type PointerEvent, useEffect } from 'react'
+import { type PointerEvent, useEffect, useRef, useState } from 'react'
 import { onVisibilityChange } from '../../platform/visibility'
 import type { BaseModel } from '../../ui/BaseModel'
+import { useModel } from '../../ui/useModel'
 
 interface Held extends BaseModel {
   press(y: number): unknown
@@ -10,8 +11,19 @@ interface Held extends BaseModel {
   interrupt(): unknown
 }
 
-/** Handlers for a button that does something for as long as a finger is down, wherever that goes meanwhile. */
-export function useHold(held: Held) {
+/**
+ * Makes what listens for as long as a finger is on a button, wherever that goes meanwhile, and the handlers of that button.
+ * `onSaid` gets what was said.
+ */
+export function useHold<Said, H extends Held>(
+  make: (tell: (said: Said) => void) => H,
+  onSaid: (said: Said) => void,
+) {
+  const latest = useRef(onSaid)
+  useEffect(() => {
+    latest.current = onSaid
+  })
+  const [held] = useState(() => make((said) => latest.current(said)))
   useEffect(() => {
     const stop = onVisibilityChange((hidden) => hidden && held.interrupt())
     return () => {
@@ -19,7 +31,7 @@ export function useHold(held: Held) {
       held.dispose()
     }
   }, [held])
-  return {
+  const handlers = {
     onPointerDown(event: PointerEvent) {
       if (!event.isPrimary || event.button !== 0) return
       event.currentTarget.setPointerCapture(event.pointerId)
@@ -30,4 +42,5 @@ export function useHold(held: Held) {
     onPointerCancel: () => held.interrupt(),
     onContextMenu: (event: { preventDefault(): void }) => event.preventDefault(),
   }
+  return { held: useModel(held), handlers }
 }
