@@ -104,8 +104,9 @@ function socketAddress(): URL {
 function readFrame(data: unknown): JsonObject {
   try {
     return asObject(JSON.parse(String(data))) ?? {}
-  } catch (error) {
-    log('unreadable chat message', error)
+  } catch {
+    // The error would quote what was said.
+    log('unreadable chat message')
     return {}
   }
 }
