@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { account, button, heading, openService, returnToApp, serveApp, speak } from './harness'
 
@@ -38,7 +38,15 @@ test('customer service is asked by text, voice and picture, told to forget an ap
     mimeType: 'image/svg+xml',
     buffer: Buffer.from(picture),
   })
-  await messages(page).getByRole('button', { name: '查看图片' }).waitFor()
+  const pictures = messages(page).getByRole('button', { name: '查看图片' })
+  await pictures.waitFor()
+
+  await answer(page, '发图片')
+  await pictures.nth(1).click()
+  const addressIn = (place: Locator) => place.locator('img').evaluate((image: HTMLImageElement) => image.src)
+  const viewer = page.getByRole('dialog', { name: '查看图片' })
+  expect(await addressIn(viewer)).toBe(await addressIn(pictures.nth(1)))
+  await button(page, '关闭').click()
 
   await answer(page, '确认申请')
   await button(page, '撤销申请').click()

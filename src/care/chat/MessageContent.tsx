@@ -24,7 +24,9 @@ export function MessageContent({ content, isOwn }: { content: ChatContent; isOwn
           type="button"
           className={styles.picture}
           aria-label="查看图片"
-          onClick={() => showImages({ images: [content.address], canSave: true })}
+          onClick={() =>
+            showImages({ images: [new URL(content.address, location.href).href], canSave: true })
+          }
         >
           <NetworkImageView src={content.address} width="100%" height="100%" />
         </button>

@@ -13,7 +13,7 @@ test('both sides of a chat can read an uploaded file at its address, each at one
   const addresses = [await uploadChatMedia(fileOf('audio/mp4')), await uploadChatMedia(fileOf('video/mp4'))]
   expect(addresses[0]).not.toBe(addresses[1])
   for (const [at, type] of ['audio/mp4', 'video/mp4'].entries()) {
-    const response = await fetch(new URL(addresses[at]!, location.href))
+    const response = await fetch(addresses[at]!)
     expect(response.headers.get('content-type')).toBe(type)
     expect(await response.text()).toBe('123')
   }

@@ -23,7 +23,8 @@ export async function uploadChatMedia(file: File, signal?: AbortSignal): Promise
       signal: signal ? AbortSignal.any([signal, timeout]) : timeout,
     })
     if (!response.ok) throw new Error(`not taken: status ${response.status}`)
-    return config.chatMediaHost + key
+    // The other side reads it from elsewhere.
+    return new URL(config.chatMediaHost + key, location.href).href
   } catch (error) {
     if (error instanceof GivenUp) throw error
     log('file not uploaded', error)

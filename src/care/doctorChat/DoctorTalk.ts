@@ -168,7 +168,7 @@ export class DoctorTalk extends BaseModel {
     else this.files.show(message.md5, file)
     if (message.content) return
     const address = await uploadChatMedia(file)
-    message.content ??= address.slice(config.chatMediaHost.length)
+    message.content ??= address.slice(address.lastIndexOf('/') + 1)
   }
 
   /** Hands the socket what waits for it. It may have to be made first. */
