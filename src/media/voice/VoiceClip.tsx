@@ -27,11 +27,16 @@ export function VoiceClip({ address, seconds, isOwn }: VoiceClipProps) {
       style={{ minWidth: `${Math.min(5, 1.6 + 0.1 * (seconds ?? 0))}rem` }}
       onClick={() => (state === 'playing' ? playingClip.stop() : playingClip.play(address))}
     >
-      {state === 'failed' ? <CircleAlert size={20} aria-hidden /> : <SoundWaves />}
       {state === 'failed' ? (
-        <span role="alert">播放失败，点击重试</span>
+        <>
+          <CircleAlert size={20} aria-hidden />
+          <span role="alert">播放失败，点击重试</span>
+        </>
       ) : (
-        seconds !== undefined && `${seconds}\`\``
+        <>
+          {seconds !== undefined && `${seconds}\`\``}
+          <SoundWaves />
+        </>
       )}
     </button>
   )
