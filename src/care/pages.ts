@@ -64,8 +64,7 @@ export interface ConsultationOrderDetailArgs {
   opensChat?: boolean
 }
 
-/** One consultation. Closes as true when the list behind it is no longer up to date. */
-export const ConsultationOrderDetailPage = definePage<ConsultationOrderDetailArgs, true>(
+export const ConsultationOrderDetailPage = definePage<ConsultationOrderDetailArgs>(
   'ConsultationOrderDetailPage',
   () => import('./consultations/ConsultationOrderDetailPage'),
 )
@@ -188,8 +187,8 @@ export const AdviserServiceOrdersPage = definePage<{ tab: number }>(
   () => import('./orders/AdviserServiceOrdersPage'),
 )
 
-/** One of them. Closes as true when the list behind it is no longer up to date. */
-export const AdviserOrderDetailPage = definePage<{ orderNo: string }, true>(
+/** One of them. */
+export const AdviserOrderDetailPage = definePage<{ orderNo: string }>(
   'AdviserOrderDetailPage',
   () => import('./orders/AdviserOrderDetailPage'),
 )

@@ -13,8 +13,6 @@ export class ConsultationList extends PagedListModel<InquiryInfo> {
   constructor(
     /** Their codes, joined by commas. */
     private readonly states: string,
-    /** Hears that one of them is no longer what the lists show. */
-    private readonly onChange: (list: ConsultationList) => void,
   ) {
     super()
   }
@@ -29,14 +27,10 @@ export class ConsultationList extends PagedListModel<InquiryInfo> {
   }
 
   open(order: InquiryInfo) {
-    return this.once(async () => {
-      if (await openPage(ConsultationOrderDetailPage, { order })) this.onChange(this)
-    })
+    openPage(ConsultationOrderDetailPage, { order })
   }
 
   rate(order: InquiryInfo) {
-    return this.once(async () => {
-      if (await openPage(DoctorRatingPage, { order })) this.onChange(this)
-    })
+    openPage(DoctorRatingPage, { order })
   }
 }

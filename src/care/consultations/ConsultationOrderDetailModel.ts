@@ -24,7 +24,7 @@ import { consultationView, type NextStep } from './consultationView'
 import { DoctorMessage } from './DoctorMessage'
 import type { InquiryInfo } from './InquiryInfo'
 
-export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDetailArgs, true> {
+export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDetailArgs> {
   private readonly orderNo = this.args.order.order_no ?? ''
   readonly consultation = this.part(new ConsultationRecord(this.orderNo))
   private readonly message = this.part(new DoctorMessage(this.orderNo))
@@ -138,14 +138,14 @@ export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDet
 
   rate() {
     return this.once(async () => {
-      if (await openPage(DoctorRatingPage, { order: this.order })) this.close(true)
+      if (await openPage(DoctorRatingPage, { order: this.order })) this.close()
     })
   }
 
   cancel() {
     return this.once(async () => {
       const isSure = await askUser({ message: '是否取消订单', confirmText: '确定', cancelText: '返回' })
-      if (isSure && (await whileLoading(this.cancelOrder()))) this.close(true)
+      if (isSure && (await whileLoading(this.cancelOrder()))) this.close()
     })
   }
 
@@ -154,11 +154,5 @@ export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDet
     const isCancelled = await cancelOrder(this.orderNo)
     if (isCancelled) this.refresh()
     return isCancelled
-  }
-
-  override back() {
-    const { state, comment } = this.consultation.record?.service ?? {}
-    const { order } = this.args
-    this.close(state !== order.state || comment !== order.comment ? true : undefined)
   }
 }

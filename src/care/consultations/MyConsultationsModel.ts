@@ -11,9 +11,7 @@ const tabs = [
 
 export class MyConsultationsModel extends PageModel<{ tab: number }> {
   readonly titles = tabs.map(([title]) => title)
-  readonly lists = tabs.map(([, states]) =>
-    this.part(new ConsultationList(states, (list) => this.reload(list))),
-  )
+  readonly lists = tabs.map(([, states]) => this.part(new ConsultationList(states)))
   tab = this.args.tab
   private readonly upToDate = new Set<ConsultationList>()
 
@@ -21,7 +19,13 @@ export class MyConsultationsModel extends PageModel<{ tab: number }> {
     this.show(this.tab)
   }
 
-  /** A list loads when it's first shown, and anew once something has changed in another one. */
+  /** Whatever the user did on another page may have changed an order, or made one. */
+  override uncovered() {
+    this.upToDate.clear()
+    this.show(this.tab)
+  }
+
+  /** A list loads when it's first shown, and anew once it may be out of date. */
   show(tab: number) {
     this.tab = tab
     this.notify()
@@ -30,10 +34,5 @@ export class MyConsultationsModel extends PageModel<{ tab: number }> {
     this.upToDate.add(list)
     if (list.items.length > 0) list.refresh(list.currentPage)
     else list.initData()
-  }
-
-  private reload(list: ConsultationList) {
-    this.upToDate.clear()
-    this.show(this.lists.indexOf(list))
   }
 }

@@ -5,7 +5,7 @@ import { whileLoading } from '../../ui/overlays/loading'
 import type { AdviserServiceOrder } from './AdviserServiceOrder'
 import { fetchAdviserOrder, payAdviserOrder } from './adviserOrders'
 
-export class AdviserOrderDetailModel extends PageModel<{ orderNo: string }, true> {
+export class AdviserOrderDetailModel extends PageModel<{ orderNo: string }> {
   /** There once the page is idle. */
   order!: AdviserServiceOrder
   /** Only the newest counts: an older answer may come late. */
@@ -46,7 +46,7 @@ export class AdviserOrderDetailModel extends PageModel<{ orderNo: string }, true
 
   cancel() {
     return this.once(async () => {
-      if (await whileLoading(cancelOrder(this.args.orderNo))) this.close(true)
+      if (await whileLoading(cancelOrder(this.args.orderNo))) this.close()
     })
   }
 }
