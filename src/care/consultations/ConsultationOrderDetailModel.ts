@@ -4,6 +4,7 @@ import { PageModel } from '../../app/navigation/Page'
 import { readUserId } from '../../app/UserCenterModel'
 import { cancelOrder } from '../../payment'
 import { config } from '../../platform/config'
+import { onVisibilityChange } from '../../platform/visibility'
 import { showImages } from '../../ui/images/showImages'
 import { knownText } from '../../ui/knownText'
 import { askUser } from '../../ui/overlays/appDialog'
@@ -34,6 +35,7 @@ export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDet
   override async start() {
     this.follow(this.consultation)
     this.follow(this.message)
+    this.own(onVisibilityChange((hidden) => hidden || this.refresh()))
     try {
       await this.load()
       if (this.isPassage && this.consultation.record && !this.disposed) await this.openChat()
@@ -48,7 +50,7 @@ export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDet
     this.lookForMessage()
   }
 
-  /** What it may have become while another page was open. */
+  /** What it may have become while the user was elsewhere. */
   private async refresh() {
     await this.consultation.refresh()
     this.lookForMessage()

@@ -1,4 +1,5 @@
 import { PageModel } from '../../app/navigation/Page'
+import { onVisibilityChange } from '../../platform/visibility'
 import { ConsultationList } from './ConsultationList'
 
 const tabs = [
@@ -17,9 +18,10 @@ export class MyConsultationsModel extends PageModel<{ tab: number }> {
 
   override start() {
     this.show(this.tab)
+    this.own(onVisibilityChange((hidden) => hidden || this.uncovered()))
   }
 
-  /** Whatever the user did on another page may have changed an order, or made one. */
+  /** Whatever the user did on another page, or in the window of a payment, may have changed an order, or made one. */
   override uncovered() {
     this.upToDate.clear()
     this.show(this.tab)

@@ -20,6 +20,8 @@ vi.mock(import('../../app/navigation/navigator'), async (original) => ({
   openPage: vi.fn(),
 }))
 
+vi.stubGlobal('document', new EventTarget())
+
 const backEnd = serveRequests()
 const close = vi.fn()
 
@@ -30,6 +32,7 @@ beforeEach(async () => {
 
 async function openList(tab: number) {
   const model = new MyConsultationsModel(testPage({ tab }))
+  model.start()
   const show = async (at: number) => {
     model.show(at)
     await vi.waitFor(() => expect(model.lists[at]!.footer).not.toBe('loading'))
@@ -61,11 +64,11 @@ test('a list goes on to its last page, and a refused one is not empty', async ()
   expect((await openList(1)).list).toMatchObject({ viewState: 'error' })
 })
 
-test('an order that was cancelled from one tab is gone from the others', async () => {
-  const { model, list: unpaid, show } = await openList(1)
+test('an order that was cancelled is gone from all tabs once the user is back', async () => {
+  const { list: unpaid, show } = await openList(1)
   await show(0)
   await cancelOrder(unpaid.items[0]!.order_no!)
-  model.uncovered()
+  document.dispatchEvent(new Event('visibilitychange'))
   expect((await show(1)).items).toEqual([])
 })
 
