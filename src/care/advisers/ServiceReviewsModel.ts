@@ -21,7 +21,7 @@ const ReviewTag = record({ tag_name: text.or(''), use_count: numericInteger.or(0
 const Counted = record({ total: numericInteger.required() })
 
 /** What users said of an adviser's services. */
-export class ServiceReviews extends PagedListModel<ServiceReview> {
+class ServiceReviews extends PagedListModel<ServiceReview> {
   total = 0
   tags: readonly RecordOf<typeof ReviewTag>[] = []
 

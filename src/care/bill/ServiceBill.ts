@@ -1,12 +1,11 @@
 import { integer, looseRecord, type RecordOf, record, text } from '../../api/read'
 
 /** The talk that belongs to a bought service. */
-export const ServiceSession = record({
+const ServiceSession = record({
   id: integer,
   /** 0 until the adviser has answered. */
   message_count: integer.or(0),
 })
-export type ServiceSession = RecordOf<typeof ServiceSession>
 
 /** A service bought from an adviser. */
 export const ServiceBill = record({

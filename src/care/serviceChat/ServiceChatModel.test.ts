@@ -164,7 +164,7 @@ test('an answer from before the user’s decision does not undo it', async () =>
   await standIn.fail({ kind: 'delay', path: HISTORY, delay: 100, times: 1 })
   await standIn.fail({ kind: 'answer', path: HISTORY, code: 1, data: { list: { data: [before] } }, times: 1 })
   const late = talkAbout('platform').loadNews({ signal: chat.signal })
-  await chat.submitAppraisal(question!, true)
+  await chat.cards.submitAppraisal(question!, true)
   await late
   expect(contents(chat)).toEqual(['您好', '感谢您的评价'])
 })

@@ -1,22 +1,20 @@
-import { apiGet, apiPost, asObject, LOCAL_FAILURE } from '../../api'
+import { apiGet, asObject, LOCAL_FAILURE } from '../../api'
 import { toInteger } from '../../api/read'
 import { LogoutEvent } from '../../app/events'
 import { openPage } from '../../app/navigation/navigator'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
-import { PatientReportHistoryPage, ReportDocumentPage } from '../../health/pages'
+import { PatientReportHistoryPage } from '../../health/pages'
 import type { VoiceRecording } from '../../media/voice'
 import { GivenUp } from '../../platform/GivenUp'
 import { log } from '../../platform/log'
 import { shared } from '../../platform/shared'
 import { onVisibilityChange } from '../../platform/visibility'
 import { whileLoading } from '../../ui/overlays/loading'
-import { showCustomNoticeDialog, showNoticeDialog } from '../../ui/overlays/notices'
-import type { Overlay } from '../../ui/overlays/overlay'
+import { showNoticeDialog } from '../../ui/overlays/notices'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { PaidService } from '../bill/PaidService'
 import { ChatModel, type MediaChoice } from '../chat'
-import { AdviserEvaluationPage, type ServiceChatArgs } from '../pages'
-import { fetchOrderLine, type OrderLine } from './OrderLine'
+import type { ServiceChatArgs } from '../pages'
+import { ServiceCards } from './ServiceCards'
 import type { ServiceCard, ServiceMessage } from './ServiceChatMessage'
 import { ServiceChatMessageType as Type } from './ServiceChatMessageType'
 import { type Parcel, talkAbout } from './ServiceChatService'
@@ -36,6 +34,7 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
     ? ['album', 'video', 'report', 'urge']
     : ['album', 'video']
   private readonly talk = talkAbout(this.args.kind, this.service?.adviserId)
+  readonly cards = this.part(new ServiceCards(this.talk))
   /** The id of the joined session. */
   private joined?: number
   private isCovered = false
@@ -212,70 +211,6 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
   /** The report that a reading was bought for. */
   private async sendChosenReport(groupKey: string): Promise<boolean> {
     return (await this.postOrTell(Type.report, groupKey)).ok
-  }
-
-  /** Tells whether the service was good. */
-  submitAppraisal(message: ServiceMessage, isUseful: boolean) {
-    const appraise = isUseful ? 1 : 2
-    const body = { message_id: Number(message.id), appraise }
-    return this.once(() =>
-      whileLoading(async () => {
-        const reply = await apiPost('csa/csaapp/evaluate', body)
-        if (reply.ok) this.talk.change(message, { appraise })
-        else showToast('评价失败，请稍后重试！')
-      }),
-    )
-  }
-
-  /** Gives the adviser stars. */
-  rate(message: ServiceMessage, doctorId: number) {
-    return this.once(async () => {
-      const score = await openPage(AdviserEvaluationPage, { messageId: Number(message.id), doctorId })
-      if (score !== undefined) this.talk.change(message, { score, is_pinglun: 1 })
-    })
-  }
-
-  /** Takes back what the user has applied for, once they have said yes. */
-  confirmRevocation(message: ServiceMessage) {
-    showCustomNoticeDialog({
-      title: '提示',
-      message: '是否确定要撤销申请',
-      confirmText: '确定',
-      onConfirm: (dialog) => this.once(() => this.sendRevocation(message, dialog)),
-    })
-  }
-
-  private async sendRevocation(message: ServiceMessage, dialog: Overlay) {
-    const reply = await whileLoading(async () => {
-      const reply = await apiPost('csa/csaapp/revoke', { message_id: Number(message.id) })
-      if (reply.ok) this.talk.change(message, { is_button: 0 })
-      return reply
-    })
-    if (reply.ok) dialog.close()
-    else showToast(reply.errorMsg || '撤销申请失败，请稍后重试！')
-  }
-
-  openReport(groupKey: string) {
-    openPage(ReportDocumentPage, { groupKey })
-  }
-
-  /** Goods and their orders have no page yet. */
-  openShop() {
-    showNotAvailable()
-  }
-
-  /** What the cards of orders show, by the orders' numbers. */
-  readonly orderLines = new Map<string, OrderLine>()
-
-  async loadOrderLine(orderNo: string) {
-    if (this.orderLines.has(orderNo)) return
-    try {
-      this.orderLines.set(orderNo, await fetchOrderLine(orderNo, this.signal))
-      this.notify()
-    } catch (error) {
-      if (error instanceof GivenUp) throw error
-      log('order not loaded', error)
-    }
   }
 
   showOfficialWechat() {

@@ -31,7 +31,7 @@ function ServiceChatView({ model }: { model: ServiceChatModel }) {
       above={service && <ServiceBars service={service} />}
       empty={closed && <EmptyView message={`您还未咨询过任何问题\n${closed.state.hint}`} />}
       ending={closed && <ServiceButton service={closed} />}
-      renderCard={(message) => <ServiceMessageItem model={model} message={message} />}
+      renderCard={(message) => <ServiceMessageItem cards={model.cards} message={message} />}
     />
   )
 }

@@ -5,12 +5,12 @@ import { DialogButtonRow } from '../../ui/controls/DialogButtonRow'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { StarRating } from '../../ui/controls/StarRating'
 import { useModel } from '../../ui/useModel'
+import type { ServiceCards } from './ServiceCards'
 import type { ServiceMessage } from './ServiceChatMessage'
-import type { ServiceChatModel } from './ServiceChatModel'
 import styles from './ServiceMessageItem.module.css'
 
 /** What customer service and advisers send besides texts and media. */
-export function ServiceMessageItem({ model, message }: { model: ServiceChatModel; message: ServiceMessage }) {
+export function ServiceMessageItem({ cards, message }: { cards: ServiceCards; message: ServiceMessage }) {
   const { content: card } = message
   switch (card.kind) {
     case 'hint':
@@ -20,7 +20,7 @@ export function ServiceMessageItem({ model, message }: { model: ServiceChatModel
         <LinkCard
           icon={<ClipboardPlus />}
           isTinted={message.isOwn}
-          onClick={() => model.openReport(card.groupKey)}
+          onClick={() => cards.openReport(card.groupKey)}
         >
           <strong>{card.title}</strong>
           {card.time && <small>时间：{card.time}</small>}
@@ -28,12 +28,12 @@ export function ServiceMessageItem({ model, message }: { model: ServiceChatModel
       )
     case 'product':
       return (
-        <LinkCard icon={<ShoppingBag />} onClick={() => model.openShop()}>
+        <LinkCard icon={<ShoppingBag />} onClick={() => cards.openShop()}>
           <strong>商品咨询</strong>
         </LinkCard>
       )
     case 'order':
-      return <OrderCardMessageItem model={model} orderNo={card.orderNo} />
+      return <OrderCardMessageItem cards={cards} orderNo={card.orderNo} />
     case 'complaint':
       return (
         <section className={styles.card}>
@@ -48,9 +48,9 @@ export function ServiceMessageItem({ model, message }: { model: ServiceChatModel
           <DialogButtonRow
             count={2}
             cancelText="问题未解决"
-            onCancel={() => model.submitAppraisal(message, false)}
+            onCancel={() => cards.submitAppraisal(message, false)}
             confirmText="有用"
-            onConfirm={() => model.submitAppraisal(message, true)}
+            onConfirm={() => cards.submitAppraisal(message, true)}
           />
         </section>
       )
@@ -59,7 +59,7 @@ export function ServiceMessageItem({ model, message }: { model: ServiceChatModel
         <AvatarTopCard>
           <p>{card.text}</p>
           {card.stars === undefined ? (
-            <OutlinePillButton onClick={() => model.rate(message, card.doctorId)}>去评价</OutlinePillButton>
+            <OutlinePillButton onClick={() => cards.rate(message, card.doctorId)}>去评价</OutlinePillButton>
           ) : (
             <StarRating value={card.stars} size={24} label="评分" />
           )}
@@ -72,7 +72,7 @@ export function ServiceMessageItem({ model, message }: { model: ServiceChatModel
           {card.isRevocable && (
             <div className={styles.revoke}>
               <span>如果您想取消此申请可以</span>
-              <OutlinePillButton onClick={() => model.confirmRevocation(message)}>撤销申请</OutlinePillButton>
+              <OutlinePillButton onClick={() => cards.confirmRevocation(message)}>撤销申请</OutlinePillButton>
             </div>
           )}
         </AvatarTopCard>
@@ -109,13 +109,13 @@ function LinkCard({ icon, isTinted, onClick, children }: LinkCardProps) {
   )
 }
 
-function OrderCardMessageItem({ model, orderNo }: { model: ServiceChatModel; orderNo: string }) {
+function OrderCardMessageItem({ cards, orderNo }: { cards: ServiceCards; orderNo: string }) {
   useEffect(() => {
-    model.loadOrderLine(orderNo)
-  }, [model, orderNo])
-  const line = useModel(model).orderLines.get(orderNo)
+    cards.loadOrderLine(orderNo)
+  }, [cards, orderNo])
+  const line = useModel(cards).orderLines.get(orderNo)
   return (
-    <button type="button" className={`${styles.order} ${styles.pointed}`} onClick={() => model.openShop()}>
+    <button type="button" className={`${styles.order} ${styles.pointed}`} onClick={() => cards.openShop()}>
       <strong>订单号：{orderNo}</strong>
       <span className={styles.goods}>
         <span className={styles.picture}>
