@@ -8,7 +8,6 @@ import { SettingsGroup, SettingsRow } from '../../ui/controls/SettingsRow'
 import { copyText } from '../../ui/copyText'
 import { decimalText } from '../../ui/decimalText'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
-import { useModel } from '../../ui/useModel'
 import { AdviserOrderDetailModel } from './AdviserOrderDetailModel'
 import styles from './AdviserOrderDetailPage.module.css'
 import type { AdviserServiceOrder } from './AdviserServiceOrder'
@@ -16,17 +15,17 @@ import { OrderedQuestion } from './OrderedQuestion'
 import { amountDue, isPaid, orderView } from './orderView'
 
 function AdviserOrderDetailPage({ model }: { model: AdviserOrderDetailModel }) {
+  const { order } = model
   return (
     <PageFrame title="" name="订单详情" bar="band" onBack={() => model.back()}>
-      <ViewStateBody model={model} onRetry={() => model.load()}>
-        {() => <Order model={model} />}
+      <ViewStateBody model={order} onRetry={() => order.load()}>
+        {() => <Order model={model} order={order.record!} />}
       </ViewStateBody>
     </PageFrame>
   )
 }
 
-function Order({ model }: { model: AdviserOrderDetailModel }) {
-  const { order } = useModel(model)
+function Order({ model, order }: { model: AdviserOrderDetailModel; order: AdviserServiceOrder }) {
   const { title, isQuestion, mayPay, mayCancel, mayDelete } = orderView(order)
   const Icon = iconOf(order)
   return (
