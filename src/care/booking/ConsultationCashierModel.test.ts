@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiPost } from '../../api'
 import { measuredPersons } from '../../app/measuredPersons'
@@ -27,6 +27,8 @@ vi.mock(import('../../ui/overlays/appDialog'), async (original) => ({
 }))
 vi.mock(import('./chooseCoupon'), () => ({ chooseCoupon: vi.fn() }))
 
+vi.stubGlobal('document', new EventTarget())
+
 const standIn = serveRequests()
 const close = vi.fn()
 const startedOn = {} as Page
@@ -48,6 +50,7 @@ async function openCashier(more: Partial<ConsultationRequest> = {}) {
   }
   const { data } = await apiPost('veridaza/inquiry/record', booking)
   const model = new ConsultationCashierModel(testPage({ orderNo: String(data), request }, close))
+  onTestFinished(() => model.dispose())
   model.start()
   return model
 }
@@ -107,7 +110,10 @@ test.each([
   }
 })
 
-test('a payment made after all, in the window that was left open, is not asked for again', async () => {
+test.each([
+  ['taps to pay again', (model: ConsultationCashierModel) => model.pay()],
+  ['returns to the app', () => document.dispatchEvent(new Event('visibilitychange'))],
+])('a payment made after all, in the window that was left open, shows when the user %s', async (_, act) => {
   const model = await openCashier()
   vi.mocked(payOrder).mockResolvedValue(false)
   await model.pay()
@@ -117,9 +123,9 @@ test('a payment made after all, in the window that was left open, is not asked f
     code: 1,
     data: { order: { state: '1' } },
   })
-  await model.pay()
+  act(model)
+  await vi.waitFor(() => expect(close).toHaveBeenCalledWith(true))
   expect(payOrder).toHaveBeenCalledOnce()
-  expect(close).toHaveBeenCalledWith(true)
 })
 
 test('nobody pays a price that they have not seen', async () => {

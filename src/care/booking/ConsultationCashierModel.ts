@@ -6,6 +6,7 @@ import { PageModel } from '../../app/navigation/Page'
 import { type PayMethod, payOrder, tellNewPrice } from '../../payment'
 import { log } from '../../platform/log'
 import { pause } from '../../platform/pause'
+import { onVisibilityChange } from '../../platform/visibility'
 import { decimalText } from '../../ui/decimalText'
 import { fireEvent } from '../../ui/events'
 import { knownText } from '../../ui/knownText'
@@ -67,6 +68,13 @@ export class ConsultationCashierModel extends PageModel<CashierArgs, true> {
     this.follow(this.coupons)
     this.coupons.setBusy()
     this.coupons.refresh()
+    this.own(onVisibilityChange((hidden) => hidden || this.lookAgain()))
+  }
+
+  /** The user comes back, maybe from the window that an earlier try left open. */
+  private async lookAgain() {
+    const order = await this.loadOrder().catch((error) => log('order not loaded', error))
+    if (isPaid(order?.state)) this.once(async () => this.leavePaid())
   }
 
   /** Counted in cents: 30.1 less 20.2 is 9.9. */
