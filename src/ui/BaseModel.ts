@@ -97,6 +97,11 @@ export class BaseModel {
     if (error) showToast(error.errorType === 'networkTimeOutError' ? '加载失败' : error.message)
   }
 
+  /** Tells why the back end refuses. That the network is missing, the page says itself. */
+  showRefusalToast() {
+    if (!this.disposed && this.viewStateError?.errorType === 'defaultError') this.showErrorToast()
+  }
+
   /** Runs `release` when the model is disposed, or earlier by the function it answers. */
   own(release: () => void): () => void {
     if (this.disposed) {

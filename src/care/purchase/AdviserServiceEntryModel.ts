@@ -23,7 +23,7 @@ export class AdviserServiceEntryModel extends PurchaseModel<AdviserServiceEntryA
       this.items = await fetchServiceItems(tribeId, kind, this.signal)
     })
     if (loaded && this.items.length === 0) this.setEmpty()
-    if (this.viewStateError?.errorType === 'defaultError') this.showErrorToast()
+    this.showRefusalToast()
   }
 
   showOffers() {

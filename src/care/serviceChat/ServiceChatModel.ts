@@ -76,8 +76,7 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
       else if (!this.service.bill) await this.service.refresh()
       await this.talk.loadNews({ signal: this.signal })
     })
-    // That the network is missing, the page says itself.
-    if (this.viewStateError?.errorType === 'defaultError') this.showErrorToast()
+    this.showRefusalToast()
   }
 
   /** Joins the talk and tells the other side what it's about. */

@@ -7,14 +7,11 @@ export abstract class RecordViewModel<T> extends BaseModel {
 
   protected abstract loadData(): Promise<T | undefined>
 
-  /**
-   * The first load, and the retry after a failure. Why the back end refuses is told; that the network is missing, the
-   * page says itself.
-   */
+  /** The first load, and the retry after a failure. */
   async load() {
     this.setBusy()
     await this.refresh()
-    if (!this.disposed && this.viewStateError?.errorType === 'defaultError') this.showErrorToast()
+    this.showRefusalToast()
   }
 
   /** Loads again while the page goes on showing what it has; answers whether that worked. */
