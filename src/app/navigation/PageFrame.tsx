@@ -44,10 +44,10 @@ export function PageFrame({
   children,
 }: PageFrameProps) {
   const heading = useRef<HTMLHeadingElement>(null)
-  useLayoutEffect(() => {
-    takeFocus(heading.current!)
-    pageDrawn.notify()
-  }, [])
+  useLayoutEffect(() => takeFocus(heading.current!), [])
+  const hasFooter = Boolean(footer)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it can come once the page has loaded
+  useLayoutEffect(() => pageDrawn.notify(), [hasFooter])
   useStatusBarColour(bar ? barColours[bar] : '#ffffff')
   return (
     <div className={styles.frame} data-bar={bar} style={{ background }}>

@@ -13,7 +13,7 @@ function AdviserServiceOrdersPage({ model }: { model: AdviserServiceOrdersModel 
     <PageFrame title="顾问服务订单" onBack={() => model.back()} ownScroll>
       <SwipeTabs titles={titles} index={tab} onChange={(at) => model.selectTab(at)}>
         {lists.map((list, at) => (
-          <PagedList key={at} model={list} className={styles.cards}>
+          <PagedList key={at} model={list} className={styles.cards} emptyText="暂无数据">
             {(order) => <AdviserOrderItem key={order.order_no} order={order} model={model} />}
           </PagedList>
         ))}
