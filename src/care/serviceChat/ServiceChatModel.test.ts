@@ -138,6 +138,18 @@ test('a refused text stays for another try, and is for nobody else', async () =>
   expect((await open()).text).toBe('')
 })
 
+test('a text that gets through after its chat was closed is no longer to be sent when the user returns', async () => {
+  const chat = await open()
+  await standIn.fail({ kind: 'delay', path: MESSAGE, delay: 200, times: 1 })
+  const sent = say(chat, '在吗')
+  chat.dispose()
+  const later = await open()
+  expect(later.text).toBe('在吗')
+  await Promise.all([sent, later.sendText()])
+  expect(later.text).toBe('')
+  expect(contents(later)).toEqual(['在吗'])
+})
+
 test('a file that did not get through is sent again without another upload', async () => {
   const chat = await open()
   vi.mocked(uploadChatMedia).mockResolvedValue('/oss/voice.m4a')

@@ -51,11 +51,12 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
   }
 
   override async start() {
-    const { draft } = this.talk
-    if (draft.trim()) this.text = draft
+    if (!this.talk.draft.trim()) this.talk.draft = ''
+    this.text = this.talk.draft
     this.follow(this.talk, () => {
       this.messages = this.talk.messages
       this.hasEarlier = this.talk.hasEarlier
+      this.text = this.talk.draft
       this.notify()
     })
     this.on(LogoutEvent, () => this.close())
@@ -152,18 +153,20 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
     return this.joined
   }
 
+  /** Who no longer waits for the answer, or has left the chat meanwhile, still can't send the same text twice. */
   async sendText() {
-    await whileLoading(this.deliverText())
+    const { talk } = this
+    talk.sending ??= this.deliverText().finally(() => {
+      talk.sending = undefined
+    })
+    await whileLoading(talk.sending)
   }
 
-  /** Who no longer waits for the answer still can't send the same text twice. */
-  private readonly deliverText = shared(async () => {
-    const { text } = this
-    const reply = await this.postOrTell(Type.text, text)
-    if (reply.ok && this.text === text) this.setText('')
+  private async deliverText() {
+    const reply = await this.postOrTell(Type.text, this.text)
     // The service may be over, or only the network gone: the bill tells.
     if (reply.code === LOCAL_FAILURE) this.service?.refresh()
-  })
+  }
 
   private readonly post = (type: number, content: string) =>
     this.talk.sendServiceChatMessage(this.session, type, content)

@@ -55,6 +55,8 @@ export class ServiceChatService extends BaseModel {
   hasEarlier = false
   /** What was typed and not sent, until the chat is opened again. */
   draft = ''
+  /** The text that is on its way. */
+  sending?: Promise<void>
   /** The newest message up to which none is missing. What the user has sent since tells nothing of those in between. */
   private loadedUpTo?: number
   private readonly entries = new Map<number, Entry>()
@@ -152,7 +154,10 @@ export class ServiceChatService extends BaseModel {
       content,
       ...more,
     })
-    if (reply.ok) this.keep(stored(withSender(asObject(reply.data)?.message)))
+    if (reply.ok) {
+      if (type === Type.text && content === this.draft) this.draft = ''
+      this.keep(stored(withSender(asObject(reply.data)?.message)))
+    }
     return reply
   }
 
