@@ -10,7 +10,8 @@ test('patient and doctor talk by text, picture and voice, even after the line br
   const messages = page.getByRole('list', { name: '消息' }).getByRole('listitem')
   const say = async (text: string) => {
     await page.getByRole('textbox', { name: '消息' }).fill(text)
-    await button(page, '发送').click()
+    // The button that comes in its place minds no second tap.
+    await button(page, '发送').dblclick()
   }
 
   await button(page, '我的').click()

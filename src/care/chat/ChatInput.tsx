@@ -49,8 +49,9 @@ export function ChatInput<Args, Card>({ model }: { model: ChatModel<Args, Card> 
           </button>
         ) : (
           <button
+            key="more"
             type="button"
-            className={styles.icon}
+            className={styles.more}
             aria-label="更多"
             aria-expanded={isPanelOpen}
             onClick={() => model.switchPanel()}
