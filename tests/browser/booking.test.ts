@@ -28,7 +28,10 @@ test('a doctor is consulted with a picture and a coupon, and the paid booking le
     page.waitForEvent('filechooser'),
     page.getByRole('button', { name: '上传图片' }).click(),
   ])
-  await chooser.setFiles('public/icons/icon-192.png')
+  await chooser.setFiles(['public/icons/icon-192.png', 'public/icons/icon-512.png'])
+  // Two quick taps take only one of them away.
+  await button(page, '删除图片1').dblclick()
+  await button(page, '删除图片2').waitFor({ state: 'detached' })
   await button(page, '查看图片1').waitFor()
   await button(page, '开始问诊').click()
 

@@ -56,6 +56,8 @@ export function PicturePicker({ pictures, onChange, limit, replaces = false }: P
           </button>
         </li>
       )}
+      {/* A new one after each change catches the second tap on a picture's cross: another tile stands there by then. */}
+      <li key={`after ${pictures.length}`} className={styles.guard} aria-hidden />
     </ul>
   )
 }
