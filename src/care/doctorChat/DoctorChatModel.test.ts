@@ -216,6 +216,16 @@ test.each([
   expect(TestSocket.last.isOpen).toBe(false)
 })
 
+test('a text that still waits for the line when the user leaves reaches the doctor', async () => {
+  const model = await openChat({ connected: false })
+  model.setText('马上到')
+  model.sendText()
+  model.dispose()
+  TestSocket.last.onopen?.()
+  expect(sentTexts()).toEqual(['马上到'])
+  expect(TestSocket.made.map(({ isOpen }) => isOpen)).toEqual([false, false])
+})
+
 test('what was not sent is still there when the page opens again, but not for the next user', async () => {
   const first = await openChat({ connected: false })
   first.setText('别丢了')

@@ -57,7 +57,10 @@ export class DoctorTalk extends BaseModel {
       if (message.content === undefined) message.hasFailed = true
     }
     this.follow(this.files, () => this.show())
-    this.own(() => this.socket.close())
+    this.own(() => {
+      this.socket.close()
+      if (this.outbox.waiting.length) this.postLate()
+    })
     this.own(onVisibilityChange((hidden) => hidden || this.comeBack()))
     this.socket.connect()
   }
@@ -152,7 +155,7 @@ export class DoctorTalk extends BaseModel {
     this.show()
     try {
       if (message.file) await this.putIntoStore(message, message.file)
-      if (this.disposed) this.postLate(message)
+      if (this.disposed) this.postLate()
       else this.post()
     } catch (error) {
       message.hasFailed = true
@@ -181,12 +184,14 @@ export class DoctorTalk extends BaseModel {
     }
   }
 
-  /** The user left the chat while the file was on its way into the store. So it gets a line of its own. */
-  private postLate(message: Outgoing) {
+  /** The user left the chat while something still waited for the line or the store. So it gets a line of its own. */
+  private postLate() {
+    const { talk, outbox } = this
+    if (!talk) return
     const line = new ChatSocket({
       connected: () => {
-        if (this.talk && this.outbox.waiting.includes(message)) {
-          line.send(envelopeOf(message, this.talk.chat))
+        for (const message of outbox.waiting) {
+          line.send(envelopeOf(message, talk.chat))
           message.sent = Date.now()
         }
         line.close()
