@@ -23,7 +23,7 @@ export class BookingStepModel extends PageModel<{ request: ConsultationRequest }
 
 /** The number of the order that was made; why there is none is thrown. */
 export function orderNoIn(result: ApiResult): string {
-  const orderNo = toText(result.orThrow() ?? '')
-  if (!orderNo) throw new UserError()
-  return orderNo
+  const orderNo = result.orThrow()
+  if (result.isEmpty) throw new UserError()
+  return toText(orderNo)
 }

@@ -106,20 +106,17 @@ test.each([
   expect(await standIn.requests('veridaza/inquiry/record')).toEqual([])
 })
 
-test('a refused order is told and leaves the call as it was chosen', async () => {
+test.each([
+  [{ code: 0, message: '医生已停诊' }, '医生已停诊'],
+  [{ code: 1, data: [] }, '数据返回错误，请重试！'],
+])('with the answer %j there is no order, and the call stays as it was chosen', async (answer, told) => {
   const request = { ...asked, type: 2, jzrid: certified!(), content: '夜里咳嗽', tel: '13800000000' }
   const model = new PhoneConsultationModel(testPage({ request }))
   model.choose('明日上午 8:00-11:00')
   model.enterPhone('13900000000')
-  await standIn.fail({
-    kind: 'answer',
-    path: 'veridaza/inquiry/record',
-    code: 0,
-    message: '医生已停诊',
-    times: 1,
-  })
+  await standIn.fail({ kind: 'answer', path: 'veridaza/inquiry/record', times: 1, ...answer })
   await model.submit()
-  expect(toasts.current()?.text).toBe('医生已停诊')
+  expect(toasts.current()?.text).toBe(told)
   await model.submit()
   expect(opened()).toMatchObject({
     name: 'ConsultationCashierPage',
