@@ -6,7 +6,6 @@ import styles from './termsOfReading.module.css'
 export function showTermsOfReading(onAgree: (dialog: Overlay) => void) {
   showAppDialog({
     title: '咨询健康顾问将会消耗1次咨询次数，是否进行咨询？',
-    titleStyle: { wordBreak: 'normal' },
     content: (
       <div className={styles.terms}>
         <h3>使用须知</h3>

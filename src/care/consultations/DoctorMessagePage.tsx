@@ -3,6 +3,7 @@ import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { showImages } from '../../ui/images/showImages'
+import { EmptyView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { DoctorMessage } from './DoctorMessage'
 import styles from './DoctorMessagePage.module.css'
@@ -19,7 +20,11 @@ function DoctorMessagePage({ model }: { model: DoctorMessageModel }) {
   const { message } = model
   return (
     <PageFrame title="查看留言" background="#fff" onBack={() => model.back()}>
-      <ViewStateBody model={message} onRetry={() => message.load()}>
+      <ViewStateBody
+        model={message}
+        onRetry={() => message.load()}
+        empty={<EmptyView message="暂无数据" onRefresh={() => message.load()} />}
+      >
         {() => {
           const { doctorsname, create_time, content } = message.record!
           const { images } = message

@@ -80,7 +80,7 @@ function AppDialog({ dialog, ...options }: AppDialogOptions & { dialog: Overlay 
       )}
       {options.title !== undefined && (
         <h2 className={styles.title} style={options.titleStyle}>
-          {options.title}
+          {phrases(options.title)}
         </h2>
       )}
       {options.content ?? <DialogTexts {...options} />}
