@@ -29,7 +29,11 @@ export function showOfficialWechatDialog({ qr_code, wechat }: RecordOf<typeof Of
             >
               发送到微信文件传输助手
             </AppButton>
-            <p>在微信中长按二维码识别并添加客服</p>
+            <p className={styles.way}>
+              在微信中长按二维码
+              <wbr />
+              识别并添加客服
+            </p>
           </>
         )}
         {wechat && (
