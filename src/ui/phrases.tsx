@@ -1,15 +1,16 @@
 import styles from './shortText.module.css'
 
-const ends = /(\n)|(?<=[，。！？]|,(?!\d))/
+/** What stands between phrases stays outside of them, or it would be lost. */
+const ends = /(\n|(?<=,) )|(?<=[，。！？]|,(?!\d))/
 
 /** A short text whose phrases stay together where there's room, and else break evenly. */
 export const phrases = (text: string) =>
   text.split(ends).map((part, at) =>
-    part === '\n'
-      ? part
-      : part && (
-          <span key={at} className={styles.phrase}>
-            {part}
-          </span>
-        ),
+    part?.trim() ? (
+      <span key={at} className={styles.phrase}>
+        {part}
+      </span>
+    ) : (
+      part
+    ),
   )
