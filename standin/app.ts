@@ -40,6 +40,7 @@ import { gameRoutes } from './routes/games'
 import { homeRoutes } from './routes/home'
 import { inhalerRoutes } from './routes/inhalers'
 import { locationService } from './routes/location'
+import { memberRoutes } from './routes/members'
 import { messageRoutes } from './routes/messages'
 import { overviewRoutes } from './routes/overview'
 import { pay, paymentPage, paymentRoutes } from './routes/payments'
@@ -47,7 +48,9 @@ import { personRoutes } from './routes/persons'
 import { planRoutes } from './routes/plan'
 import { planVideoRoutes } from './routes/planVideos'
 import { postedReportRoutes } from './routes/postedReports'
+import { postRoutes } from './routes/posts'
 import { prescriptionRoutes } from './routes/prescription'
+import { reactionRoutes } from './routes/reactions'
 import { reportListRoutes } from './routes/reportLists'
 import { sceneRoutes } from './routes/scenes'
 import { serviceOrderRoutes } from './routes/serviceOrders'
@@ -86,6 +89,7 @@ const groups: ((api: Api) => void)[] = [
   gameRoutes,
   homeRoutes,
   inhalerRoutes,
+  memberRoutes,
   messageRoutes,
   overviewRoutes,
   paymentRoutes,
@@ -93,7 +97,9 @@ const groups: ((api: Api) => void)[] = [
   planRoutes,
   planVideoRoutes,
   postedReportRoutes,
+  postRoutes,
   prescriptionRoutes,
+  reactionRoutes,
   reportListRoutes,
   sceneRoutes,
   serviceOrderRoutes,

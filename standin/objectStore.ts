@@ -39,7 +39,11 @@ export function objectStore(state: () => State): Hono {
     if (key.startsWith(planVideoFolder) && !isSigned(context, key)) {
       return context.text('<Error><Code>AccessDenied</Code></Error>', 403)
     }
-    const file = state().files.get(key)
+    if (/^films\/.+_cover\.jpg$/.test(key))
+      return context.body(drawn('视频.jpg'), 200, { 'content-type': 'image/svg+xml' })
+    // Every video that a user has posted shows the same short one.
+    const playable = /^films\/qzvn_.+\.m3u8$/.test(key) ? 'films/breathing.m3u8' : key
+    const file = state().files.get(playable)
     // A video's first frame, for its cover. Nothing here can read a film, so it's a drawn one.
     if (file?.type.startsWith('video/') && context.req.query('vframe/jpg/offset/0') !== undefined)
       return context.body(drawn('视频.jpg'), 200, { 'content-type': 'image/svg+xml' })

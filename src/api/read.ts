@@ -107,6 +107,11 @@ export const number = kind('a number', (value): value is number => typeof value 
 export const text = kind('a text', (value): value is string => typeof value === 'string')
 export const flag = kind('true or false', (value): value is boolean => typeof value === 'boolean')
 export const object = new Field<JsonObject>(toObject)
+/** An object, or the JSON text of one. What's empty counts as missing, however the back end writes it. */
+export const objectOrText = new Field<JsonObject>((value, path) => {
+  const json = typeof value === 'string' && value ? JSON.parse(value) : value
+  return json === '' || (Array.isArray(json) && json.length === 0) ? undefined : toObject(json, path)
+})
 export const any = new Field<unknown>((value) => value)
 /** Any value, as text. */
 export const textForm = new Field<string>(toText)

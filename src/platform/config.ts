@@ -43,6 +43,11 @@ export const config = {
   chatMediaHost: import.meta.env.VITE_CHAT_MEDIA_HOST ?? '/oss/',
   /** Takes the files for it, as a form. It has to let the app send them (CORS). */
   chatUploadUrl: import.meta.env.VITE_CHAT_UPLOAD_URL ?? '/oss/',
+  /** Takes the videos of the community, as a form; and the name under which leave for that is asked. It has to let the app send. */
+  videoUploadUrl: import.meta.env.VITE_VIDEO_UPLOAD_URL ?? '/oss/',
+  videoUploadName: import.meta.env.VITE_VIDEO_UPLOAD_NAME ?? 'qzvn-video',
+  /** Host from which they are played once they're ready, with its closing slash. */
+  videoHost: import.meta.env.VITE_VIDEO_HOST ?? '/oss/films/',
   /** The socket on which patients talk with doctors: a path of the app's own origin, or an address with "wss:". */
   chatSocketUrl: import.meta.env.VITE_CHAT_SOCKET_URL ?? '/websocket',
   /** The sixteen characters are the key's sixteen bytes. */
@@ -85,6 +90,7 @@ export const serviceHosts = [
   config.credentialsHost,
   config.chatMediaHost,
   config.chatUploadUrl,
+  config.videoUploadUrl,
   config.chatSocketUrl,
   config.statisticsUrl,
 ]

@@ -6,6 +6,18 @@ import {
   ServiceChatPage,
   ServicePackPage,
 } from '../../care/pages'
+import {
+  ArticleDetailPage,
+  CommunityPage,
+  ContentScope,
+  FansFollowsPage,
+  LikeNoticesPage,
+  PostArticlePage,
+  PostDynamicPage,
+  PostVideoPage,
+  TopicDetailPage,
+  VideoDetailPage,
+} from '../../community/pages'
 import { AsthmaDiaryPage } from '../../health/diary/pages'
 import {
   BreathReportPage,
@@ -123,7 +135,16 @@ const withPatient = (open: Target['open']): Target => ({
   open: async (info, options) => (await ensurePatient()) && open(info, options),
 })
 
-const topic = later('topic')
+const topic: Target = {
+  open: (info) => {
+    const topicId = info.integer('topic_id') || info.integer('id')
+    return openPage(TopicDetailPage, { topicId, chooses: false })
+  },
+}
+
+const community: Target = {
+  open: (info) => openPage(CommunityPage, { key: info.integer('key') }),
+}
 
 const question: Target = {
   needs: ['question_id'],
@@ -133,8 +154,14 @@ const question: Target = {
 
 /** By the number that the back end puts into messages and links as their "type". */
 const targets: Record<number, Target> = {
-  1: later('article', 'content_id'),
-  2: later('content', 'content_id'),
+  1: {
+    needs: ['content_id'],
+    open: (info) => openPage(ArticleDetailPage, { id: info.integer('content_id') }),
+  },
+  2: {
+    needs: ['content_id'],
+    open: (info) => openPage(VideoDetailPage, { id: info.integer('content_id') }),
+  },
   4: later('notice of a tribe', 'content_id'),
   6: later('match', 'pk_id'),
   7: later('tribe', 'tribe_id'),
@@ -188,18 +215,25 @@ const targets: Record<number, Target> = {
     needs: ['doctor_id'],
     open: (info) => navigateTo(`/clan/questionAdd?doctorId=${info.integer('doctor_id')}`),
   },
-  124: later('post a video in a tribe', 'tribe_id'),
-  125: later('post in a tribe', 'tribe_id'),
+  124: {
+    needs: ['tribe_id'],
+    open: (info) =>
+      openPage(PostVideoPage, { tribeId: info.integer('tribe_id'), scopeType: ContentScope.tribe }),
+  },
+  125: {
+    needs: ['tribe_id'],
+    open: (info) => openPage(PostDynamicPage, { tribeId: info.integer('tribe_id') }),
+  },
   126: withPatient((info) =>
     openPage(PlanHomePage, { hasWeeklyReport: info.integer('have_report', 2) !== 2 }),
   ),
   127: { open: () => openPage(SleepAidBreathingPage) },
   128: { open: () => openPage(MeditationPage) },
-  129: tab(1),
-  130: tab(1),
+  129: community,
+  130: community,
   131: topic,
-  132: later('post an article'),
-  133: later('post a video'),
+  132: { open: () => openPage(PostArticlePage) },
+  133: { open: () => openPage(PostVideoPage) },
   134: tab(2),
   135: later('product', 'item_id'),
   136: later('points centre'),
@@ -230,9 +264,9 @@ const targets: Record<number, Target> = {
     needs: ['jzrid', 'user_id'],
     open: (info) => openPage(PersonalInfoPage, { patientId: info.integer('jzrid') }),
   },
-  158: later('fans'),
-  159: later('follows'),
-  160: later('likes'),
+  158: { open: () => openPage(FansFollowsPage, { tab: 0 }) },
+  159: { open: () => openPage(FansFollowsPage, { tab: 1 }) },
+  160: { open: () => openPage(LikeNoticesPage) },
   161: later('shop orders'),
   162: later('shop orders to receive'),
   163: later('shop orders to pay'),

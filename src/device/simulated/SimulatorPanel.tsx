@@ -7,7 +7,7 @@ import {
   ServicePurchasePage,
   ServiceReviewsPage,
 } from '../../care/pages'
-import { ContentComplaintPage } from '../../community/pages'
+import { CommentNoticesPage, ContentComplaintPage, FavouriteNoticesPage } from '../../community/pages'
 import { PatientReportHistoryPage } from '../../health/pages'
 import { TreeScoreRecordsPage } from '../../measure/pages'
 import { CoverEditorPage, ImageEditorPage } from '../../media/pages'
@@ -49,6 +49,8 @@ const laterPages = {
       title: '三天根治哮喘，无效退款！',
       author: { name: '养生堂主' },
     }),
+  'Who commented': () => openPage(CommentNoticesPage),
+  'Who kept it': () => openPage(FavouriteNoticesPage),
   'Service description': async () => {
     const { tribe, item } = await findAdviser()
     openPage(ServiceDescriptionPage, { kind: 'healthAdvice', tribe, price: item.price })

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { type LoadedPage, PagedListModel } from './PagedListModel'
 
 /** Answers each load when the test says so. */
@@ -104,4 +104,26 @@ test('an empty page ends a list even if the back end has counted more', async ()
   list.asked[1]!.answer({ items: [], complete: false })
   await more
   expect(list).toMatchObject({ items: [1, 2], footer: 'noMore' })
+})
+
+test('a change that comes while the list loads is not undone by the older answer', async () => {
+  const list = new Numbers()
+  await list.run('initData', 10)
+  const older = list.refresh()
+  list.changeItems((item) => (item === 103 ? undefined : item))
+  expect(list.items).toHaveLength(9)
+  list.asked.at(-2)!.answer([103])
+  await older
+  expect(list.items).toHaveLength(9)
+  list.asked.at(-1)!.answer([100, 101])
+  await vi.waitFor(() => expect(list.items).toEqual([100, 101]))
+})
+
+test('when its last item has gone, the list asks whether there are others', async () => {
+  const list = new Numbers()
+  await list.run('initData', 1)
+  list.changeItems(() => undefined)
+  expect(list.viewState).toBe('busy')
+  list.asked.at(-1)!.answer([])
+  await vi.waitFor(() => expect(list.viewState).toBe('empty'))
 })

@@ -76,6 +76,17 @@ export abstract class PagedListModel<T> extends BaseModel {
     }
     this.notify()
   }
+
+  /** Takes over what has changed about items since they were loaded. What becomes nothing goes. */
+  changeItems(change: (item: T) => T | undefined) {
+    const changed = this.items.map(change)
+    if (changed.every((item, at) => item === this.items[at])) return
+    this.items = changed.filter((item) => item !== undefined) as T[]
+    if (this.items.length === 0) this.setBusy()
+    else this.notify()
+    // What is being loaded doesn't know of it yet, and where something has gone the next page begins earlier.
+    if (changed.includes(undefined) || this.footer === 'loading') this.refresh(this.currentPage)
+  }
 }
 
 function contentOf<T>(page: LoadedPage<T>): { items: readonly T[]; complete: boolean } {

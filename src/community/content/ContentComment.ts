@@ -1,0 +1,50 @@
+import { any, integer, looseRecord, RecordField, type RecordOf, record, text } from '../../api/read'
+import { readableList } from '../../api/readable'
+import { UserInfo } from '../../user/records/UserInfo'
+
+const fields = record({
+  id: integer,
+  cont_id: integer,
+  author_id: integer,
+  /** Who wrote it. */
+  user_id: integer,
+  /** Whom it answers. */
+  puser_id: integer,
+  pid: integer,
+  master_id: integer,
+  pinglun: text,
+  pl_date: text,
+  type: integer,
+  state: integer,
+  delete_time: any,
+  praise_count: integer.or(0),
+  ispraise: integer.or(0),
+  isSeeMore: integer,
+  user: looseRecord(UserInfo),
+  puser: looseRecord(UserInfo),
+})
+
+/** What somebody says about an item, or about what another one said. */
+export interface ContentComment extends RecordOf<typeof fields> {
+  /** The answers, in the order sent. */
+  childComments?: ContentComment[]
+}
+
+export const ContentComment: RecordField<ContentComment> = new RecordField<ContentComment>(
+  (json, path) => ({
+    ...fields.read(json, path),
+    childComments:
+      json.childComments == null
+        ? undefined
+        : readableList(ContentComment).read(json.childComments, 'childComments'),
+  }),
+  ({ childComments, ...comment }) => ({
+    ...fields.write(comment),
+    ...(childComments && { childComments: childComments.map(ContentComment.toJson) }),
+  }),
+)
+
+/** All answers below a comment, of whatever depth: the newest first, each followed by its own. */
+export function flattenReplies({ childComments = [] }: ContentComment): ContentComment[] {
+  return childComments.toReversed().flatMap((reply) => [reply, ...flattenReplies(reply)])
+}

@@ -1,0 +1,107 @@
+import type { ApiResult } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { type Page, PageModel } from '../../app/navigation/Page'
+import { userCenter } from '../../app/UserCenterModel'
+import { showAppDialog } from '../../ui/overlays/appDialog'
+import { showToast } from '../../ui/overlays/toast'
+import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
+import { ContentComplaintPage } from '../pages'
+import { deleteContent, toggleFavourite, togglePraise } from './actions'
+import { CommunityContent, ContentType } from './CommunityContent'
+import { CommunityChangedEvent, changedContent, tellChange } from './changes'
+import { CommentsModel } from './comments/CommentsModel'
+import { authorDisplayName } from './names'
+
+/** One item with what others say about it: what the pages of articles and of videos have in common. */
+export abstract class ContentDetailModel<Args extends { id: number }> extends PageModel<Args> {
+  content?: CommunityContent
+  readonly comments: CommentsModel
+
+  constructor(page: Page<Args, void>) {
+    super(page)
+    this.comments = this.part(new CommentsModel(this.args.id))
+  }
+
+  protected abstract fetchContent(): Promise<ApiResult>
+
+  override start() {
+    this.on(CommunityChangedEvent, (event) => this.takeOver(event))
+    this.load()
+  }
+
+  /** The first load, and the retry. */
+  load() {
+    this.comments.load()
+    return this.busyWhile(() => this.loadContent())
+  }
+
+  protected async loadContent() {
+    const content = CommunityContent.fromJson((await this.fetchContent()).orThrow())
+    this.content = content
+    // The lists from which it was opened know older ones.
+    const { hits, ispraise, community_praises_count, content_pingluns_count, shoucang, isfocus } = content
+    tellChange(
+      { contentId: content.id },
+      { hits, ispraise, community_praises_count, content_pingluns_count, shoucang, isfocus },
+    )
+  }
+
+  private takeOver(event: CommunityChangedEvent) {
+    const changed = this.content && changedContent(this.content, event)
+    if (!changed || changed === this.content) return
+    this.content = changed
+    this.notify()
+  }
+
+  get isOwn(): boolean {
+    return userCenter.isLoggedIn && this.content?.user.id === String(userCenter.currentUserId)
+  }
+
+  praise() {
+    return this.once(async () => this.content && togglePraise(this.content))
+  }
+
+  toggleKept() {
+    return this.once(async () => {
+      const { content } = this
+      if (!content || !(await toggleFavourite(content, content.type === ContentType.video ? 3 : 1))) return
+      showToast(content.shoucang === 0 ? '收藏成功' : '取消成功')
+    })
+  }
+
+  /** What else there is to do: take back one's own item, report another's. */
+  openMore() {
+    return this.once(async () => {
+      const { content } = this
+      if (!content) return
+      const chosen = await chooseFromSheet([this.isOwn ? '删除' : '投诉'])
+      if (!chosen || !userCenter.isLoggedIn) return
+      if (chosen === '删除') this.askToDelete(content)
+      else this.complain(content)
+    })
+  }
+
+  private askToDelete({ id }: CommunityContent) {
+    showAppDialog({
+      message: '是否删除',
+      buttonMode: 2,
+      // After a refusal the question stays.
+      onConfirm: async (dialog) => {
+        if (!(await deleteContent(id))) return
+        dialog.close()
+        this.close()
+        showToast('已删除')
+      },
+    })
+  }
+
+  private complain(content: CommunityContent) {
+    const { id, title = '', type, user } = content
+    openPage(ContentComplaintPage, {
+      what: type === ContentType.video ? 'video' : 'article',
+      id,
+      title,
+      author: { name: authorDisplayName(content), cancel: user.cancel },
+    })
+  }
+}

@@ -1,0 +1,39 @@
+import { Eye, MessageCircleMore, ThumbsUp } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { togglePraise } from './actions'
+import type { CommunityContent } from './CommunityContent'
+import styles from './ContentFigures.module.css'
+import { openContent } from './openContent'
+
+interface ContentFiguresProps {
+  content: CommunityContent
+  children?: ReactNode
+}
+
+/** How often an item was seen, discussed and praised. The user can join in from here. */
+export function ContentFigures({ content, children }: ContentFiguresProps) {
+  const { hits, content_pingluns_count, community_praises_count, ispraise } = content
+  return (
+    <div className={styles.figures}>
+      <span role="img" aria-label={`浏览${hits}次`}>
+        <Eye size={18} aria-hidden /> {hits}
+      </span>
+      <button
+        type="button"
+        aria-label={`评论${content_pingluns_count}`}
+        onClick={() => openContent(content, { opensUsers: true, atComments: true })}
+      >
+        <MessageCircleMore size={18} aria-hidden /> {content_pingluns_count}
+      </button>
+      <button
+        type="button"
+        aria-label={`点赞${community_praises_count}`}
+        aria-pressed={ispraise !== 0}
+        onClick={() => togglePraise(content)}
+      >
+        <ThumbsUp size={18} aria-hidden /> {community_praises_count}
+      </button>
+      {children}
+    </div>
+  )
+}

@@ -1,0 +1,48 @@
+import { integer, number, objectOrText, type RecordOf, record, text } from '../../api/read'
+
+/** Something of the shop that an item recommends. */
+export const ContentGoods = record({
+  id: integer,
+  asset_id: integer,
+  title: text,
+  alias: text,
+  intro_text: text,
+  description: text,
+  price: number,
+  cost: text,
+  total: integer,
+  stock: integer,
+  state: integer,
+  catid: integer,
+  created: text,
+  created_by: integer,
+  created_by_alias: text,
+  modified: text,
+  modified_by: integer,
+  checked_out: integer,
+  checked_out_time: text,
+  publish_up: text,
+  publish_down: text,
+  image_url: text,
+  /** The first one is "images0". */
+  images: objectOrText,
+  number: text,
+  access: integer,
+  hits: integer,
+  ordering: integer,
+  metakey: text,
+  metadesc: text,
+  metadata: text,
+  featured: integer,
+  language: text,
+  saletag: text,
+  urls: text,
+  custom: text,
+  attribs: text,
+  fencheng: integer,
+  delete_time: text,
+  /** How many were sold. */
+  sales: text,
+  make_money: number,
+})
+export type ContentGoods = RecordOf<typeof ContentGoods>

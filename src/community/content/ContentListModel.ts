@@ -1,0 +1,11 @@
+import { PagedListModel } from '../../ui/lists/PagedListModel'
+import type { CommunityContent } from './CommunityContent'
+import { CommunityChangedEvent, changedContent } from './changes'
+
+/** A list of items that stays true, whatever the user does to them on other pages. */
+export abstract class ContentListModel extends PagedListModel<CommunityContent> {
+  constructor() {
+    super()
+    this.on(CommunityChangedEvent, (event) => this.changeItems((item) => changedContent(item, event)))
+  }
+}

@@ -1,0 +1,21 @@
+import { any, integer, looseRecord, type RecordOf, record, text } from '../../api/read'
+
+export const TagInfo = record({
+  id: integer,
+  name: text,
+  state: integer,
+  create_time: text,
+  delete_time: any,
+})
+export type TagInfo = RecordOf<typeof TagInfo>
+
+/** That an item carries a tag. */
+export const ContentTag = record({
+  id: integer,
+  cont_id: integer,
+  tag_id: integer,
+  create_time: text,
+  delete_time: any,
+  tag: looseRecord(TagInfo).from('tagName', 'tag_name'),
+})
+export type ContentTag = RecordOf<typeof ContentTag>

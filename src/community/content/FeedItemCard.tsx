@@ -1,0 +1,93 @@
+import { Pin } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { ensureLoggedIn } from '../../app/session'
+import { VoiceClip } from '../../media/voice'
+import { ContentScope } from '../pages'
+import { type CommunityContent, ContentType, VideoState } from './CommunityContent'
+import { ContentMedia, CoverPicture } from './ContentMedia'
+import styles from './FeedItemCard.module.css'
+import { openContent } from './openContent'
+import { plainText } from './texts'
+import { formatPostTime } from './times'
+
+interface FeedItemCardProps {
+  content: CommunityContent
+  /** Above everything, such as the state of a draft. */
+  top?: ReactNode
+  /** Who wrote it. */
+  header?: ReactNode
+  /** Figures and buttons. */
+  footer?: ReactNode
+  /** Marks what stands above the others of its list. */
+  showPinned?: boolean
+  /** The line that says when it was written; with a word for it, also where. */
+  showTime?: boolean
+  source?: '发布于' | '来自'
+  /** Takes the place of the item's own page. */
+  onOpen?: () => void
+  /** The user is back from its page. */
+  onClosed?: () => void
+  /** For its page, see `ArticleDetailArgs`. */
+  opensUsers?: boolean
+  isReadOnly?: boolean
+}
+
+/** An item in a list. */
+export function FeedItemCard(props: FeedItemCardProps) {
+  const { content, top, header, footer, showPinned, showTime = true, onOpen, onClosed } = props
+  const { title, cover_img, sticky_time, activity } = content
+  const open = async () => {
+    if (!ensureLoggedIn()) return
+    if (onOpen) return onOpen()
+    await openContent(content, { opensUsers: props.opensUsers, isReadOnly: props.isReadOnly })
+    onClosed?.()
+  }
+  const text = plainText(content.fulltext || content.introtext)
+  return (
+    <article className={styles.card}>
+      {/* It lies beneath the rest, whose own buttons lie above it. */}
+      <button type="button" className={styles.open} aria-label={title || text || '查看详情'} onClick={open} />
+      {top}
+      {showPinned && sticky_time !== undefined && (
+        <p className={styles.pinned}>
+          <Pin size={16} aria-hidden /> 置顶
+        </p>
+      )}
+      {header}
+      {cover_img ? (
+        <div className={styles.covered}>
+          <CoverPicture path={cover_img} />
+          <div>
+            <h3>{title}</h3>
+            <p className={styles.text}>{plainText(content.abstract || content.introtext)}</p>
+          </div>
+        </div>
+      ) : (
+        <>
+          {activity?.showActivityTag && <p className={styles.activity}>#{activity.title}</p>}
+          {title && <h3>{title}</h3>}
+          {text && <p className={styles.text}>{text}</p>}
+          {content.audio_url && (
+            <VoiceClip address={content.audio_url} seconds={Number(content.audio_time) || undefined} />
+          )}
+          <ContentMedia content={content} />
+        </>
+      )}
+      {showTime && <TimeLine content={content} source={props.source} />}
+      {footer}
+    </article>
+  )
+}
+
+function TimeLine({ content, source }: Pick<FeedItemCardProps, 'content' | 'source'>) {
+  const { created = '', scope_type, tribe, type, video_state } = content
+  const place = scope_type === ContentScope.tribe ? (tribe?.title ?? '') : '社区'
+  return (
+    <p className={styles.time}>
+      {formatPostTime(created)}
+      {source && ` · ${source}${place}`}
+      {type === ContentType.video && video_state === VideoState.transcoding && <b>视频转码中</b>}
+      {type === ContentType.video && video_state === VideoState.failed && <b>视频转码失败</b>}
+    </p>
+  )
+}

@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react'
+import { Avatar } from '../../ui/controls/Avatar'
+import { DoctorBadge } from '../../ui/controls/DoctorBadge'
+import type { DoctorProfile } from '../../user/records/DoctorProfile'
+import styles from './PersonLine.module.css'
+
+interface PersonLineProps {
+  user: { avatar?: string; c_role?: string; role_sub?: number; doctor?: DoctorProfile }
+  name: string
+  /** Follows the name: marks, a doctor's position. */
+  beside?: ReactNode
+  below?: ReactNode
+  /** Buttons at the end of the line. */
+  end?: ReactNode
+  /** What a tap on who it is does. */
+  onOpen?: () => void
+}
+
+/** Who wrote, liked or said something. */
+export function PersonLine({ user, name, beside, below, end, onOpen }: PersonLineProps) {
+  const who = (
+    <>
+      <span className={styles.portrait}>
+        <Avatar picture={user.avatar} small size="0.8rem" />
+        <DoctorBadge user={user} doctor={user.doctor} />
+      </span>
+      <span className={styles.texts}>
+        <span className={styles.name}>
+          <strong>{name}</strong>
+          {beside}
+        </span>
+        {below && <span className={styles.below}>{below}</span>}
+      </span>
+    </>
+  )
+  return (
+    <div className={styles.line}>
+      {onOpen ? (
+        <button type="button" className={styles.who} onClick={onOpen}>
+          {who}
+        </button>
+      ) : (
+        <div className={styles.who}>{who}</div>
+      )}
+      {end}
+    </div>
+  )
+}

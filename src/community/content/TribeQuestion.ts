@@ -1,0 +1,59 @@
+import { integer, number, RecordField, type RecordOf, record, text, textForm } from '../../api/read'
+import { UserInfo } from '../../user/records/UserInfo'
+import { CommunityContent } from './CommunityContent'
+
+const fields = record({
+  id: integer,
+  user_id: integer,
+  doctor_id: integer,
+  content_id: integer,
+  age: integer,
+  sex: integer,
+  visible: integer,
+  anonymous: integer,
+  order_no: text,
+  /** What was paid for the answer. */
+  reward: number,
+  order_state: integer,
+  answer_state: integer,
+  answer: text,
+  answer_time: text,
+  create_time: text,
+  update_time: text,
+  delete_time: text,
+  audio_url: text,
+  audio_time: textForm,
+  end_time: text,
+  pay_time: text,
+})
+
+/** A question that somebody paid a tribe's doctor to answer. */
+export interface TribeQuestion extends RecordOf<typeof fields> {
+  /** What presents it. */
+  content?: CommunityContent
+  user?: UserInfo
+  doctor?: UserInfo
+}
+
+export const TribeQuestion: RecordField<TribeQuestion> = new RecordField<TribeQuestion>(
+  (json, path) => {
+    const person = (value: unknown, key: string) => (value == null ? undefined : UserInfo.read(value, key))
+    return {
+      ...fields.read(json, path),
+      content: json.content == null ? undefined : CommunityContent.read(json.content, 'content'),
+      user: person(json.user, 'user'),
+      doctor: person(json.doctor, 'doctor'),
+    }
+  },
+  (question) => {
+    const { content, user, doctor } = question
+    // The item that holds the question is no part of it.
+    const ownContent = Object.keys(question).includes('content') && content
+    return {
+      ...fields.write(question),
+      ...(ownContent && { content: CommunityContent.toJson(ownContent) }),
+      ...(user && { user: UserInfo.toJson(user) }),
+      ...(doctor && { doctor: UserInfo.toJson(doctor) }),
+    }
+  },
+)

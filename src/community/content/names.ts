@@ -1,0 +1,38 @@
+import type { UserInfo } from '../../user/records/UserInfo'
+import type { CommunityContent } from './CommunityContent'
+
+/**
+ * The places of the community each name people in their own way:
+ *
+ * |               | cancelled | doctor   | patient, agent | anybody else |
+ * |---------------|-----------|----------|----------------|--------------|
+ * | feeds, videos | 已重置     | name     | nickname       | nickname     |
+ * | tags          | 已重置     | name     | nickname       |              |
+ * | members       | 已重置     | nickname | nickname       |              |
+ * | notices       | as others | name     | nickname       |              |
+ */
+export const RESET_NAME = '已重置'
+
+const isReset = ({ cancel }: UserInfo) => cancel === 2
+const isDoctor = ({ c_role }: UserInfo) => c_role === '2'
+const hasRole = ({ c_role = '' }: UserInfo) => ['1', '2', '3'].includes(c_role)
+const ownName = (user: UserInfo) => (isDoctor(user) ? user.name : user.nickname) ?? ''
+
+export const authorDisplayName = ({ user }: CommunityContent): string =>
+  isReset(user) ? RESET_NAME : ownName(user)
+
+export const tagFeedAuthorName = ({ user }: CommunityContent): string =>
+  isReset(user) ? RESET_NAME : noticeUserName(user)
+
+export function memberDisplayName(user: UserInfo): string {
+  if (isReset(user)) return RESET_NAME
+  return (hasRole(user) && user.nickname) || ''
+}
+
+export const noticeUserName = (user: UserInfo): string => (hasRole(user) ? ownName(user) : '')
+
+/** In comments the user finds themselves as "我". `viewerId` is 0 while nobody is logged in. */
+export function commentDisplayName(user: UserInfo, viewerId: number): string {
+  if (viewerId !== 0 && user.id === String(viewerId)) return '我'
+  return isReset(user) ? RESET_NAME : ownName(user)
+}

@@ -1,0 +1,15 @@
+import { openPage } from '../../app/navigation/navigator'
+import { showToast } from '../../ui/overlays/toast'
+import { type ArticleDetailArgs, ArticleDetailPage, VideoDetailPage } from '../pages'
+import { type CommunityContent, ContentType, VideoState } from './CommunityContent'
+
+/** Opens an item on its own page. Settles when the user is back. */
+export async function openContent(
+  { id, type, url, goods, video_state }: CommunityContent,
+  { atComments, ...options }: Omit<ArticleDetailArgs, 'id' | 'goods'> = {},
+) {
+  if (type !== ContentType.video) return openPage(ArticleDetailPage, { id, goods, atComments, ...options })
+  if (video_state === VideoState.transcoding) return showToast('视频转码中,请稍后查看')
+  if (video_state === VideoState.failed) return showToast('视频转码失败')
+  return openPage(VideoDetailPage, { id, url, atComments })
+}

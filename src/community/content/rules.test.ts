@@ -1,0 +1,142 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { UserInfo } from '../../user/records/UserInfo'
+import { CommunityContent } from './CommunityContent'
+import { ContentComment, flattenReplies } from './ContentComment'
+import { CommunityChangedEvent, changedContent } from './changes'
+import { earnedPoints } from './earnedPoints'
+import { authorDisplayName, commentDisplayName, memberDisplayName, tagFeedAuthorName } from './names'
+import { isHtml, plainText } from './texts'
+import { formatElapsedTime, formatPostTime, videoDurationText } from './times'
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-10T08:00:30') })
+  return () => vi.useRealTimers()
+})
+
+test.each([
+  ['', '时间格式错误'],
+  ['gestern', '时间格式错误'],
+  ['2026-03-10 07:05:00', '今天 7:05'],
+  ['2026-03-10 09:05:00', '今天 9:05'],
+  ['2026-03-09 23:00:00', '9小时前'],
+  ['2026-03-09 02:00:00', '1天前'],
+  ['2026-03-03 08:00:00', '7天前'],
+  ['2026-03-02 08:00:00', '2026-03-02'],
+  // The phone's clock is behind.
+  ['2026-03-11 09:00:00', '今天 8:00'],
+])('what was written at "%s" says %s', (time, text) => {
+  expect(formatPostTime(time)).toBe(text)
+})
+
+test.each([
+  [undefined, ''],
+  ['2026-03-10 07:55:59', '刚刚'],
+  ['2026-03-10 07:54:59', '6分钟前'],
+  ['2026-03-10 06:30:00', '1小时前'],
+  ['2026-03-09 02:00:00', '昨天'],
+  ['2026-03-08 06:00:00', '2天前'],
+  ['2026-03-02 08:00:00', '2026-03-02'],
+  ['2026-03-12 08:00:00', '刚刚'],
+])('below a name %s says "%s"', (time, text) => {
+  expect(formatElapsedTime(time)).toBe(text)
+})
+
+test.each([
+  ['75', '0:01:15'],
+  ['3725', '1:02:05'],
+  ['0', ''],
+  ['7.5', ''],
+  [undefined, ''],
+])('a video of %s s shows "%s"', (audioTime, text) => {
+  expect(videoDurationText(audioTime)).toBe(text)
+})
+
+test.each([
+  [{ c_role: '2', name: '王建国', nickname: '老王' }, '王建国', '王建国', '老王'],
+  [{ c_role: '1', name: '13800000000', nickname: '小满' }, '小满', '小满', '小满'],
+  [{ c_role: '0', nickname: '小满' }, '小满', '', ''],
+  [{ c_role: '2', name: '王建国', cancel: 2 }, '已重置', '已重置', '已重置'],
+  [{ c_role: '2' }, '', '', ''],
+])('%j is called %s, beside a tag %s, as a member %s', (user, author, tagAuthor, member) => {
+  const content = CommunityContent.fromJson({ user })
+  expect([authorDisplayName(content), tagFeedAuthorName(content), memberDisplayName(content.user)]).toEqual([
+    author,
+    tagAuthor,
+    member,
+  ])
+})
+
+test('in comments the user is "我", and nobody is while nobody is logged in', () => {
+  const user = UserInfo.fromJson({ id: 7, c_role: '1', nickname: '小满', cancel: 2 })
+  expect([7, 8, 0].map((viewer) => commentDisplayName(user, viewer))).toEqual(['我', '已重置', '已重置'])
+})
+
+test.each([
+  [{ task_jifen: 5, jifen: 2 }, 0, ['5 任务完成 0', '2 点赞完成 2']],
+  [{ task_jifen: 5, jifen: 2 }, 2, ['5 任务完成 2', '2 点赞完成 4']],
+  [{ jifen: 2 }, 2, ['2 点赞完成 2']],
+  [{ task_jifen: 0, jifen: 2 }, 0, ['2 点赞完成 2']],
+  [[], 0, []],
+  [null, 0, []],
+])('%j earns, after %i s, %j', (data, wait, rewards) => {
+  const texts = earnedPoints(data, '点赞完成', wait).map(
+    ({ amount, subtitle, delaySeconds }) => `${amount} ${subtitle} ${delaySeconds}`,
+  )
+  expect(texts).toEqual(rewards)
+})
+
+test('answers stand the newest first, each followed by its own', () => {
+  const reply = (pinglun: string, ...childComments: object[]) => ({ pinglun, childComments })
+  const comment = ContentComment.fromJson(reply('C', reply('A', reply('A1'), reply('A2')), reply('B')))
+  expect(flattenReplies(comment).map(({ pinglun }) => pinglun)).toEqual(['B', 'A', 'A2', 'A1'])
+})
+
+test.each([
+  ['如果a<b就停药', false, '如果a<b就停药'],
+  ['a <b 且 c> d', false, 'a <b 且 c> d'],
+  ['第一行\n第二行', false, '第一行\n第二行'],
+  ['<p>先吸气&nbsp;&lt;三秒&gt;</p><p>再呼气</p>', true, '先吸气 <三秒>\n再呼气'],
+  ['上午<br/>下午', true, '上午\n下午'],
+  ['<b>重要</b>', true, '重要'],
+  ['看图<img src="a.png">', true, '看图'],
+])('%j is HTML: %s; it says %j', (text, html, plain) => {
+  expect(isHtml(text)).toBe(html)
+  expect(plainText(text)).toBe(plain)
+})
+
+test('an item is read with what its author and its question say of it', () => {
+  const content = CommunityContent.fromJson({
+    id: 9,
+    img: 'a.png,b.png',
+    metadata: '{"reprint_url":"https://a.example"}',
+    forward_num: null,
+    forward_count: 7,
+    contentTags: [],
+    content_tags: [{ tag_id: 1 }],
+    content_profile: { topic: { id: 4 } },
+    user: { id: 3, tribe: { id: 12 } },
+    question: { id: 5 },
+  })
+  expect(content).toMatchObject({
+    img: ['a.png', 'b.png'],
+    metadata: { reprint_url: 'https://a.example' },
+    forwardCount: 7,
+    contentTags: [],
+    topic: { id: 4 },
+    tribe: { id: 12 },
+    tribe_id: 12,
+  })
+  expect(content.question.content).toBe(content)
+  // The two hold each other.
+  expect(() => JSON.stringify([content, CommunityContent.toJson(content)])).not.toThrow()
+})
+
+test('a change reaches the item, or all that its author has written', () => {
+  const content = CommunityContent.fromJson({ id: 9, created_by: 3 })
+  const after = (...change: ConstructorParameters<typeof CommunityChangedEvent>) =>
+    changedContent(content, new CommunityChangedEvent(...change))
+  expect(after({ contentId: 9 }, { ispraise: 1 })).toMatchObject({ id: 9, ispraise: 1 })
+  expect(after({ authorId: 3 }, { isfocus: 1 })).toMatchObject({ isfocus: 1 })
+  expect(after({ authorId: 9 }, 'gone')).toBe(content)
+  expect(after({ contentId: 9 }, 'gone')).toBeUndefined()
+})

@@ -1,0 +1,29 @@
+import { integer, looseRecord, type RecordOf, record, text, textForm } from '../../api/read'
+import { AgentProfile } from '../../user/records/AgentProfile'
+import { DoctorProfile } from '../../user/records/DoctorProfile'
+
+/** An author as the page of an article shows them. */
+export const CommunityUserSummary = record({
+  id: textForm.or(''),
+  name: textForm.or(''),
+  username: textForm.or(''),
+  nickname: textForm.or(''),
+  introduce: text.or(''),
+  avatar: text,
+  cRole: textForm.or('').from('c_role'),
+  roleSub: integer.or(1).from('role_sub'),
+  /** "0" as long as the user doesn't follow them. */
+  isFocus: textForm.or('0').from('is_focus'),
+  isBlacklist: integer.from('is_blacklist'),
+  contentNum: integer.from('content_num'),
+  articleNum: integer.from('article_num'),
+  videoNum: integer.from('video_num'),
+  beFocusedNum: integer.from('be_focused_num'),
+  focusNum: integer.from('focus_num'),
+  bePraisedNum: integer.from('be_praised_num'),
+  beCollectedNum: integer.from('be_collected_num'),
+  collectNum: textForm.from('collect_num'),
+  doctor: looseRecord(DoctorProfile).or({}),
+  agent: looseRecord(AgentProfile).or({}),
+})
+export type CommunityUserSummary = RecordOf<typeof CommunityUserSummary>

@@ -1,0 +1,177 @@
+import { localTime } from '../../src/platform/dates'
+import { adviceOf, tribeRecord } from '../care/advisers'
+import type { Fields } from '../fields'
+import type { State, User } from '../state'
+import { type Member, memberBy, memberRecord } from './members'
+import { samplePosts } from './samplePosts'
+import { tags, topics } from './topics'
+
+export interface Comment {
+  id: number
+  author: number
+  text: string
+  time: Date
+  praisedBy: Set<number>
+  replies: Comment[]
+  /** Whom it answers, for a comment on another one. */
+  to?: number
+}
+
+/** 0 and 5 begun, 6 in review, 1 published, -6 refused. */
+export type PostState = 0 | 1 | 5 | 6 | -6
+
+export interface Post {
+  id: number
+  /** 1 an article, 2 a video. */
+  type: number
+  author: number
+  title: string
+  text: string
+  /** Paths of pictures, joined by commas. */
+  images: string
+  created: Date
+  state: PostState
+  /** Why it was refused. */
+  note?: string
+  isOriginal: boolean
+  /** Where it comes from if it's not the author's own. */
+  source: string
+  tags: number[]
+  topic?: number
+  /** 3 for its tribe alone. */
+  scope: number
+  tribe?: number
+  hits: number
+  /** Who has liked it and who has kept it, and when. */
+  praisedBy: Map<number, Date>
+  keptBy: Map<number, Date>
+  comments: Comment[]
+  /** Likes that nobody in particular has given. */
+  morePraise: number
+  /** Of a video: its address without the ending, its length, and whether it can be played yet. */
+  url?: string
+  seconds?: number
+  isTranscoding?: boolean
+  /** What only some have: goods, a recording, a cover… */
+  more: Fields
+}
+
+interface Follow {
+  from: number
+  to: number
+  time: Date
+}
+
+interface Community {
+  /** The newest first. */
+  posts: Post[]
+  follows: Follow[]
+}
+
+const kept = new WeakMap<State, Community>()
+
+export function communityOf(state: State): Community {
+  const known = kept.get(state)
+  if (known) return known
+  const community: Community = { posts: [], follows: [] }
+  kept.set(state, community)
+  samplePosts(state, community)
+  return community
+}
+
+export const postBy = (state: State, id: unknown) =>
+  communityOf(state).posts.find((post) => post.id === Number(id))
+
+export const follows = (state: State, from: number, to: number) =>
+  communityOf(state).follows.some((follow) => follow.from === from && follow.to === to)
+
+export const authorRecord = (state: State, id: number, viewer: number): Fields =>
+  memberRecord(memberBy(state, id) as Member, follows(state, viewer, id))
+
+export const allComments = (comments: Comment[]): Comment[] =>
+  comments.flatMap((comment) => [comment, ...allComments(comment.replies)])
+
+export const tagRecord = (id: number) => ({ id, name: tags[id - 1], state: 1 })
+
+export const topicRecord = (id: number) => {
+  const { title, description, sign } = topics[id - 1]!
+  return {
+    id,
+    title,
+    description,
+    icon_name: sign,
+    total_people: 86 + id * 31,
+    total_view: 1200 + id * 457,
+    start_time: '2026-03-01 00:00:00',
+    end_time: null,
+  }
+}
+
+/** An item as every list and page reads it. */
+export function postRecord(state: State, post: Post, viewer: User): Fields {
+  const { id, type, author, tribe, topic, comments } = post
+  const led = adviceOf(state).advisers.find(({ tribeId }) => tribeId === tribe)
+  const [first] = comments
+  const created = localTime(post.created)
+  return {
+    id,
+    type,
+    title: post.title,
+    introtext: post.text,
+    fulltext: post.text,
+    state: post.state,
+    created,
+    created_by: author,
+    publish_up: created,
+    hits: post.hits,
+    metadata: post.source ? { reprint_url: post.source } : '',
+    img: post.images,
+    imgList: post.images ? post.images.split(',') : [],
+    url: post.url ?? null,
+    video_state: post.isTranscoding ? 0 : 1,
+    community_praises_count: post.morePraise + post.praisedBy.size,
+    content_pingluns_count: allComments(comments).length,
+    ispraise: post.praisedBy.has(viewer.id) ? 1 : 0,
+    isfocus: follows(state, viewer.id, author) ? 1 : 0,
+    shoucang: post.keptBy.has(viewer.id) ? 1 : 0,
+    user: authorRecord(state, author, viewer.id),
+    tribe_id: tribe ?? 0,
+    tribe: led ? tribeRecord(led, viewer) : null,
+    contentTags: post.tags.map((tag, at) => ({
+      id: at + 1,
+      cont_id: id,
+      tag_id: tag,
+      tagName: tagRecord(tag),
+    })),
+    is_original: post.isOriginal ? 1 : 0,
+    // Only what is written can be read aloud.
+    audio_url: '',
+    audio_time: post.seconds ?? null,
+    audit_note: post.note ?? null,
+    scope_type: post.scope,
+    content_profile: topic ? { topic: topicRecord(topic) } : null,
+    pinglunone: first && first.praisedBy.size > 1 ? commentRecord(state, post, first, viewer.id) : null,
+    ...post.more,
+  }
+}
+
+export function commentRecord(state: State, post: Post, comment: Comment, viewer: number): Fields {
+  const { id, author, to, praisedBy, replies } = comment
+  return {
+    id,
+    cont_id: post.id,
+    author_id: post.author,
+    user_id: author,
+    puser_id: to ?? 0,
+    pid: 0,
+    pinglun: comment.text,
+    pl_date: localTime(comment.time),
+    type: post.type,
+    state: 1,
+    praise_count: praisedBy.size,
+    ispraise: praisedBy.has(viewer) ? 1 : 0,
+    user: authorRecord(state, author, viewer),
+    puser: to ? authorRecord(state, to, viewer) : null,
+    childComments: replies.map((reply) => commentRecord(state, post, reply, viewer)),
+  }
+}

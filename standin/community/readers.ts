@@ -1,0 +1,66 @@
+import { type Deed, soon } from '../otherSide'
+import type { State, User } from '../state'
+import { memberBy } from './members'
+import { communityOf, follows, type Post, type PostState } from './posts'
+
+/** Who reads what users publish. */
+const reader = 705
+
+/** What the operators and the other users do about something that a user has sent in. */
+export function showToOthers(state: State, user: User, post: Post): void {
+  const kind = post.type === 2 ? '视频' : '文章'
+  const about = { type: post.type, content_id: post.id }
+  const isPublished = () => post.state === 1
+  const deed = (title: string, content: string, act: () => void): Deed => ({
+    user,
+    title,
+    content,
+    about,
+    do: act,
+  })
+  const by = (content: string, act: () => void) => deed(memberBy(state, reader)!.nickname, content, act)
+
+  const review = (reviewed: PostState, note?: string) =>
+    deed('内容审核', `您的${kind}${reviewed === 1 ? '已通过审核' : `未通过审核：${note}`}`, () => {
+      Object.assign(post, { state: reviewed, note, isTranscoding: false })
+    })
+  const like = () => by(`赞了您的${kind}`, () => post.praisedBy.set(reader, new Date()))
+  const keep = () => by(`收藏了您的${kind}`, () => post.keptBy.set(reader, new Date()))
+  const say = (text: string) =>
+    by(`评论了您的${kind}`, () => {
+      post.comments.unshift({
+        id: state.nextId(),
+        author: reader,
+        text,
+        time: new Date(),
+        praisedBy: new Set(),
+        replies: [],
+      })
+    })
+  const follow = () =>
+    by('关注了您', () => communityOf(state).follows.unshift({ from: reader, to: user.id, time: new Date() }))
+
+  const id = String(post.id)
+  state.cases = state.cases.filter((one) => one.id !== id)
+  state.cases.unshift({
+    id,
+    title: `${kind} ${post.title}`,
+    acts: (): Record<string, (text: string) => Deed> => {
+      if (post.state === 6)
+        return { 通过: () => review(1), 退回: (note) => review(-6, note || '内容不符合社区规范') }
+      if (!isPublished()) return {}
+      return {
+        点赞: like,
+        收藏: keep,
+        评论: (text) => say(text || '写得真好！'),
+        ...(!follows(state, reader, user.id) && { 关注作者: follow }),
+      }
+    },
+  })
+
+  soon(state, 5, () => post.state === 6, review(1))
+  soon(state, 8, isPublished, like())
+  soon(state, 10, isPublished, say('写得真好，我也试试。'))
+  soon(state, 12, isPublished, keep())
+  soon(state, 14, () => isPublished() && !follows(state, reader, user.id), follow())
+}

@@ -1,0 +1,311 @@
+import { doctors } from '../care/doctors'
+import { spoken } from '../sentFiles'
+import type { State } from '../state'
+import type { Comment, communityOf, Post } from './posts'
+
+const MINUTE = 60_000
+const HOUR = 60 * MINUTE
+
+const ago = (milliseconds: number) => new Date(Date.now() - milliseconds)
+
+const picture = (name: string) => `images/community/${name}.jpg`
+
+const remarks = [
+  '谢谢分享，我也从今天开始练。',
+  '请问每次练多久比较合适？',
+  '写得真仔细，已经转给我父亲看了。',
+  '我练了两周，上楼不那么喘了。',
+  '雾化后记得漱口，医生反复叮嘱过。',
+  '天气一冷就咳嗽，正需要这个。',
+]
+
+/** Adds what is there before anybody has used the app: items of every kind. */
+export function samplePosts(state: State, community: ReturnType<typeof communityOf>): void {
+  const reader = state.users[0]!
+
+  const comment = (author: number, text: string, minutesAgo: number, ...replies: Comment[]): Comment => ({
+    id: state.nextId(),
+    author,
+    text,
+    time: ago(minutesAgo * MINUTE),
+    praisedBy: new Set(replies.length ? [702, 703, 704] : []),
+    replies,
+    to: undefined,
+  })
+
+  const talk = (count: number): Comment[] =>
+    Array.from({ length: count }, (_, at) =>
+      comment(701 + (at % 6), remarks[at % remarks.length]!, 40 + at * 50),
+    )
+
+  const add = (post: Partial<Post> & Pick<Post, 'author' | 'title' | 'text'>, age: number) => {
+    const at = community.posts.length
+    const made: Post = {
+      id: 2001 + at,
+      type: 1,
+      images: '',
+      created: ago(age),
+      state: 1,
+      isOriginal: true,
+      source: '',
+      tags: [1 + (at % 8)],
+      scope: 1,
+      hits: 36 + ((at * 97) % 900),
+      praisedBy: new Map(),
+      keptBy: new Map(),
+      comments: [],
+      morePraise: (at * 13) % 60,
+      more: {},
+      ...post,
+    }
+    community.posts.push(made)
+    return made
+  }
+
+  const [first, second, third] = doctors as [(typeof doctors)[0], (typeof doctors)[0], (typeof doctors)[0]]
+  const film = { type: 2, url: '/oss/films/breathing', seconds: 75 }
+
+  const answered = comment(
+    701,
+    '吹气的时候头晕，是不是练得太用力了？',
+    55,
+    { ...comment(first.userId, '是的，先减少一半次数，头晕就停下来休息。', 50), to: 701 },
+    { ...comment(702, '我刚开始也这样，三天后就好了。', 42), to: 701 },
+  )
+  answered.replies[0]!.replies.push({ ...comment(701, '明白了，谢谢王医生！', 45), to: first.userId })
+
+  add(
+    {
+      author: first.userId,
+      title: '缩唇呼吸：三分钟学会',
+      text: `<p><b>为什么要练？</b>呼气时把嘴唇缩成吹口哨的样子，能让气道多撑开一会儿，把肺里的气排得更干净。</p>
+<p><img src="${picture('缩唇呼吸')}" alt=""></p>
+<ol><li>用鼻子吸气，默数一、二；</li><li>缩起嘴唇慢慢呼气，默数一、二、三、四；</li><li>每次五分钟，每天三次。</li></ol>
+<p><video controls><source src="/oss/films/breathing.m3u8"></video></p>
+<p>更多方法见<a href="https://health.example/lips">训练手册</a>。</p>`,
+      tags: [1, 3, 8, 2, 6],
+      topic: 1,
+      tribe: 301,
+      comments: [answered, ...talk(3)],
+      more: { img: '', imgList: [picture('缩唇呼吸')] },
+    },
+    9 * MINUTE,
+  )
+  add(
+    {
+      ...film,
+      author: second.userId,
+      title: '跟我做一套呼吸操',
+      text: '适合慢阻肺朋友的坐位呼吸操，跟着节奏慢慢来。',
+      topic: 1,
+      tags: [3, 8],
+      comments: talk(4),
+    },
+    40 * MINUTE,
+  )
+  add(
+    {
+      author: 703,
+      title: '妈妈的哮喘日记满三十天了',
+      text: '每天早晚各吹一次，记下峰流速。\n第三周开始，绿区的天数明显多了。\n如果数值<个人最佳的80%，我们就先联系医生。',
+      images: ['日记本', '峰流速仪', '曲线', '公园', '晚饭'].map(picture).join(),
+      topic: 3,
+      tags: [2],
+      comments: talk(2),
+    },
+    3 * HOUR,
+  )
+  add(
+    {
+      author: 704,
+      title: '花粉季出门三件套',
+      text: '口罩、墨镜、回家先洗鼻。今年到现在还没有发作过。',
+      images: [picture('口罩'), picture('洗鼻')].join(),
+      topic: 2,
+      tags: [5],
+    },
+    20 * HOUR,
+  )
+  add(
+    {
+      ...film,
+      author: 701,
+      title: '海边晨练',
+      text: '早上六点，跟着海浪的节奏呼吸。',
+      images: picture('海边'),
+      seconds: 3725,
+      tags: [8],
+    },
+    30 * HOUR,
+  )
+  add(
+    {
+      ...film,
+      author: 702,
+      title: '戒烟一千天',
+      text: '录给正在犹豫的您。',
+      isTranscoding: true,
+      topic: 4,
+      tags: [7],
+    },
+    31 * HOUR,
+  )
+  const { address, seconds } = spoken(state, '大家好，我把每天的训练心得说给您听。')
+  add(
+    {
+      author: 705,
+      title: '不会打字，说给您听',
+      text: '',
+      topic: 1,
+      more: { audio_url: address, audio_time: String(seconds) },
+    },
+    50 * HOUR,
+  )
+  add(
+    {
+      author: third.userId,
+      title: '峰流速仪怎么选',
+      text: '家里有哮喘病人，建议常备一支峰流速仪。',
+      tags: [2, 4],
+      more: {
+        good: {
+          id: 501,
+          title: 'Ombrix 峰流速仪 家用款',
+          price: 128,
+          sales: '326',
+          images: { images0: { image: picture('峰流速仪') } },
+        },
+      },
+    },
+    3 * 24 * HOUR,
+  )
+  add(
+    {
+      author: second.userId,
+      title: '报告看不懂？先看这三个数',
+      text: '<p>FEV1、FVC 和它们的比值：医生最先看的就是这三个。</p>',
+      tribe: 302,
+      more: {
+        cover_img: picture('看懂报告'),
+        abstract: 'FEV1、FVC 和它们的比值：医生最先看的就是这三个。',
+        tribeItem: {
+          id: 3023,
+          tribe_item_id: 3023,
+          tribe_id: 302,
+          title: '报告解读',
+          price: '21.90',
+          keyword: 'report_advice',
+          total_int: '1',
+          total_int_unit: '次',
+        },
+      },
+    },
+    4 * 24 * HOUR,
+  )
+  add(
+    {
+      author: 711,
+      title: '训练器一周清洗一次就够',
+      text: '拆下吹嘴，温水浸泡五分钟，晾干再装。',
+      images: picture('清洗'),
+      isOriginal: false,
+      source: 'https://help.example/clean',
+      tags: [3],
+    },
+    5 * 24 * HOUR,
+  )
+  add({ author: 712, title: '告别', text: '感谢大家这段时间的陪伴。' }, 9 * 24 * HOUR)
+  add(
+    {
+      author: 702,
+      title: '小心这篇',
+      text: `<p>三天根治哮喘！</p><img src="x" onerror="document.title='stolen'"><script>document.title = 'stolen'</script><a href="javascript:document.title='stolen'">点我领药</a>`,
+      tags: [4],
+    },
+    10 * 24 * HOUR,
+  )
+  const busy = add(
+    {
+      author: first.userId,
+      title: '大家问得最多的一百个问题',
+      text: '有问题请写在下面，我每天晚上回复。',
+      comments: talk(100),
+      tags: [1, 2],
+    },
+    11 * 24 * HOUR,
+  )
+  busy.hits = 12_406
+
+  const subjects = ['散步', '吹气球', '爬楼梯', '八段锦', '腹式呼吸', '清淡饮食', '规律用药', '睡前拉伸']
+  for (let at = 0; at < 230; at++) {
+    const subject = subjects[at % subjects.length]!
+    add(
+      {
+        author: at % 3 ? 701 + (at % 6) : doctors[at % 20]!.userId,
+        title: `${subject}第${1 + Math.floor(at / subjects.length)}周`,
+        text: `今天的${subject}完成了，比上周轻松一些。血氧一直在正常范围，晚上睡得也好。`,
+        images: Array.from({ length: at % 5 }, (_, number) =>
+          picture(`${subject}${'一二三四'[number]}`),
+        ).join(),
+        topic: 1 + (at % 6),
+      },
+      (12 + at) * 24 * HOUR,
+    )
+  }
+
+  const liked = new Map([
+    [701, ago(2 * HOUR)],
+    [first.userId, ago(5 * HOUR)],
+  ])
+  add(
+    {
+      author: reader.id,
+      title: '我的训练小结',
+      text: '第一个月：每天两次，每次十五分钟，吸气力量多了三分之一。',
+      images: picture('训练小结'),
+      praisedBy: liked,
+      keptBy: new Map([[703, ago(HOUR)]]),
+      comments: talk(2),
+      topic: 1,
+    },
+    2 * 24 * HOUR,
+  )
+  add(
+    {
+      author: reader.id,
+      state: 5,
+      title: '楼梯测试',
+      text: '从一楼走到五楼，中间休息一次，比上个月快了一分钟。',
+      tags: [8],
+    },
+    26 * HOUR,
+  )
+  add(
+    {
+      author: reader.id,
+      state: -6,
+      note: '请不要在文章中留下电话号码',
+      title: '一起练呼吸吧',
+      text: '想一起练习的朋友可以给我打电话：我每天下午都在公园。',
+    },
+    6 * 24 * HOUR,
+  )
+  add(
+    {
+      ...film,
+      author: reader.id,
+      state: -6,
+      note: '画面不清楚，请重新拍摄',
+      title: '我的呼吸操',
+      text: '第一次录，请多指教。',
+    },
+    7 * 24 * HOUR,
+  )
+
+  community.posts.sort((a, b) => b.created.getTime() - a.created.getTime())
+  const days = (count: number) => ago(count * 24 * HOUR)
+  community.follows = [
+    ...[701, 703, 711, first.userId].map((from, at) => ({ from, to: reader.id, time: days(at + 1) })),
+    ...[701, second.userId].map((to, at) => ({ from: reader.id, to, time: days(at + 2) })),
+  ]
+}

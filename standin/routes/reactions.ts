@@ -1,0 +1,148 @@
+import { localTime } from '../../src/platform/dates'
+import type { Api } from '../api'
+import {
+  allComments,
+  authorRecord,
+  type Comment,
+  commentRecord,
+  communityOf,
+  type Post,
+  postBy,
+  postRecord,
+} from '../community/posts'
+import { type Fields, text } from '../fields'
+import { fail, ok, paged } from '../reply'
+import type { User } from '../state'
+
+const gone = fail('该内容已被删除')
+
+/** Praise, favourites and comments, and the news of them for who wrote the item. */
+export function reactionRoutes(api: Api): void {
+  const { state } = api
+
+  api.post('social/content/praise', ({ data, user }) => {
+    postBy(state, data.pid)?.praisedBy.set(user.id, new Date())
+    return ok()
+  })
+  api.delete('social/content/praise', ({ data, user }) => {
+    postBy(state, data.pid)?.praisedBy.delete(user.id)
+    return ok()
+  })
+
+  api.get('social/content/shoucang', ({ data, user }) => {
+    const kept = communityOf(state).posts.filter(({ keptBy }) => keptBy.has(user.id))
+    return paged(
+      kept.map((post) => ({
+        id: post.id + 100_000,
+        cont_id: post.id,
+        user_id: user.id,
+        author_id: post.author,
+        add_date: localTime(post.keptBy.get(user.id)!),
+        shoucang: 1,
+        author: authorRecord(state, post.author, user.id),
+        content: postRecord(state, post, user),
+      })),
+      data,
+    )
+  })
+  api.post('social/content/shoucang', ({ data, user }) => {
+    postBy(state, data.cont_id)?.keptBy.set(user.id, new Date())
+    return ok()
+  })
+  api.delete('social/content/shoucang', ({ data, user }) => {
+    postBy(state, data.cont_id)?.keptBy.delete(user.id)
+    return ok()
+  })
+
+  api.get('social/pinglun', ({ data, user }) => {
+    const post = postBy(state, data.cont_id)
+    return post ? ok(post.comments.map((comment) => commentRecord(state, post, comment, user.id))) : gone
+  })
+  api.post('social/pinglun', ({ data, user }) => {
+    const post = postBy(state, data.cont_id)
+    if (!post) return gone
+    const answered = data.pid ? commentBy(data.pid) : undefined
+    if (data.pid && !answered) return fail('该评论已被删除')
+    const comment: Comment = {
+      id: state.nextId(),
+      author: user.id,
+      text: text(data.pinglun),
+      time: new Date(),
+      praisedBy: new Set(),
+      replies: [],
+      to: answered?.author,
+    }
+    // The newest comment comes first, the newest answer last.
+    if (answered) answered.replies.push(comment)
+    else post.comments.unshift(comment)
+    return ok({ id: comment.id, jifen: 1 })
+  })
+  api.delete('social/pinglun', ({ data, user }) => {
+    for (const { comments } of communityOf(state).posts) {
+      for (const list of [comments, ...allComments(comments).map(({ replies }) => replies)]) {
+        const at = list.findIndex(({ id, author }) => id === Number(data.id) && author === user.id)
+        if (at < 0) continue
+        list.splice(at, 1)
+        return ok(null, '删除成功')
+      }
+    }
+    return fail('该评论已被删除')
+  })
+  api.post('social/pinglun/praise', ({ data, user }) => {
+    commentBy(data.pid)?.praisedBy.add(user.id)
+    return ok()
+  })
+  api.delete('social/pinglun/praise', ({ data, user }) => {
+    commentBy(data.pid)?.praisedBy.delete(user.id)
+    return ok()
+  })
+
+  const commentBy = (id: unknown) =>
+    communityOf(state)
+      .posts.flatMap(({ comments }) => allComments(comments))
+      .find((comment) => comment.id === Number(id))
+
+  /** News of what others did about the user's items, the newest first. */
+  function news(user: User, happened: (post: Post) => { by: number; time: Date; more: Fields }[]) {
+    return communityOf(state)
+      .posts.filter(({ author }) => author === user.id)
+      .flatMap((post) => happened(post).map((one) => ({ ...one, post })))
+      .filter(({ by }) => by !== user.id)
+      .sort((a, b) => b.time.getTime() - a.time.getTime())
+      .map(({ by, more, post }) => ({
+        user_id: by,
+        cont_id: post.id,
+        author_id: post.author,
+        user: authorRecord(state, by, user.id),
+        content: postRecord(state, post, user),
+        ...more,
+      }))
+  }
+  const given = (reactions: Map<number, Date>, more: Fields = {}) =>
+    [...reactions].map(([by, time]) => ({ by, time, more: { add_time: localTime(time), type: 1, ...more } }))
+
+  api.get('social/content/be-praised-list', ({ data, user }) =>
+    paged(
+      news(user, ({ praisedBy }) => given(praisedBy)),
+      data,
+    ),
+  )
+  api.get('social/content/bei-shoucang-list', ({ data, user }) =>
+    paged(
+      news(user, ({ keptBy }) => given(keptBy, { isColl: 1 })),
+      data,
+    ),
+  )
+  api.get('social/content/be-pinglun-list', ({ data, user }) =>
+    paged(
+      news(user, ({ comments }) =>
+        allComments(comments).map((comment) => ({
+          by: comment.author,
+          time: comment.time,
+          more: { pl_date: localTime(comment.time), pinglun: comment.text },
+        })),
+      ),
+      data,
+    ),
+  )
+}
