@@ -64,7 +64,7 @@ export function services(state: State): Record<string, [name: string, link: stri
       ['投诉咨询', 'type=143'],
       ['服务包说明', 'type=150'],
     ],
-    社区: [
+    社区交流: [
       ['社区', 'type=129'],
       ['关注的人', 'type=130&key=3'],
       ['文章', 'type=1&content_id=2001'],

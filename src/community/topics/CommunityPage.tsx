@@ -1,15 +1,30 @@
-import { type Page, PageModel, pageModule } from '../../app/navigation/Page'
+import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import styles from '../../ui/card.module.css'
+import { PagedList } from '../../ui/lists/PagedList'
+import { FeedItem } from './FeedItem'
+import { FeedModel } from './FeedModel'
 
-// biome-ignore lint/suspicious/noExplicitAny: its page comes soon
-type Model = PageModel<any, any>
+class CommunityModel extends PageModel<{ key?: number } | undefined> {
+  readonly feed = this.part(new FeedModel(2))
 
-function View({ model }: { model: Model }) {
+  override start() {
+    this.feed.initData()
+  }
+}
+
+function CommunityPage({ model }: { model: CommunityModel }) {
   return (
-    <PageFrame title="社区" onBack={() => model.back()}>
-      …
+    <PageFrame title="社区" onBack={() => model.back()} ownScroll>
+      <PagedList model={model.feed} className={styles.cards}>
+        {(content) => (
+          <li key={content.id}>
+            <FeedItem content={content} onMore={() => {}} />
+          </li>
+        )}
+      </PagedList>
     </PageFrame>
   )
 }
 
-export default pageModule(PageModel as new (page: Page) => Model, View)
+export default pageModule(CommunityModel, CommunityPage)
