@@ -1,0 +1,88 @@
+import { Hash, X } from 'lucide-react'
+import { ImageCheckBox } from '../../ui/controls/ImageCheckBox'
+import { useModel } from '../../ui/useModel'
+import type { PostDetails } from './PostDetails'
+import styles from './PostDetailsFields.module.css'
+
+const origins = [
+  { name: '原创', isOriginal: 1 },
+  { name: '转载', isOriginal: 0 },
+]
+const SOURCE_HINT = '请填写转载的链接地址（URL）或来源'
+
+/** The last card of the pages on which the user writes or publishes a video. */
+export function PostDetailsFields({ details }: { details: PostDetails }) {
+  const { inTribe, isOriginal, isPublic, sourceText, tagChoices, chosenTagIds } = useModel(details)
+  return (
+    <div className={styles.card}>
+      <fieldset className={styles.origins}>
+        <legend>原创或转载</legend>
+        {origins.map((origin) => (
+          <label key={origin.name}>
+            <input
+              type="radio"
+              checked={isOriginal === origin.isOriginal}
+              onChange={() => details.set({ isOriginal: origin.isOriginal })}
+            />
+            {origin.name}
+          </label>
+        ))}
+      </fieldset>
+      {isOriginal === 0 && (
+        <input
+          className={styles.source}
+          aria-label={SOURCE_HINT}
+          placeholder={SOURCE_HINT}
+          value={sourceText}
+          onChange={(event) => details.set({ sourceText: event.target.value })}
+        />
+      )}
+      {inTribe ? (
+        <ImageCheckBox checked={isPublic} onChange={(checked) => details.setPublic(checked)}>
+          公开到社区
+        </ImageCheckBox>
+      ) : (
+        <TopicButton details={details} />
+      )}
+      {tagChoices.length > 0 && (
+        <fieldset className={styles.tags}>
+          <legend>选择标签</legend>
+          {tagChoices.map(({ id, name }) => (
+            <button
+              key={id}
+              type="button"
+              aria-pressed={chosenTagIds.includes(id)}
+              onClick={() => details.toggleTag(id)}
+            >
+              {name}
+            </button>
+          ))}
+        </fieldset>
+      )}
+    </div>
+  )
+}
+
+/** Two buttons, for the second of two quick taps on the one mustn't reach the other. */
+function TopicButton({ details }: { details: PostDetails }) {
+  const { topic } = details
+  return topic ? (
+    <button
+      key="chosen"
+      type="button"
+      className={styles.topic}
+      data-chosen
+      aria-label={`不参与话题${topic.title}`}
+      onClick={() => details.set({ topic: undefined })}
+    >
+      <Hash size={18} aria-hidden />
+      <span>{topic.title}</span>
+      <X size={18} aria-hidden />
+    </button>
+  ) : (
+    <button key="none" type="button" className={styles.topic} onClick={() => details.chooseTopic()}>
+      <Hash size={18} aria-hidden />
+      <span>选择要参与的话题</span>
+    </button>
+  )
+}
