@@ -1,16 +1,14 @@
 import type { ApiResult } from '../../api'
-import { openPage } from '../../app/navigation/navigator'
 import { type Page, PageModel } from '../../app/navigation/Page'
 import { userCenter } from '../../app/UserCenterModel'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
-import { ContentComplaintPage } from '../pages'
 import { deleteContent, toggleFavourite, togglePraise } from './actions'
 import { CommunityContent, ContentType } from './CommunityContent'
 import { CommunityChangedEvent, changedContent, tellChange } from './changes'
 import { CommentsModel } from './comments/CommentsModel'
-import { authorDisplayName } from './names'
+import { reportContent } from './contentActions'
 
 /** One item with what others say about it: what the pages of articles and of videos have in common. */
 export abstract class ContentDetailModel<Args extends { id: number }> extends PageModel<Args> {
@@ -77,7 +75,7 @@ export abstract class ContentDetailModel<Args extends { id: number }> extends Pa
       const chosen = await chooseFromSheet([this.isOwn ? '删除' : '投诉'])
       if (!chosen || !userCenter.isLoggedIn) return
       if (chosen === '删除') this.askToDelete(content)
-      else this.complain(content)
+      else reportContent(content)
     })
   }
 
@@ -92,16 +90,6 @@ export abstract class ContentDetailModel<Args extends { id: number }> extends Pa
         this.close()
         showToast('已删除')
       },
-    })
-  }
-
-  private complain(content: CommunityContent) {
-    const { id, title = '', type, user } = content
-    openPage(ContentComplaintPage, {
-      what: type === ContentType.video ? 'video' : 'article',
-      id,
-      title,
-      author: { name: authorDisplayName(content), cancel: user.cancel },
     })
   }
 }
