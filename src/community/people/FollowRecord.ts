@@ -1,0 +1,18 @@
+import { apiGet } from '../../api'
+import { integer, looseRecord, type RecordOf, record } from '../../api/read'
+import { UserInfo } from '../../user/records/UserInfo'
+
+/** That a user follows another one. */
+export const FollowRecord = record({
+  id: integer.or(0),
+  user_id: integer.or(0),
+  /** Who is followed. */
+  focus_uid: integer.or(0),
+  /** The other one of the two, seen from the user. */
+  focusUser: looseRecord(UserInfo).or(UserInfo.fromJson({})),
+})
+export type FollowRecord = RecordOf<typeof FollowRecord>
+
+/** Whom the user follows: all of them at once. */
+export const fetchFocusList = (signal?: AbortSignal) =>
+  apiGet('social/focus/getfocuslist', undefined, { signal })
