@@ -3,7 +3,7 @@ import type { ApiResult } from '../../api'
 import { log } from '../../platform/log'
 import { BaseModel } from '../../ui/BaseModel'
 import { type Layer, layerStack } from '../../ui/layers/LayerStack'
-import { whileLoading } from '../../ui/overlays/loading'
+import { SendingOnce } from '../../ui/overlays/SendingOnce'
 import { type Shown, shown } from '../../ui/shown'
 import { LoadingView, NetworkErrorView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
@@ -152,29 +152,11 @@ export class PageModel<Args = void, Result = void> extends BaseModel {
 
   uncovered() {}
 
-  /** What was sent last, as long as nobody has seen its answer. */
-  private unseen?: { body: string; answer: Promise<ApiResult> }
+  private readonly sending = new SendingOnce()
 
-  /**
-   * Covers the page while something is sent. The back key uncovers it; who then sends the same again gets the first
-   * answer, unless that was a refusal, so that nothing is saved twice.
-   */
-  protected async sendOnce<Body>(body: Body, send: (body: Body) => Promise<ApiResult>): Promise<ApiResult> {
-    const answer = await whileLoading(this.sendAfterUnseen(body, send))
-    this.unseen = undefined
-    return answer
-  }
-
-  private sendAfterUnseen<Body>(body: Body, send: (body: Body) => Promise<ApiResult>): Promise<ApiResult> {
-    const earlier = this.unseen
-    const text = JSON.stringify(body)
-    const answerOnce = async () => {
-      const answered = await earlier?.answer.catch(() => undefined)
-      return answered?.ok && earlier?.body === text ? answered : send(body)
-    }
-    const answer = answerOnce()
-    this.unseen = { body: text, answer }
-    return answer
+  /** Covers the page while something is sent, so that nothing is saved twice. */
+  protected sendOnce<Body>(body: Body, send: (body: Body) => Promise<ApiResult>): Promise<ApiResult> {
+    return this.sending.send(body, send)
   }
 
   /** Somebody is being measured or treated on it, which only they may interrupt. */

@@ -17,7 +17,7 @@ export abstract class ContentDetailModel<Args extends { id: number }> extends Pa
 
   constructor(page: Page<Args, void>) {
     super(page)
-    this.comments = this.part(new CommentsModel(this.args.id))
+    this.comments = this.part(new CommentsModel(this))
   }
 
   protected abstract fetchContent(): Promise<ApiResult>
@@ -31,6 +31,15 @@ export abstract class ContentDetailModel<Args extends { id: number }> extends Pa
   load() {
     this.comments.load()
     return this.busyWhile(() => this.loadContent())
+  }
+
+  /** Loads all anew while the page goes on showing what it has; answers whether that worked. */
+  async refresh(): Promise<boolean> {
+    const content = this.loadContent().then(
+      () => true,
+      () => false,
+    )
+    return (await this.comments.refresh()) && content
   }
 
   protected async loadContent() {

@@ -1,15 +1,22 @@
-import { type Page, PageModel, pageModule } from '../../app/navigation/Page'
+import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { useModel } from '../../ui/useModel'
+import { CommentBar } from './comments/CommentBar'
+import { CommentSection } from './comments/CommentSection'
+import { VideoDetailModel } from './VideoDetailModel'
 
-// biome-ignore lint/suspicious/noExplicitAny: its page comes soon
-type Model = PageModel<any, any>
-
-function View({ model }: { model: Model }) {
+function VideoDetailPage({ model }: { model: VideoDetailModel }) {
+  const { content, comments } = useModel(model)
   return (
-    <PageFrame title="视频" onBack={() => model.back()}>
-      …
+    <PageFrame
+      title="视频"
+      onBack={() => model.back()}
+      background="#fff"
+      footer={content && <CommentBar model={comments} place="video" />}
+    >
+      <CommentSection model={comments} place="video" />
     </PageFrame>
   )
 }
 
-export default pageModule(PageModel as new (page: Page) => Model, View)
+export default pageModule(VideoDetailModel, VideoDetailPage)

@@ -1,24 +1,167 @@
-import { apiGet, recordsOf } from '../../../api'
-import { BaseModel } from '../../../ui/BaseModel'
-import { ContentComment } from '../ContentComment'
+import { type ApiResult, apiDelete, apiGet, apiPost, recordsOf } from '../../../api'
+import { openPage } from '../../../app/navigation/navigator'
+import { userCenter } from '../../../app/UserCenterModel'
+import { hideKeyboard } from '../../../platform/hideKeyboard'
+import { Listeners } from '../../../platform/Listeners'
+import { askUser } from '../../../ui/overlays/appDialog'
+import { SendingOnce } from '../../../ui/overlays/SendingOnce'
+import { showToast } from '../../../ui/overlays/toast'
+import { chooseFromSheet } from '../../../ui/pickers/chooseFromSheet'
+import { RecordViewModel } from '../../../ui/states/RecordViewModel'
+import { ContentComplaintPage, UserHomePage } from '../../pages'
+import { act } from '../actions'
+import type { CommunityContent } from '../CommunityContent'
+import { ContentComment, flattenReplies } from '../ContentComment'
+import { tellChange } from '../changes'
+import { showEarnedPoints } from '../earnedPoints'
+import { RESET_NAME } from '../names'
+import { type CommentPlace, commentPlace } from './places'
+
+/** The page of the item that the comments are about. */
+interface CommentedPage {
+  readonly args: { id: number }
+  readonly content?: CommunityContent
+  /** Loads the item and its comments anew. */
+  refresh(): Promise<unknown>
+}
 
 /** What others say about an item, and what the user says to that. */
-export class CommentsModel extends BaseModel {
-  comments: readonly ContentComment[] = []
+export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
+  text = ''
+  /** Tells the field to take the focus. */
+  readonly asksForText = new Listeners()
+  /** The comment that is being answered. Without one, the text is about the item. */
+  private answered?: ContentComment
+  private readonly sending = new SendingOnce()
 
-  constructor(private readonly contentId: number) {
+  constructor(private readonly page: CommentedPage) {
     super()
   }
 
-  /** All of them come at once. What is shown stays until then, and where that fails. */
-  load() {
-    return this.busyWhile(async () => {
-      const reply = await apiGet(
-        'social/pinglun',
-        { cont_id: this.contentId, id: 0 },
-        { signal: this.signal },
+  /** All of them come at once. */
+  protected async loadData() {
+    const fields = { cont_id: this.page.args.id, id: 0 }
+    return recordsOf(await apiGet('social/pinglun', fields, { signal: this.signal }), ContentComment)
+  }
+
+  setText(text: string) {
+    this.text = text
+    this.notify()
+  }
+
+  write(answered?: ContentComment) {
+    this.answered = answered
+    this.asksForText.notify()
+  }
+
+  async send() {
+    hideKeyboard()
+    const { text, answered, page } = this
+    if (!text.trim()) return showToast('评论内容不能为空')
+    const body = {
+      cont_id: String(page.args.id),
+      pinglun: text,
+      type: String(page.content?.type),
+      ...(answered && { pid: String(answered.id) }),
+    }
+    const answer = await this.sending.send(body, async () => {
+      const answer = await apiPost('social/pinglun', body)
+      if (answer.ok) this.sent(answer, text)
+      return answer
+    })
+    if (!answer.ok) showToast(answer.errorMsg || '操作失败')
+  }
+
+  private sent(answer: ApiResult, text: string) {
+    showEarnedPoints(answer, '评论完成')
+    this.answered = undefined
+    // The user may have gone on writing.
+    if (this.text === text) this.setText('')
+    this.tellCount(1)
+    this.page.refresh()
+  }
+
+  togglePraise({ id, ispraise, praise_count }: ContentComment) {
+    const isPraised = ispraise !== 0
+    const send = isPraised ? apiDelete : apiPost
+    const praise = { ispraise: isPraised ? 0 : 1, praise_count: praise_count + (isPraised ? -1 : 1) }
+    return this.once(() =>
+      act(
+        () => send('social/pinglun/praise', { pid: String(id) }),
+        () => this.change(id, (comment) => ({ ...comment, ...praise })),
+      ),
+    )
+  }
+
+  delete(comment: ContentComment, place: CommentPlace) {
+    return this.once(async () => {
+      if (!(await askUser({ message: commentPlace(place).deletion, confirmText: '删除' }))) return
+      const isDeleted = await act(
+        () => apiDelete('social/pinglun', { id: String(comment.id) }),
+        () => {
+          this.change(comment.id, () => undefined)
+          this.tellCount(-1 - flattenReplies(comment).length)
+          this.page.refresh()
+        },
+        '错误',
       )
-      this.comments = recordsOf(reply, ContentComment)
+      if (isDeleted) showToast('删除成功')
     })
   }
+
+  /** What else there is to do about what somebody else says. */
+  openMore({ id = 0, pinglun = '', user }: ContentComment) {
+    return this.once(async () => {
+      if (!(await chooseFromSheet(['投诉'])) || !userCenter.isLoggedIn) return
+      const name = user?.cancel === 2 ? RESET_NAME : (user?.nickname ?? '')
+      openPage(ContentComplaintPage, {
+        what: 'comment',
+        isComment: true,
+        id,
+        title: pinglun,
+        author: { name },
+      })
+    })
+  }
+
+  openAuthor(comment: ContentComment, place: CommentPlace) {
+    if (comment.user?.cancel === 2) return
+    if (isOwnComment(comment) && !commentPlace(place).opensOwnPage) return
+    openPage(UserHomePage, { userId: Number(comment.user?.id) })
+  }
+
+  private change(id: number | undefined, change: (comment: ContentComment) => ContentComment | undefined) {
+    this.record = this.record && changedComments(this.record, id, change)
+    this.notify()
+  }
+
+  /** The lists from which the item was opened show how many there are. */
+  private tellCount(more: number) {
+    const { content } = this.page
+    if (!content) return
+    tellChange(
+      { contentId: content.id },
+      { content_pingluns_count: Math.max(0, content.content_pingluns_count + more) },
+    )
+  }
+}
+
+export const isOwnComment = ({ user_id }: ContentComment): boolean =>
+  userCenter.isLoggedIn && user_id === userCenter.currentUserId
+
+/** With one of them changed, or left out, at whatever depth it stands. All others stay the same objects. */
+function changedComments(
+  comments: readonly ContentComment[],
+  id: number | undefined,
+  change: (comment: ContentComment) => ContentComment | undefined,
+): ContentComment[] {
+  return comments.flatMap((comment) => {
+    if (comment.id === id) return change(comment) ?? []
+    const { childComments } = comment
+    if (!childComments) return comment
+    const changed = changedComments(childComments, id, change)
+    const isSame =
+      changed.length === childComments.length && changed.every((one, at) => one === childComments[at])
+    return isSame ? comment : { ...comment, childComments: changed }
+  })
 }

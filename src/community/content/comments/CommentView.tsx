@@ -1,0 +1,97 @@
+import { Heart, MoreHorizontal } from 'lucide-react'
+import { memo } from 'react'
+import { readUserId } from '../../../app/UserCenterModel'
+import type { ContentComment } from '../ContentComment'
+import { commentDisplayName } from '../names'
+import { PersonLine } from '../PersonLine'
+import { formatPostTime } from '../times'
+import { type CommentsModel, isOwnComment } from './CommentsModel'
+import styles from './CommentView.module.css'
+import { type CommentPlace, commentPlace } from './places'
+
+export interface CommentViewOptions {
+  place: CommentPlace
+  /** Whether taps on people open their pages. */
+  opensUsers?: boolean
+  /** Where there's no field to answer in. */
+  isReadOnly?: boolean
+}
+
+interface CommentViewProps extends CommentViewOptions {
+  model: CommentsModel
+  comment: ContentComment
+  isAnswer: boolean
+}
+
+/** What somebody says, and what the user can do about it. */
+export const CommentView = memo((props: CommentViewProps) => {
+  const { model, comment, isAnswer, place, opensUsers = true, isReadOnly = false } = props
+  const { user, puser, pinglun, pl_date, ispraise, praise_count } = comment
+  if (!user) return null
+  const { countsPraise, keepsNames } = commentPlace(place)
+  const viewer = readUserId()
+  const writer = keepsNames && !isAnswer ? { ...user, cancel: undefined } : user
+  const openAuthor = opensUsers ? () => model.openAuthor(comment, place) : undefined
+  const answer = () => model.write(comment)
+  const isOwn = isOwnComment(comment)
+  return (
+    <li className={styles.comment} data-answer={isAnswer}>
+      <PersonLine
+        user={user}
+        name={commentDisplayName(writer, viewer)}
+        onOpen={openAuthor}
+        end={
+          <button
+            type="button"
+            className={styles.praise}
+            aria-label="点赞"
+            aria-pressed={ispraise !== 0}
+            onClick={() => model.togglePraise(comment)}
+          >
+            <Heart size={18} aria-hidden />
+            {countsPraise && !isAnswer && praise_count}
+          </button>
+        }
+      />
+      <div className={styles.said}>
+        {/* A tap on what somebody answered does what the button below it says. */}
+        {isAnswer && !isReadOnly && (
+          <button type="button" className={styles.answer} tabIndex={-1} aria-hidden onClick={answer} />
+        )}
+        <p>
+          {puser && (
+            <>
+              回复{' '}
+              <button type="button" className={styles.name} onClick={openAuthor}>
+                {commentDisplayName(puser, viewer)}：
+              </button>
+            </>
+          )}
+          {pinglun}
+        </p>
+        <div className={styles.actions}>
+          <span>{pl_date && formatPostTime(pl_date)}</span>
+          {!isReadOnly && (
+            <button type="button" className={styles.action} onClick={answer}>
+              回复
+            </button>
+          )}
+          {isOwn ? (
+            <button type="button" className={styles.action} onClick={() => model.delete(comment, place)}>
+              删除
+            </button>
+          ) : (
+            <button
+              type="button"
+              className={styles.more}
+              aria-label="更多"
+              onClick={() => model.openMore(comment)}
+            >
+              <MoreHorizontal size={20} aria-hidden />
+            </button>
+          )}
+        </div>
+      </div>
+    </li>
+  )
+})

@@ -1,0 +1,36 @@
+interface Place {
+  /** Stands where nobody has said anything yet; without it there's nothing to see. */
+  nobody?: string
+  /** In the empty field. */
+  hint: string
+  deletion: string
+  /** Says how often a comment was praised; answers never do. */
+  countsPraise: boolean
+  /** Whoever wrote a comment keeps their name there when their account has gone. In answers nobody does. */
+  keepsNames: boolean
+  /** A tap on oneself leads to one's own page. */
+  opensOwnPage: boolean
+}
+
+/** What differs between the pages on which people comment. */
+export const commentPlaces = {
+  video: {
+    nobody: '暂无评论',
+    hint: '说点好听的',
+    deletion: '是否删除当前评论',
+    countsPraise: false,
+    keepsNames: true,
+    opensOwnPage: false,
+  },
+  article: {
+    hint: '请发表评论',
+    deletion: '是否删除评论',
+    countsPraise: true,
+    keepsNames: false,
+    opensOwnPage: true,
+  },
+} satisfies Record<string, Place>
+
+export type CommentPlace = keyof typeof commentPlaces
+
+export const commentPlace = (place: CommentPlace): Place => commentPlaces[place]
