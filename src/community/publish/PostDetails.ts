@@ -6,6 +6,7 @@ import type { CommunityContent } from '../content/CommunityContent'
 import { ContentScope, TopicListPage } from '../pages'
 import type { TopicInfo } from '../topics/TopicInfo'
 import { PublishTagOption } from './PublishTagOption'
+import { postOf } from './saveContent'
 
 interface PostDetailsOptions {
   /** What's written in a tribe can be shown to the whole community too; everything else can be about a topic. */
@@ -35,10 +36,11 @@ export class PostDetails extends BaseModel {
     this.scopeType = scopeType
     this.topic = topic
     if (!content) return
-    this.isOriginal = content.is_original
-    this.sourceText = String(content.metadata.reprint_url ?? '')
+    const { isOriginal = 1, source = '', tagIds } = postOf(content)
+    this.isOriginal = isOriginal
+    this.sourceText = source
+    this.chosenTagIds = tagIds
     this.topic = content.topic
-    this.chosenTagIds = content.contentTags.flatMap(({ tag_id }) => tag_id ?? [])
   }
 
   async loadTags() {
