@@ -19,7 +19,7 @@ function CommunityPage({ model }: { model: CommunityModel }) {
       <PagedList model={model.feed} className={styles.cards}>
         {(content) => (
           <li key={content.id}>
-            <FeedItem content={content} onMore={() => {}} />
+            <FeedItem content={content} onFollowed={() => model.feed.refresh(model.feed.currentPage)} />
           </li>
         )}
       </PagedList>

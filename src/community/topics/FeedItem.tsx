@@ -1,36 +1,34 @@
 import { Flame, Hash, MoreHorizontal } from 'lucide-react'
 import { openPage } from '../../app/navigation/navigator'
-import { ensureLoggedIn } from '../../app/session'
-import { readUserId } from '../../app/UserCenterModel'
-import { PillTextButton } from '../../ui/controls/buttons'
 import { LabelChip } from '../../ui/controls/LabelChip'
-import { showToast } from '../../ui/overlays/toast'
-import { toggleFollow } from '../content/actions'
 import { authorIdOf, type CommunityContent } from '../content/CommunityContent'
 import { ContentFigures } from '../content/ContentFigures'
 import { ContentTags } from '../content/ContentTags'
+import { openContentActions } from '../content/contentActions'
 import { FeedItemCard } from '../content/FeedItemCard'
 import { authorDisplayName } from '../content/names'
 import { PersonLine } from '../content/PersonLine'
 import { formatElapsedTime } from '../content/times'
 import { TopicListPage, UserHomePage } from '../pages'
 import { authorCredentialTexts } from '../people/credentials'
+import { FollowButton } from '../people/FollowButton'
 import styles from './FeedItem.module.css'
 
 interface FeedItemProps {
   content: CommunityContent
-  onMore: () => void
+  /** The user follows its author now, or no longer. */
+  onFollowed: () => void
 }
 
 /** An item of a feed, with all that the user can do about it and its author. */
-export function FeedItem({ content, onMore }: FeedItemProps) {
+export function FeedItem({ content, onFollowed }: FeedItemProps) {
   const { topic, hotComment, contentTags } = content
   return (
     <FeedItemCard
       content={content}
       opensUsers
       showTime={false}
-      header={<Author content={content} />}
+      header={<Author content={content} onFollowed={onFollowed} />}
       footer={
         <>
           <ContentTags tags={contentTags.slice(0, 3)}>
@@ -51,7 +49,12 @@ export function FeedItem({ content, onMore }: FeedItemProps) {
           )}
           <ContentFigures content={content}>
             <span>{formatElapsedTime(content.created)}</span>
-            <button type="button" className={styles.more} aria-label="更多" onClick={onMore}>
+            <button
+              type="button"
+              className={styles.more}
+              aria-label="更多"
+              onClick={() => openContentActions(content)}
+            >
               <MoreHorizontal size={20} aria-hidden />
             </button>
           </ContentFigures>
@@ -61,29 +64,19 @@ export function FeedItem({ content, onMore }: FeedItemProps) {
   )
 }
 
-function Author({ content }: { content: CommunityContent }) {
+function Author({ content, onFollowed }: FeedItemProps) {
   const { user, isfocus } = content
-  const authorId = authorIdOf(content)
+  const userId = authorIdOf(content)
   const isOfficial = user.doctor?.tribe?.is_official === 1
   const { bm, yy } = authorCredentialTexts(content)
-  const follow = async () => {
-    if (!ensureLoggedIn()) return
-    if (await toggleFollow(authorId, isfocus !== 0)) showToast(isfocus === 0 ? '已关注' : '已取消关注')
-  }
   return (
     <PersonLine
       user={user}
       name={authorDisplayName(content)}
       beside={isOfficial ? <LabelChip title="官方" /> : bm}
       below={yy}
-      onOpen={user.cancel === 2 ? undefined : () => openPage(UserHomePage, { userId: Number(user.id) })}
-      end={
-        authorId !== readUserId() && (
-          <PillTextButton aria-pressed={isfocus !== 0} onClick={follow}>
-            {isfocus === 0 ? '关注' : '已关注'}
-          </PillTextButton>
-        )
-      }
+      onOpen={user.cancel === 2 ? undefined : () => openPage(UserHomePage, { userId })}
+      end={<FollowButton userId={userId} isFollowed={isfocus !== 0} onChanged={onFollowed} />}
     />
   )
 }

@@ -45,10 +45,11 @@ export function SmsCodeButton({ countdown, ...button }: ButtonProps & { countdow
   )
 }
 
+/** Stands beside a text, and looks no higher. One that stays `aria-pressed` has done what it says. */
+export function SlimButton(button: ButtonProps) {
+  return <button type="button" className={styles.slim} {...button} />
+}
+
 export function CopyButton(button: ButtonProps) {
-  return (
-    <button type="button" className={styles.copy} {...button}>
-      复制
-    </button>
-  )
+  return <SlimButton {...button}>复制</SlimButton>
 }
