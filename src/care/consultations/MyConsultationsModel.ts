@@ -14,7 +14,6 @@ export class MyConsultationsModel extends PageModel<{ tab: number }> {
   readonly titles = tabs.map(([title]) => title)
   readonly lists = tabs.map(([, states]) => this.part(new ConsultationList(states)))
   tab = this.args.tab
-  private readonly upToDate = new Set<ConsultationList>()
 
   override start() {
     this.show(this.tab)
@@ -23,18 +22,13 @@ export class MyConsultationsModel extends PageModel<{ tab: number }> {
 
   /** Whatever the user did on another page, or in the window of a payment, may have changed an order, or made one. */
   override uncovered() {
-    this.upToDate.clear()
+    for (const list of this.lists) list.outdate()
     this.show(this.tab)
   }
 
-  /** A list loads when it's first shown, and anew once it may be out of date. */
   show(tab: number) {
     this.tab = tab
     this.notify()
-    const list = this.lists[tab]!
-    if (this.upToDate.has(list)) return
-    this.upToDate.add(list)
-    if (list.items.length > 0) list.refresh(list.currentPage)
-    else list.initData()
+    this.lists[tab]!.comeIntoView()
   }
 }

@@ -9,3 +9,18 @@ export abstract class ContentListModel extends PagedListModel<CommunityContent> 
     this.on(CommunityChangedEvent, (event) => this.changeItems((item) => changedContent(item, event)))
   }
 }
+
+/** The same for a list of something that is about an item each. */
+export abstract class ListAboutContentModel<
+  T extends { content: CommunityContent },
+> extends PagedListModel<T> {
+  constructor() {
+    super()
+    this.on(CommunityChangedEvent, (event) =>
+      this.changeItems((item) => {
+        const content = changedContent(item.content, event)
+        return content === item.content ? item : content && { ...item, content }
+      }),
+    )
+  }
+}

@@ -45,7 +45,6 @@ export function FeedItemCard(props: FeedItemCardProps) {
   const text = plainText(content.fulltext || content.introtext)
   return (
     <article className={styles.card}>
-      {/* It lies beneath the rest, whose own buttons lie above it. */}
       <button type="button" className={styles.open} aria-label={title || text || '查看详情'} onClick={open} />
       {top}
       {showPinned && sticky_time !== undefined && (

@@ -1,7 +1,9 @@
 import { openPage } from '../../app/navigation/navigator'
+import { navigateTo } from '../../app/routes'
 import { showToast } from '../../ui/overlays/toast'
 import { type ArticleDetailArgs, ArticleDetailPage, VideoDetailPage } from '../pages'
 import { type CommunityContent, ContentType, VideoState } from './CommunityContent'
+import type { TribeQuestion } from './TribeQuestion'
 
 /** Opens an item on its own page. Settles when the user is back. */
 export async function openContent(
@@ -13,3 +15,5 @@ export async function openContent(
   if (video_state === VideoState.failed) return showToast('视频转码失败')
   return openPage(VideoDetailPage, { id, url, atComments })
 }
+
+export const openQuestion = ({ id }: TribeQuestion) => navigateTo(`/clan/questionDetail?questionId=${id}`)

@@ -19,9 +19,23 @@ export abstract class PagedListModel<T> extends BaseModel {
   footer: FooterState = 'idle'
   /** Only the newest load counts: an older answer would mix another state of the list into this one. */
   private loads = 0
+  private isUpToDate = false
 
   /** `page` counts from 1. */
   protected abstract loadPage(page: number): Promise<LoadedPage<T>>
+
+  /** For lists that take turns: loads when the user first sees it, and anew once it may be out of date. */
+  async comeIntoView() {
+    if (this.isUpToDate) return
+    this.isUpToDate = true
+    if (this.items.length > 0) await this.refresh(this.currentPage)
+    else await this.initData()
+  }
+
+  /** What it lists may have changed. */
+  outdate() {
+    this.isUpToDate = false
+  }
 
   /** The first load, the retry, and a new filter: what was shown is gone. */
   async initData() {

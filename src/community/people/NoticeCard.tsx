@@ -1,0 +1,56 @@
+import { fullImageUrl } from '../../api/imageUrl'
+import { openPage } from '../../app/navigation/navigator'
+import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { showImages } from '../../ui/images/showImages'
+import { ContentType } from '../content/CommunityContent'
+import { noticeUserName } from '../content/names'
+import { openContent, openQuestion } from '../content/openContent'
+import { PersonLine } from '../content/PersonLine'
+import { plainText } from '../content/texts'
+import { UserHomePage } from '../pages'
+import styles from './NoticeCard.module.css'
+import { commentNotices, favouriteNotices, type Notice, type NoticeKind } from './notices'
+
+/** Who did something about which of the user's items. A comment's card opens the item as a whole. */
+export function NoticeCard({ notice, kind }: { notice: Notice; kind: NoticeKind }) {
+  const { user, user_id, content, cont_id } = notice
+  const { title = '', img, type, question } = content
+  const isComment = kind === commentNotices
+  const open = () => {
+    if (isComment && type === ContentType.question) return openQuestion(question)
+    return openContent({ ...content, id: content.id || (cont_id ?? 0) })
+  }
+  const openUser = () => openPage(UserHomePage, { userId: user_id ?? Number(user.id) })
+  const openButton = (
+    <button type="button" className={styles.open} aria-label={title || '查看详情'} onClick={open} />
+  )
+  return (
+    <li className={isComment ? styles.openCard : styles.card}>
+      {isComment && openButton}
+      <PersonLine
+        user={user}
+        name={noticeUserName(user)}
+        below={kind === favouriteNotices ? content.created : notice.time}
+        onOpen={isComment || user.cancel === 2 ? undefined : openUser}
+      />
+      <p>{kind.text}</p>
+      <div className={isComment ? styles.item : styles.openItem}>
+        {!isComment && openButton}
+        {img[0] && (
+          <button
+            type="button"
+            className={styles.picture}
+            aria-label={`图片1，共${img.length}张`}
+            onClick={() => showImages({ images: img })}
+          >
+            <NetworkImageView src={fullImageUrl(img[0], { small: true })} width="100%" height="100%" />
+          </button>
+        )}
+        <div className={styles.preview}>
+          <strong>{title}</strong>
+          <p>{plainText(content.fulltext)}</p>
+        </div>
+      </div>
+    </li>
+  )
+}
