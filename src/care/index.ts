@@ -1,4 +1,6 @@
 /** What other areas show of doctors, advisers and their tribes. */
+
+export { adviserServiceWith } from './adviserServices'
 export { AdviserCard } from './advisers/AdviserCard'
 export { AdviserEntry } from './advisers/AdviserEntry'
 export { DoctorCard } from './doctors/DoctorCard'

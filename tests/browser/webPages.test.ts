@@ -128,7 +128,7 @@ test('a link to another site names it and leaves the app', async () => {
   await followLink(page, 'https://evil.example/login')
   await page.getByRole('dialog').getByText('evil.example').waitFor()
   const tab = context.waitForEvent('page')
-  await page.getByRole('button', { name: '打开', exact: true }).click()
+  await page.getByRole('button', { name: '确定', exact: true }).click()
   expect((await tab).url()).toBe('https://evil.example/login')
   expect(await page.locator('iframe').count()).toBe(0)
 })

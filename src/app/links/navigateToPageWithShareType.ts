@@ -1,5 +1,5 @@
 import type { JsonObject } from '../../api'
-import { addUrlParams, isOwnAddress } from '../../api/webAddress'
+import { addUrlParams } from '../../api/webAddress'
 import {
   ConsultationServicesPage,
   type ServiceChatArgs,
@@ -42,7 +42,7 @@ import { openPage, popToFirstRoute } from '../navigation/navigator'
 import { showNotAvailable } from '../navigation/notAvailable'
 import { navigateTo } from '../routes'
 import { ensureLoggedIn } from '../session'
-import { offerForeignPage } from './offerForeignPage'
+import { openLinkedPage } from './openLinkedPage'
 import { parseObject } from './readLink'
 
 /** What a message is about. Its values may be numbers or texts, whoever sent it. */
@@ -104,9 +104,9 @@ const tab = (at: number): Target => ({
 const webPage = (title: string): Target => ({
   needs: ['url'],
   open: (info, { fromLink }) => {
-    const url = info.text('url')
-    if (fromLink && !isOwnAddress(url)) offerForeignPage(url)
-    else openPage(GeneralWebPage, { url: addUrlParams(url), title: info.text('title', title) })
+    const [url, name] = [info.text('url'), info.text('title', title)]
+    if (fromLink) openLinkedPage(url, name)
+    else openPage(GeneralWebPage, { url: addUrlParams(url), title: name })
   },
 })
 

@@ -1,15 +1,199 @@
-import { type Page, PageModel, pageModule } from '../../app/navigation/Page'
+import { Bookmark, Heart, MessageCircleMore, MoreHorizontal } from 'lucide-react'
+import { fullImageUrl } from '../../api/imageUrl'
+import { showNotAvailable } from '../../app/navigation/notAvailable'
+import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { HtmlContent } from '../../media/html'
+import { M3u8VideoView } from '../../media/video'
+import { VoiceClip } from '../../media/voice'
+import { SlimButton } from '../../ui/controls/buttons'
+import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { showImages } from '../../ui/images/showImages'
+import { PullToRefresh } from '../../ui/lists/PullToRefresh'
+import { ViewStateBody } from '../../ui/states/ViewStateBody'
+import { useModel } from '../../ui/useModel'
+import { articleAuthorCredentials } from '../people/credentials'
+import { FollowButton } from '../people/FollowButton'
+import { ArticleDetailModel } from './ArticleDetailModel'
+import styles from './ArticleDetailPage.module.css'
+import { ContentState } from './CommunityContent'
+import { ContentTags } from './ContentTags'
+import { ContentSource, ContentTitle } from './ContentTitle'
+import { CommentBar } from './comments/CommentBar'
+import { CommentSection } from './comments/CommentSection'
+import { GoodsCard } from './GoodsCard'
+import { PersonLine } from './PersonLine'
+import { ReadAloudButton } from './ReadAloudButton'
+import { ServiceCard } from './ServiceCard'
+import { isHtml } from './texts'
 
-// biome-ignore lint/suspicious/noExplicitAny: its page comes soon
-type Model = PageModel<any, any>
+interface Props {
+  model: ArticleDetailModel
+}
 
-function View({ model }: { model: Model }) {
+function ArticleDetailPage({ model }: Props) {
+  const { args, author, comments, content } = useModel(model)
+  const more = (
+    <button type="button" aria-label="更多" onClick={() => model.openMore()}>
+      <MoreHorizontal size={24} />
+    </button>
+  )
   return (
-    <PageFrame title="文章" onBack={() => model.back()}>
-      …
+    <PageFrame
+      title={author?.nickname}
+      name="文章"
+      onBack={() => model.back()}
+      actions={content && more}
+      footer={
+        content &&
+        !args.isReadOnly && (
+          <CommentBar model={comments} place="article">
+            <BarActions model={model} />
+          </CommentBar>
+        )
+      }
+      background="#fff"
+      ownScroll
+    >
+      <ViewStateBody model={model} onRetry={() => model.load()}>
+        {() => (
+          <div className={styles.page}>
+            <PullToRefresh onRefresh={() => model.refresh()}>
+              <Article model={model} />
+              <CommentSection
+                model={comments}
+                place="article"
+                opensUsers={args.opensUsers}
+                isReadOnly={args.isReadOnly}
+              />
+            </PullToRefresh>
+            {content?.audio_url === '' && (
+              <ReadAloudButton model={model.reading} onStart={() => model.readAloud()} />
+            )}
+          </div>
+        )}
+      </ViewStateBody>
     </PageFrame>
   )
 }
 
-export default pageModule(PageModel as new (page: Page) => Model, View)
+function Article({ model }: Props) {
+  const content = model.content!
+  const { audio_url, audio_time, contentTags, img, introtext = '', is_original, state, tribeItem } = content
+  const { goods } = model.args
+  return (
+    <article className={styles.article}>
+      <Author model={model} />
+      <ContentTitle content={content} />
+      {isHtml(introtext) ? (
+        <HtmlContent
+          html={introtext}
+          onLink={model.openLink}
+          onPicture={model.openPicture}
+          video={(address) => <M3u8VideoView address={address} />}
+        />
+      ) : (
+        introtext && <p className={styles.typed}>{introtext}</p>
+      )}
+      {goods && <GoodsCard goods={goods} onOpen={showNotAvailable} />}
+      <Pictures paths={img} />
+      <ContentTags tags={contentTags} />
+      {audio_url && <VoiceClip address={audio_url} seconds={Number(audio_time) || undefined} />}
+      {is_original === 0 && !audio_url && <ContentSource content={content} />}
+      {tribeItem && <ServiceCard item={tribeItem} onOpen={() => model.openService()} />}
+      <p className={styles.notice}>
+        @本内容由[{model.author?.nickname}
+        ]发布，作者对本内容涉及知识产权负全部责任。如涉侵权请点击“投诉”举报文章
+      </p>
+      {state === ContentState.published && <Figures model={model} />}
+    </article>
+  )
+}
+
+function Author({ model }: Props) {
+  const author = model.author!
+  const { user, isfocus } = model.content!
+  const { opensUsers, isReadOnly } = model.args
+  const { bm, yy } = articleAuthorCredentials(author)
+  return (
+    <PersonLine
+      user={{ ...author, c_role: author.cRole, role_sub: author.roleSub }}
+      name={author.nickname}
+      beside={bm}
+      below={yy}
+      onOpen={opensUsers && !model.isCancelled ? () => model.openAuthor() : undefined}
+      end={
+        user.cancel !== 2 && (
+          <>
+            {user.c_role === '2' && user.role_sub === 0 && (
+              <SlimButton onClick={showNotAvailable}>进入部落</SlimButton>
+            )}
+            {!isReadOnly && <FollowButton userId={Number(user.id)} isFollowed={isfocus !== 0} />}
+          </>
+        )
+      }
+    />
+  )
+}
+
+function Pictures({ paths }: { paths: readonly string[] }) {
+  if (paths.length === 0) return null
+  return (
+    <div className={styles.pictures}>
+      {paths.map((path, at) => (
+        <button
+          key={at}
+          type="button"
+          aria-label={`图片${at + 1}，共${paths.length}张`}
+          onClick={() => showImages({ images: paths, start: at })}
+        >
+          <NetworkImageView src={fullImageUrl(path)} width="100%" height="100%" />
+        </button>
+      ))}
+    </div>
+  )
+}
+
+/** When it was written, and what others think of it. */
+function Figures({ model }: Props) {
+  const { created = '', content_pingluns_count, community_praises_count, ispraise } = model.content!
+  return (
+    <div className={styles.figures}>
+      <span>{created.slice(0, 10)}</span>
+      <button type="button" disabled={model.args.isReadOnly} onClick={() => model.comments.write()}>
+        <MessageCircleMore size={18} aria-hidden /> {content_pingluns_count || '评论'}
+      </button>
+      <button
+        type="button"
+        aria-label={`点赞${community_praises_count}`}
+        aria-pressed={ispraise !== 0}
+        onClick={() => model.praise()}
+      >
+        <Heart size={18} aria-hidden /> {community_praises_count}
+      </button>
+    </div>
+  )
+}
+
+function BarActions({ model }: Props) {
+  const { ispraise, shoucang, state } = model.content!
+  return (
+    <>
+      <button type="button" aria-label="点赞" aria-pressed={ispraise !== 0} onClick={() => model.praise()}>
+        <Heart aria-hidden />
+      </button>
+      {state === ContentState.published && (
+        <button
+          type="button"
+          aria-label="收藏"
+          aria-pressed={shoucang === 1}
+          onClick={() => model.toggleKept()}
+        >
+          <Bookmark aria-hidden />
+        </button>
+      )}
+    </>
+  )
+}
+
+export default pageModule(ArticleDetailModel, ArticleDetailPage)

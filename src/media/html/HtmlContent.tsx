@@ -1,5 +1,6 @@
 import DOMPurify from 'dompurify'
-import { useLayoutEffect, useRef } from 'react'
+import { type MouseEvent, type ReactNode, useLayoutEffect, useRef, useState } from 'react'
+import { createPortal } from 'react-dom'
 import { fullImageUrl } from '../../api/imageUrl'
 import styles from './HtmlContent.module.css'
 
@@ -14,14 +15,50 @@ DOMPurify.addHook('afterSanitizeAttributes', (element) => {
   if (element instanceof HTMLImageElement) completeSource(element)
 })
 
+interface HtmlContentProps {
+  html: string
+  /** Gets the address of a web page that the user wants to see, in place of the browser. */
+  onLink?: (address: string) => void
+  /** Gets the full address of a picture that was tapped. */
+  onPicture?: (address: string) => void
+  /** Draws what takes the place of a video. */
+  video?: (address: string) => ReactNode
+}
+
+interface Video {
+  place: HTMLElement
+  address: string
+}
+
 /** Shows HTML that the back end or its users wrote. Nothing else in the app may put foreign HTML on the screen. */
-export function HtmlContent({ html }: { html: string }) {
+export function HtmlContent({ html, onLink, onPicture, video }: HtmlContentProps) {
   const place = useRef<HTMLDivElement>(null)
+  const [videos, setVideos] = useState<Video[]>([])
+  const takesVideos = video !== undefined
   useLayoutEffect(() => {
     const clean = DOMPurify.sanitize(html, { ...rules, RETURN_DOM_FRAGMENT: true })
+    if (clean && takesVideos) setVideos(takeVideos(clean))
     place.current?.replaceChildren(clean ?? '')
-  }, [html])
-  return <div ref={place} className={styles.html} />
+  }, [html, takesVideos])
+
+  const handOver = (event: MouseEvent) => {
+    if (!(event.target instanceof Element)) return
+    const link = event.target.closest<HTMLAnchorElement | HTMLAreaElement>('a[href], area[href]')
+    if (!link) {
+      if (event.target instanceof HTMLImageElement) onPicture?.(event.target.getAttribute('src') ?? '')
+    } else if (onLink && link.target) {
+      event.preventDefault()
+      onLink(link.href)
+    }
+  }
+
+  return (
+    <>
+      {/* biome-ignore lint/a11y: links in it answer the keyboard as well */}
+      <div ref={place} className={styles.html} onClick={handOver} />
+      {videos.map(({ place, address }, at) => createPortal(video?.(address), place, String(at)))}
+    </>
+  )
 }
 
 /** The page's policy ignores a style that stands in the HTML, but not one that the app sets. */
@@ -30,6 +67,7 @@ function keepStyle(element: HTMLElement) {
   if (style) element.style.cssText = style
 }
 
+/** What has no `target` then is no web page: the phone itself calls a number or writes a mail. */
 function leadOutside(link: HTMLAnchorElement | HTMLAreaElement) {
   const address = link.getAttribute('href') ?? ''
   if (/^https?:/i.test(address)) {
@@ -43,4 +81,18 @@ function leadOutside(link: HTMLAnchorElement | HTMLAreaElement) {
 function completeSource(picture: HTMLImageElement) {
   const source = picture.getAttribute('src')
   if (source && !/^(data:|\/\/)/i.test(source)) picture.src = fullImageUrl(source)
+}
+
+/** Leaves an empty place for what is to play each video. One that names no source leaves nothing. */
+function takeVideos(clean: DocumentFragment): Video[] {
+  return [...clean.querySelectorAll('video')].flatMap((video) => {
+    const address = video.firstElementChild?.getAttribute('src')
+    if (!address) {
+      video.remove()
+      return []
+    }
+    const place = document.createElement('div')
+    video.replaceWith(place)
+    return { place, address }
+  })
 }

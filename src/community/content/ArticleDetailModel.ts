@@ -1,0 +1,100 @@
+import { apiGet } from '../../api'
+import { fullImageUrl } from '../../api/imageUrl'
+import { openLinkedPage } from '../../app/links/openLinkedPage'
+import { openPage } from '../../app/navigation/navigator'
+import { adviserServiceWith, TribeInfo } from '../../care'
+import { ServiceDescriptionPage } from '../../care/pages'
+import { playingClip } from '../../media/sound'
+import { showImages } from '../../ui/images/showImages'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { UserInfo } from '../../user/records/UserInfo'
+import { type ArticleDetailArgs, UserHomePage } from '../pages'
+import { CommunityUserSummary } from '../people/CommunityUserSummary'
+import type { CommunityContent } from './CommunityContent'
+import { ContentDetailModel } from './ContentDetailModel'
+import { tellChange } from './changes'
+import { ReadAloudModel } from './ReadAloudModel'
+import { plainText } from './texts'
+
+class AuthorModel extends RecordViewModel<CommunityUserSummary> {
+  userId = ''
+
+  protected async loadData() {
+    const reply = await apiGet('social/home/user-detail', { uid: this.userId }, { signal: this.signal })
+    return CommunityUserSummary.fromJson(reply.orThrow())
+  }
+}
+
+export class ArticleDetailModel extends ContentDetailModel<ArticleDetailArgs> {
+  readonly reading = this.part(new ReadAloudModel())
+  private readonly authorModel = this.part(new AuthorModel())
+
+  override start() {
+    this.own(() => playingClip.stop())
+    this.follow(this.authorModel)
+    super.start()
+  }
+
+  override covered() {
+    playingClip.pause()
+    this.reading.stop()
+  }
+
+  protected fetchContent() {
+    return apiGet('social/content/wzmx', { id: this.args.id }, { signal: this.signal })
+  }
+
+  /** The article can be read before its author's own record is here, and also where that fails. */
+  protected override async loadContent() {
+    await super.loadContent()
+    this.loadAuthor(this.content!)
+  }
+
+  private async loadAuthor({ id, user, isfocus }: CommunityContent) {
+    const { authorModel } = this
+    authorModel.userId = user.id ?? ''
+    authorModel.record ??= CommunityUserSummary.fromJson(UserInfo.toJson(user))
+    const isLoaded = await authorModel.refresh()
+    // What the user has done meanwhile is newer.
+    if (isLoaded && this.content?.isfocus === isfocus)
+      tellChange({ contentId: id }, { isfocus: this.author?.isFocus === '0' ? 0 : 1 })
+  }
+
+  get author(): CommunityUserSummary | undefined {
+    return this.authorModel.record
+  }
+
+  get isCancelled(): boolean {
+    return [this.content?.user, this.author?.doctor.users].some((user) => user?.cancel === 2)
+  }
+
+  openAuthor() {
+    return this.once(async () => {
+      await openPage(UserHomePage, { userId: Number(this.content?.user.id) })
+      this.refresh()
+    })
+  }
+
+  openService() {
+    const { tribe, tribe_id, tribeItem } = this.content!
+    openPage(ServiceDescriptionPage, {
+      kind: adviserServiceWith('keyword', tribeItem?.keyword) ?? 'healthAdvice',
+      tribe: tribe ?? TribeInfo.fromJson({ id: tribe_id }),
+      price: tribeItem?.price ?? 0,
+    })
+  }
+
+  readonly openLink = (address: string) => openLinkedPage(address)
+
+  /** Shows a picture of the text among the others. */
+  readonly openPicture = (address: string) => {
+    const images = (this.content?.imgList ?? []).map(String)
+    const start = images.findLastIndex((path) => fullImageUrl(path) === address)
+    if (images.length > 0) showImages({ images, start: Math.max(0, start) })
+  }
+
+  readAloud() {
+    const { title, fulltext, introtext } = this.content!
+    this.reading.start(`${title || '无题'}。 ${plainText(fulltext || introtext)}`)
+  }
+}
