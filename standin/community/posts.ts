@@ -66,6 +66,8 @@ interface Community {
   /** The newest first. */
   posts: Post[]
   follows: Follow[]
+  /** What somebody wants to see in no feed: an author, or a single item. */
+  hidden: { from: number; author?: number; post?: number }[]
 }
 
 const kept = new WeakMap<State, Community>()
@@ -73,7 +75,7 @@ const kept = new WeakMap<State, Community>()
 export function communityOf(state: State): Community {
   const known = kept.get(state)
   if (known) return known
-  const community: Community = { posts: [], follows: [] }
+  const community: Community = { posts: [], follows: [], hidden: [] }
   kept.set(state, community)
   samplePosts(state, community)
   return community
@@ -84,6 +86,9 @@ export const postBy = (state: State, id: unknown) =>
 
 export const follows = (state: State, from: number, to: number) =>
   communityOf(state).follows.some((follow) => follow.from === from && follow.to === to)
+
+export const isHidden = (state: State, { id, author }: Post, viewer: number) =>
+  communityOf(state).hidden.some((one) => one.from === viewer && (one.post === id || one.author === author))
 
 export const authorRecord = (state: State, id: number, viewer: number): Fields =>
   memberRecord(memberBy(state, id) as Member, follows(state, viewer, id))

@@ -305,7 +305,7 @@ export function samplePosts(state: State, community: ReturnType<typeof community
   community.posts.sort((a, b) => b.created.getTime() - a.created.getTime())
   const days = (count: number) => ago(count * 24 * HOUR)
   community.follows = [
-    ...[701, 703, 711, first.userId].map((from, at) => ({ from, to: reader.id, time: days(at + 1) })),
+    ...[701, 703, 711, first.userId, 712].map((from, at) => ({ from, to: reader.id, time: days(at + 1) })),
     ...[701, second.userId].map((to, at) => ({ from: reader.id, to, time: days(at + 2) })),
   ]
 }

@@ -4,6 +4,7 @@ import {
   authorRecord,
   communityOf,
   follows,
+  isHidden,
   type Post,
   postRecord,
   tagRecord,
@@ -19,6 +20,7 @@ export function communityRoutes({ get, post, state }: Api): void {
   const published = (user: User, isListed: (item: Post) => boolean = () => true) =>
     communityOf(state)
       .posts.filter((item) => item.state === 1 && item.scope !== 3 && isListed(item))
+      .filter((item) => !isHidden(state, item, user.id))
       .map((item) => postRecord(state, item, user))
 
   get('social/home/excellent-list', ({ data, user }) => {

@@ -103,12 +103,10 @@ export function memberRoutes(api: Api): void {
   })
 
   // Type 1 takes an author from the user's sight, 2 a single item.
-  api.post('social/home/blacklistaction', ({ data }) => {
-    const community = communityOf(state)
+  api.post('social/home/blacklistaction', ({ data, user }) => {
     const id = wholeNumber(data.id)
-    community.posts = community.posts.filter(
-      (post) => (text(data.type) === '1' ? post.author : post.id) !== id,
-    )
+    const what = text(data.type) === '1' ? { author: id } : { post: id }
+    communityOf(state).hidden.push({ from: user.id, ...what })
     return ok()
   })
 }
