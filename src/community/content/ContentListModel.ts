@@ -6,7 +6,11 @@ import { CommunityChangedEvent, changedContent } from './changes'
 export abstract class ContentListModel extends PagedListModel<CommunityContent> {
   constructor() {
     super()
-    this.on(CommunityChangedEvent, (event) => this.changeItems((item) => changedContent(item, event)))
+    this.on(CommunityChangedEvent, (event) => this.takeOver(event))
+  }
+
+  protected takeOver(event: CommunityChangedEvent) {
+    this.changeItems((item) => changedContent(item, event))
   }
 }
 

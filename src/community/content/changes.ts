@@ -25,3 +25,9 @@ export function changedContent(
   if (!isConcerned) return content
   return change === 'gone' ? undefined : { ...content, ...change }
 }
+
+/** Whom the user follows from now on, or no longer, if that's what has changed. */
+export function changedFollow({ subject, change }: CommunityChangedEvent) {
+  if (!('authorId' in subject) || change === 'gone' || change.isfocus === undefined) return undefined
+  return { userId: subject.authorId, isFollowed: change.isfocus !== 0 }
+}

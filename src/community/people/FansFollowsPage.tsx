@@ -1,15 +1,65 @@
-import { type Page, PageModel, pageModule } from '../../app/navigation/Page'
+import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import cards from '../../ui/card.module.css'
+import { SlimButton } from '../../ui/controls/buttons'
+import { SwipeTabs } from '../../ui/controls/SwipeTabs'
+import { PagedList } from '../../ui/lists/PagedList'
+import { useModel } from '../../ui/useModel'
+import { PersonLine } from '../content/PersonLine'
+import { userTitleLine } from './credentials'
+import { FansFollowsModel } from './FansFollowsModel'
+import styles from './FansFollowsPage.module.css'
+import type { FocusListModel } from './FocusListModel'
+import type { FollowRecord } from './FollowRecord'
 
-// biome-ignore lint/suspicious/noExplicitAny: its page comes soon
-type Model = PageModel<any, any>
-
-function View({ model }: { model: Model }) {
+function FansFollowsPage({ model }: { model: FansFollowsModel }) {
+  const { titles, lists, tab } = useModel(model)
   return (
-    <PageFrame title="粉丝及关注" onBack={() => model.back()}>
-      …
+    <PageFrame title="粉丝及关注" onBack={() => model.back()} ownScroll>
+      <SwipeTabs titles={titles} index={tab} onChange={(at) => model.show(at)}>
+        {lists.map((list) => (
+          <PagedList key={list.shows} model={list} className={cards.cards}>
+            {(row) => (
+              <li key={row.id} className={styles.row}>
+                <Row model={model} list={list} row={row} />
+              </li>
+            )}
+          </PagedList>
+        ))}
+      </SwipeTabs>
     </PageFrame>
   )
 }
 
-export default pageModule(PageModel as new (page: Page) => Model, View)
+interface RowProps {
+  model: FansFollowsModel
+  list: FocusListModel
+  row: FollowRecord
+}
+
+function Row({ model, list, row }: RowProps) {
+  const { focusUser: user } = row
+  const { bm, yy } = userTitleLine(user)
+  return (
+    <PersonLine
+      user={user}
+      name={user.nickname ?? ''}
+      beside={bm}
+      below={yy}
+      onOpen={user.cancel === 2 ? undefined : () => model.open(list, row)}
+      end={<FollowButton model={model} list={list} row={row} />}
+    />
+  )
+}
+
+function FollowButton({ model, list, row }: RowProps) {
+  const isMutual = row.focusUser.isfocus !== 0
+  const canFollow = list.shows === 'fans' && !isMutual
+  return (
+    <SlimButton aria-pressed={!canFollow} onClick={() => model.changeFollow(list, row)}>
+      {isMutual ? '互相关注' : canFollow ? '回关' : '已关注'}
+    </SlimButton>
+  )
+}
+
+export default pageModule(FansFollowsModel, FansFollowsPage)

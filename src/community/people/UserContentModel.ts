@@ -1,6 +1,7 @@
 import { apiGet, recordsOf, responseDataList } from '../../api'
 import { CommunityContent } from '../content/CommunityContent'
 import { ContentListModel } from '../content/ContentListModel'
+import type { CommunityChangedEvent } from '../content/changes'
 
 const PAGE_SIZE = 10
 
@@ -17,6 +18,12 @@ interface UserContentQuery {
 export class UserContentModel extends ContentListModel {
   constructor(private readonly query: UserContentQuery) {
     super()
+  }
+
+  /** Who looks at the page of somebody whom they block still sees what that one has written. */
+  protected override takeOver(event: CommunityChangedEvent) {
+    const isBlocked = 'authorId' in event.subject && event.change === 'gone'
+    if (!isBlocked) super.takeOver(event)
   }
 
   protected async loadPage(page: number) {

@@ -2,10 +2,41 @@ import Swiper, { type SwiperRef } from 'antd-mobile/es/components/swiper'
 import { Children, type CSSProperties, type ReactNode, useEffect, useRef } from 'react'
 import styles from './SwipeTabs.module.css'
 
-interface SwipeTabsProps {
+export interface TabTitlesProps {
   titles: readonly string[]
   index: number
   onChange: (index: number) => void
+}
+
+/** Chooses among pages that take turns. Titles for which there's no room can be swiped into view. */
+export function TabTitles({ titles, index, onChange }: TabTitlesProps) {
+  const bar = useRef<HTMLDivElement>(null)
+
+  useEffect(() => {
+    const titleBar = bar.current!
+    const title = titleBar.children[index] as HTMLElement
+    titleBar.scrollTo({ left: title.offsetLeft - (titleBar.clientWidth - title.offsetWidth) / 2 })
+  }, [index])
+
+  const longest = { '--longest': Math.max(...titles.map(({ length }) => length)) } as CSSProperties
+  return (
+    <div className={styles.titles} role="tablist" ref={bar} style={longest}>
+      {titles.map((title, at) => (
+        <button
+          key={title}
+          type="button"
+          role="tab"
+          aria-selected={at === index}
+          onClick={() => onChange(at)}
+        >
+          {title}
+        </button>
+      ))}
+    </div>
+  )
+}
+
+interface SwipeTabsProps extends TabTitlesProps {
   /** Stands beside the titles, as a button that concerns the chosen page. */
   beside?: ReactNode
   /** One page for each title; or a single one, which changes with the title by itself and can't be swiped. */
@@ -17,18 +48,11 @@ interface SwipeTabsProps {
  * itself.
  */
 export function SwipeTabs({ titles, index, onChange, beside, children }: SwipeTabsProps) {
-  const bar = useRef<HTMLDivElement>(null)
   const swiper = useRef<SwiperRef>(null)
   const pages = Children.toArray(children)
 
-  useEffect(() => {
-    const titleBar = bar.current!
-    const title = titleBar.children[index] as HTMLElement
-    titleBar.scrollTo({ left: title.offsetLeft - (titleBar.clientWidth - title.offsetWidth) / 2 })
-    swiper.current?.swipeTo(index)
-  }, [index])
+  useEffect(() => swiper.current?.swipeTo(index), [index])
 
-  const longest = { '--longest': Math.max(...titles.map(({ length }) => length)) } as CSSProperties
   const panel = (at: number, content: ReactNode) => (
     <div className={styles.page} role="tabpanel" aria-label={titles[at]} inert={at !== index}>
       {content}
@@ -37,19 +61,7 @@ export function SwipeTabs({ titles, index, onChange, beside, children }: SwipeTa
   return (
     <div className={styles.tabs}>
       <div className={styles.bar}>
-        <div className={styles.titles} role="tablist" ref={bar} style={longest}>
-          {titles.map((title, at) => (
-            <button
-              key={title}
-              type="button"
-              role="tab"
-              aria-selected={at === index}
-              onClick={() => onChange(at)}
-            >
-              {title}
-            </button>
-          ))}
-        </div>
+        <TabTitles titles={titles} index={index} onChange={onChange} />
         {beside}
       </div>
       {pages.length > 1 ? (

@@ -16,6 +16,10 @@ export interface PagedListProps<T> {
   empty?: ReactNode
   emptyText?: string
   footerText?: string
+  /** See `PullToRefresh`. */
+  topColor?: string
+  /** Loads more than the list when it's pulled down. Answers whether that worked. */
+  onRefresh?: () => Promise<boolean>
   /** Draws one item as an `li` with a `key`. An item that changes has to become another object. */
   children: (item: T) => ReactElement
 }
@@ -28,6 +32,8 @@ export function PagedList<T extends object>({
   empty,
   emptyText,
   footerText,
+  topColor,
+  onRefresh = () => model.refresh(),
   children,
 }: PagedListProps<T>) {
   const { items, viewState, viewStateError, footer } = useModel(model)
@@ -47,7 +53,7 @@ export function PagedList<T extends object>({
     return viewState === 'error' && <NetworkErrorView error={viewStateError} onRetry={retry} />
   }
   return (
-    <PullToRefresh onRefresh={() => model.refresh()}>
+    <PullToRefresh topColor={topColor} onRefresh={onRefresh}>
       {header}
       {content()}
     </PullToRefresh>

@@ -1,0 +1,104 @@
+import { apiPost } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { type Page, PageModel } from '../../app/navigation/Page'
+import { ensureLoggedIn } from '../../app/session'
+import { readUserId } from '../../app/UserCenterModel'
+import { askUser } from '../../ui/overlays/appDialog'
+import { showToast } from '../../ui/overlays/toast'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { AccountSettingsPage } from '../../user/pages'
+import { blockAuthor } from '../content/actions'
+import { ContentState, ContentType } from '../content/CommunityContent'
+import { CommunityChangedEvent, changedFollow } from '../content/changes'
+import { changeFollow } from './changeFollow'
+import { UserContentModel } from './UserContentModel'
+import { UserHomeRecord } from './UserHomeRecord'
+
+/** Who somebody is. */
+class Profile extends RecordViewModel<UserHomeRecord> {
+  constructor(private readonly userId: number) {
+    super()
+    this.on(CommunityChangedEvent, (event) => {
+      const follow = changedFollow(event)
+      if (follow?.userId === userId) this.setFollowed(follow.isFollowed)
+    })
+  }
+
+  protected async loadData() {
+    const fields = { uid: String(this.userId) }
+    const reply = await apiPost('social/home-page', fields, { signal: this.signal })
+    return UserHomeRecord.fromJson(reply.orThrow())
+  }
+
+  /** They have another fan now, or one less. */
+  private setFollowed(isFollowed: boolean) {
+    if (this.record) this.record = { ...this.record, isFocus: isFollowed ? 1 : 0 }
+    this.notify()
+    this.refresh()
+  }
+}
+
+const tabs = [
+  ['文章', ContentType.article],
+  ['视频', ContentType.video],
+] as const
+
+/** A user's own page, as others see it and as they see it themselves. */
+export class UserHomeModel extends PageModel<{ userId: number }> {
+  readonly titles = tabs.map(([title]) => title)
+  readonly profile: Profile
+  readonly lists: readonly UserContentModel[]
+  tab = 0
+
+  constructor(page: Page<{ userId: number }>) {
+    super(page)
+    const { userId } = page.args
+    this.profile = this.part(new Profile(userId))
+    this.lists = tabs.map(([, type]) =>
+      this.part(
+        new UserContentModel({ userId, states: [ContentState.published], types: [type], isForAuthor: false }),
+      ),
+    )
+  }
+
+  get isOwn(): boolean {
+    return this.args.userId === readUserId()
+  }
+
+  override start() {
+    this.profile.load()
+    for (const list of this.lists) list.initData()
+  }
+
+  /** What the user has done on other pages can count among the figures here. */
+  override uncovered() {
+    this.profile.refresh()
+  }
+
+  async refresh(): Promise<boolean> {
+    const worked = await Promise.all([this.profile.refresh(), this.lists[this.tab]!.refresh()])
+    return worked.every(Boolean)
+  }
+
+  show(tab: number) {
+    this.tab = tab
+    this.notify()
+  }
+
+  changeFollow({ id, nickname, isFocus }: UserHomeRecord) {
+    return this.once(() => changeFollow(id, nickname, isFocus !== 0))
+  }
+
+  /** Their items show who wrote them. */
+  async edit() {
+    if (await openPage(AccountSettingsPage, { returnAfterSave: true }))
+      for (const list of this.lists) list.refresh(list.currentPage)
+  }
+
+  block() {
+    return this.once(async () => {
+      if (!ensureLoggedIn() || !(await askUser({ title: '确定要拉黑此人吗?' }))) return
+      if (await blockAuthor(this.args.userId)) showToast('成功')
+    })
+  }
+}
