@@ -24,7 +24,7 @@ import { TribeQuestion } from './TribeQuestion'
 export const ContentType = { article: 1, video: 2, question: 3 }
 
 /** "state" of an item. */
-export const ContentState = { published: 1, draft: 5, inReview: 6, refused: -6 }
+export const ContentState = { begun: 0, published: 1, draft: 5, inReview: 6, refused: -6 }
 
 /** Whether a video can be played already; any other value means that it can. */
 export const VideoState = { transcoding: 0, failed: 2 }

@@ -1,6 +1,6 @@
 import { type ApiResult, apiDelete, apiPost } from '../../api'
 import { readUserId } from '../../app/UserCenterModel'
-import { whileLoading } from '../../ui/overlays/loading'
+import { type LoadingOptions, whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import type { CommunityContent } from './CommunityContent'
 import { tellChange } from './changes'
@@ -14,12 +14,13 @@ export async function act(
   send: () => Promise<ApiResult>,
   changed: (answer: ApiResult) => void,
   refusal = '操作失败',
+  box?: LoadingOptions,
 ): Promise<boolean> {
   const answer = await whileLoading(async () => {
     const answered = await send()
     if (answered.ok) changed(answered)
     return answered
-  })
+  }, box)
   if (!answer.ok) showToast(answer.errorMsg || refusal)
   return answer.ok
 }

@@ -10,6 +10,7 @@ import type { CommunityContent } from './CommunityContent'
  * | tags          | 已重置     | name     | nickname       |              |
  * | members       | 已重置     | nickname | nickname       |              |
  * | notices       | as others | name     | nickname       |              |
+ * | favourites    | 已重置     | nickname | nickname       | nickname     |
  */
 export const RESET_NAME = '已重置'
 
@@ -30,6 +31,9 @@ export function memberDisplayName(user: UserInfo): string {
 }
 
 export const noticeUserName = (user: UserInfo): string => (hasRole(user) ? ownName(user) : '')
+
+export const favouriteAuthorName = (user: UserInfo): string =>
+  isReset(user) ? RESET_NAME : (user.nickname ?? '')
 
 /** In comments the user finds themselves as "我". `viewerId` is 0 while nobody is logged in. */
 export function commentDisplayName(user: UserInfo, viewerId: number): string {

@@ -25,7 +25,7 @@ export function NoticeCard({ notice, kind }: { notice: Notice; kind: NoticeKind 
     <button type="button" className={styles.open} aria-label={title || '查看详情'} onClick={open} />
   )
   return (
-    <li className={isComment ? styles.openCard : styles.card}>
+    <li className={styles.card}>
       {isComment && openButton}
       <PersonLine
         user={user}
@@ -34,7 +34,7 @@ export function NoticeCard({ notice, kind }: { notice: Notice; kind: NoticeKind 
         onOpen={isComment || user.cancel === 2 ? undefined : openUser}
       />
       <p>{kind.text}</p>
-      <div className={isComment ? styles.item : styles.openItem}>
+      <div className={styles.item}>
         {!isComment && openButton}
         {img[0] && (
           <button

@@ -1,0 +1,38 @@
+import { integer, looseRecord, record } from '../../api/read'
+import { emptyUserInfo, UserInfo } from '../../user/records/UserInfo'
+import { CommunityContent, ContentType } from '../content/CommunityContent'
+import { favouriteAuthorName } from '../content/names'
+import { TribeQuestion } from '../content/TribeQuestion'
+
+/** One of the user's favourites. What they take out stays in the list for now: its item then has no "shoucang". */
+export interface CollectedContent {
+  id: number
+  author: UserInfo
+  content: CommunityContent
+  question: TribeQuestion
+}
+
+const fields = record({
+  id: integer.or(0),
+  cont_id: integer.or(0),
+  shoucang: integer.or(1),
+  author: looseRecord(UserInfo).or(emptyUserInfo()),
+  content: looseRecord(CommunityContent).or(CommunityContent.fromJson({})),
+  question: looseRecord(TribeQuestion).or({}),
+})
+
+export const CollectedContent = {
+  fromJson(json: unknown): CollectedContent {
+    const { cont_id, shoucang, content, ...favourite } = fields.fromJson(json)
+    return { ...favourite, content: { ...content, id: cont_id, shoucang } }
+  },
+}
+
+/** Who stands above a favourite, and whose page a tap on them opens. Of who asks anonymously nothing is shown. */
+export function shownAuthor({ author, content, question }: CollectedContent, viewerId: number) {
+  const isAnonymous =
+    content.type === ContentType.question && question.anonymous === 1 && question.user_id !== viewerId
+  if (isAnonymous) return { user: emptyUserInfo(), name: '匿名提问' }
+  const userId = author.cancel === 2 ? undefined : Number(author.id)
+  return { user: author, name: favouriteAuthorName(author), userId }
+}

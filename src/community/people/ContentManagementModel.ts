@@ -1,0 +1,115 @@
+import { apiGet, recordsOf } from '../../api'
+import { openPage, popToFirstRoute } from '../../app/navigation/navigator'
+import { type Page, PageModel } from '../../app/navigation/Page'
+import { readUserId } from '../../app/UserCenterModel'
+import { askUser } from '../../ui/overlays/appDialog'
+import { showToast } from '../../ui/overlays/toast'
+import { act, deleteContent, toggleFavourite } from '../content/actions'
+import { type CommunityContent, ContentState, ContentType } from '../content/CommunityContent'
+import { ListAboutContentModel } from '../content/ContentListModel'
+import { CommunityChangedEvent } from '../content/changes'
+import { type ContentManagementArgs, PostArticlePage, PostDynamicPage, PostVideoPage } from '../pages'
+import { postOf, updateContent } from '../publish/saveContent'
+import { CollectedContent } from './CollectedContent'
+import { UserContentModel } from './UserContentModel'
+
+class FavouriteListModel extends ListAboutContentModel<CollectedContent> {
+  protected async loadPage(page: number) {
+    const query = { page, per_page: 20 }
+    return recordsOf(
+      await apiGet('social/content/shoucang', query, { signal: this.signal }),
+      CollectedContent,
+    )
+  }
+}
+
+const ownContent = (...states: number[]) =>
+  new UserContentModel({
+    userId: readUserId(),
+    states,
+    types: [ContentType.article, ContentType.video],
+    isForAuthor: true,
+  })
+
+export class ContentManagementModel extends PageModel<ContentManagementArgs> {
+  readonly published = this.part(ownContent(ContentState.published, ContentState.inReview))
+  readonly favourites = this.part(new FavouriteListModel())
+  readonly drafts = this.part(ownContent(ContentState.begun, ContentState.draft, ContentState.refused))
+  tab = this.args.tab
+
+  constructor(page: Page<ContentManagementArgs, void>) {
+    super(page)
+    // What was kept on another page isn't in the list yet.
+    this.on(CommunityChangedEvent, ({ change }) => {
+      if (change !== 'gone' && change.shoucang === 1) this.favourites.outdate()
+    })
+  }
+
+  override start() {
+    this.show(this.tab)
+  }
+
+  /** The user has looked at one of their items, or gone on writing it. */
+  override uncovered() {
+    this.published.outdate()
+    this.drafts.outdate()
+    this.show(this.tab)
+  }
+
+  show(tab: number) {
+    this.tab = tab
+    this.notify()
+    const lists = [this.published, undefined, this.favourites, this.drafts]
+    lists[tab]?.comeIntoView()
+  }
+
+  override back() {
+    if (this.args.returnsHome) popToFirstRoute()
+    else this.close()
+  }
+
+  toggleFavourite({ content }: CollectedContent) {
+    return this.once(async () => {
+      const done = await toggleFavourite(content, content.type)
+      if (done) showToast(content.shoucang === 0 ? '已收藏' : '收藏已取消')
+    })
+  }
+
+  delete({ id }: CommunityContent) {
+    return this.once(async () => {
+      if (!(await askUser({ title: '提示', message: '是否删除草稿?' }))) return
+      if (await deleteContent(id)) showToast('删除成功')
+    })
+  }
+
+  edit(draft: CommunityContent) {
+    const { tribe_id } = draft
+    if (tribe_id < 0) showToast('未知的文章类型')
+    else if (tribe_id === 0) openPage(PostArticlePage, { content: draft })
+    else openPage(PostDynamicPage, { tribeId: tribe_id, content: draft })
+  }
+
+  /** A video isn't kept on the phone: it's chosen and sent once more. */
+  republish({ tribe_id }: CommunityContent) {
+    openPage(PostVideoPage, { tribeId: tribe_id || undefined })
+  }
+
+  publish(draft: CommunityContent) {
+    return this.once(async () => {
+      const post = postOf(draft)
+      if (!post.isOriginal && !post.source) return showToast('请填写转载链接地址(url)或来源')
+      const done = await act(
+        () => updateContent({ ...post, isOriginal: undefined, state: ContentState.inReview }),
+        () => {
+          this.published.outdate()
+          this.drafts.refresh(this.drafts.currentPage)
+        },
+        undefined,
+        { text: '上传中...', showText: true },
+      )
+      if (!done) return
+      showToast('成功')
+      this.show(0)
+    })
+  }
+}
