@@ -2,6 +2,7 @@ import { BellRing, CirclePlus, ClipboardPlus, Image, Keyboard, Mic, Video } from
 import type { ReactNode } from 'react'
 import { HoldToTalkButton } from '../../media/voice'
 import { hideKeyboard } from '../../platform/hideKeyboard'
+import { MessageField } from '../../ui/controls/MessageField'
 import { useModel } from '../../ui/useModel'
 import styles from './ChatInput.module.css'
 import type { ChatModel, MediaChoice } from './ChatModel'
@@ -27,20 +28,13 @@ export function ChatInput<Args, Card>({ model }: { model: ChatModel<Args, Card> 
         {isVoiceMode ? (
           <HoldToTalkButton onRecorded={(recording) => model.sendVoice(recording)} />
         ) : (
-          <textarea
-            rows={1}
-            className={styles.text}
+          <MessageField
             placeholder="请输入消息内容"
             aria-label="消息"
-            enterKeyHint="send"
             value={text}
             onChange={({ target }) => model.setText(target.value)}
             onFocus={() => model.closePanel()}
-            onKeyDown={(event) => {
-              if (event.key !== 'Enter' || event.nativeEvent.isComposing) return
-              event.preventDefault()
-              send()
-            }}
+            onSend={send}
           />
         )}
         {text && !isVoiceMode ? (

@@ -28,9 +28,10 @@ export abstract class ContentDetailModel<Args extends { id: number }> extends Pa
   }
 
   /** The first load, and the retry. */
-  load() {
+  async load() {
     this.comments.load()
-    return this.busyWhile(() => this.loadContent())
+    await this.busyWhile(() => this.loadContent())
+    this.showRefusalToast()
   }
 
   /** Loads all anew while the page goes on showing what it has; answers whether that worked. */

@@ -1,9 +1,37 @@
 import { apiGet } from '../../api'
-import type { VideoDetailArgs } from '../pages'
+import { openPage } from '../../app/navigation/navigator'
+import { ServicePurchasePage } from '../../care/pages'
+import { log } from '../../platform/log'
+import { UserHomePage, type VideoDetailArgs } from '../pages'
 import { ContentDetailModel } from './ContentDetailModel'
 
 export class VideoDetailModel extends ContentDetailModel<VideoDetailArgs> {
+  /** Set by the view. */
+  film: HTMLVideoElement | null = null
+
   protected fetchContent() {
     return apiGet('social/video/videomx', { id: this.args.id }, { signal: this.signal })
+  }
+
+  /** Lists know the address before the video's own record has arrived. */
+  get address(): string | undefined {
+    const url = this.args.url ?? this.content?.url
+    return url && `${url}.m3u8`
+  }
+
+  /** The video rests meanwhile, and goes on when the user is back. */
+  openAuthor() {
+    return this.once(async () => {
+      const { user, created_by } = this.content!
+      if (user.cancel === 2) return
+      await openPage(UserHomePage, { userId: created_by })
+      this.film?.play().catch((error) => log('video not played', error))
+    })
+  }
+
+  openService() {
+    const { tribeItem, tribe_id, user } = this.content!
+    if (tribeItem)
+      openPage(ServicePurchasePage, { item: tribeItem, tribeId: tribe_id, adviserName: user.nickname ?? '' })
   }
 }

@@ -1,21 +1,123 @@
+import { Bookmark, Heart, MessageCircleMore, MoreHorizontal, Play } from 'lucide-react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { VideoPlayer } from '../../media/video'
+import { PullToRefresh } from '../../ui/lists/PullToRefresh'
+import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
+import { authorCredentialTexts } from '../people/credentials'
+import type { CommunityContent } from './CommunityContent'
+import { ContentTags } from './ContentTags'
+import { ContentSource, ContentTitle } from './ContentTitle'
 import { CommentBar } from './comments/CommentBar'
 import { CommentSection } from './comments/CommentSection'
+import { CommentsStart } from './comments/CommentsStart'
+import { authorDisplayName } from './names'
+import { PersonLine } from './PersonLine'
+import { ServiceCard } from './ServiceCard'
+import { plainText } from './texts'
 import { VideoDetailModel } from './VideoDetailModel'
+import styles from './VideoDetailPage.module.css'
 
-function VideoDetailPage({ model }: { model: VideoDetailModel }) {
-  const { content, comments } = useModel(model)
+interface Props {
+  model: VideoDetailModel
+}
+
+function VideoDetailPage({ model }: Props) {
+  const { address, args, comments, content, viewState } = useModel(model)
   return (
     <PageFrame
-      title="视频"
-      onBack={() => model.back()}
+      title=""
+      name="视频"
       background="#fff"
+      ownScroll
+      onBack={() => model.back()}
+      actions={content && <Actions content={content} model={model} />}
       footer={content && <CommentBar model={comments} place="video" />}
     >
-      <CommentSection model={comments} place="video" />
+      <PullToRefresh onRefresh={() => model.refresh()}>
+        {address && viewState !== 'error' && (
+          <VideoPlayer
+            address={address}
+            ref={(film) => {
+              model.film = film
+            }}
+          />
+        )}
+        <ViewStateBody model={model} onRetry={() => model.load()}>
+          {() => (
+            <>
+              <About model={model} content={content!} />
+              <hr className={styles.band} />
+              {args.atComments && <CommentsStart model={comments} place="video" />}
+              <CommentSection model={comments} place="video" />
+            </>
+          )}
+        </ViewStateBody>
+      </PullToRefresh>
     </PageFrame>
+  )
+}
+
+const Actions = ({ model, content }: Props & { content: CommunityContent }) => (
+  <>
+    <button
+      type="button"
+      aria-label="收藏"
+      aria-pressed={content.shoucang === 1}
+      onClick={() => model.toggleKept()}
+    >
+      <Bookmark size={24} aria-hidden />
+    </button>
+    <button type="button" aria-label="更多" onClick={() => model.openMore()}>
+      <MoreHorizontal size={24} aria-hidden />
+    </button>
+  </>
+)
+
+function About({ model, content }: Props & { content: CommunityContent }) {
+  const { introtext, is_original, publish_up, created, tribeItem, contentTags, user } = content
+  const { bm, yy } = authorCredentialTexts(content)
+  return (
+    <div className={styles.about}>
+      <ContentTitle content={content} />
+      <p className={styles.text}>简介： {plainText(introtext)}</p>
+      {is_original === 0 && <ContentSource content={content} />}
+      <p className={styles.note}>发布于{publish_up ?? created}</p>
+      {tribeItem && <ServiceCard item={tribeItem} onOpen={() => model.openService()} />}
+      <Figures model={model} content={content} />
+      <ContentTags tags={contentTags} />
+      <div className={styles.author}>
+        <PersonLine
+          user={user}
+          name={authorDisplayName(content)}
+          beside={bm}
+          below={yy}
+          onOpen={user.cancel === 2 ? undefined : () => model.openAuthor()}
+        />
+        {user.doctor && <p className={styles.note}>擅长: {user.doctor.goodAt}</p>}
+      </div>
+    </div>
+  )
+}
+
+/** How often the video was played, discussed and praised. The user joins in from here. */
+function Figures({ model, content }: Props & { content: CommunityContent }) {
+  const { hits, ispraise, community_praises_count } = content
+  const comments = useModel(model.comments)
+  return (
+    <div className={styles.figures}>
+      <span role="img" aria-label={`播放${hits}次`}>
+        <Play size={18} aria-hidden /> {hits}
+      </span>
+      <button type="button" onClick={() => comments.write()}>
+        <MessageCircleMore size={18} aria-hidden /> 评论{comments.record?.length}
+      </button>
+      <button type="button" aria-pressed={ispraise !== 0} onClick={() => model.praise()}>
+        <Heart size={18} aria-hidden /> {ispraise === 1 ? '已赞' : '点赞'}
+        {community_praises_count}
+      </button>
+    </div>
   )
 }
 

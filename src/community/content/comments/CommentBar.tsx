@@ -1,4 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react'
+import { hideKeyboard } from '../../../platform/hideKeyboard'
+import { MessageField } from '../../../ui/controls/MessageField'
 import { useModel } from '../../../ui/useModel'
 import styles from './CommentBar.module.css'
 import type { CommentsModel } from './CommentsModel'
@@ -15,30 +17,33 @@ interface CommentBarProps {
 export function CommentBar({ model, place, children }: CommentBarProps) {
   const { text } = useModel(model)
   const { hint } = commentPlace(place)
-  const field = useRef<HTMLInputElement>(null)
+  const field = useRef<HTMLTextAreaElement>(null)
   useEffect(() => model.asksForText.subscribe(() => field.current?.focus()), [model])
+  const send = () => {
+    hideKeyboard()
+    model.send(place)
+  }
   return (
-    <form
-      className={styles.bar}
-      onSubmit={(event) => {
-        event.preventDefault()
-        model.send()
-      }}
-    >
-      <input
+    <div className={styles.bar}>
+      <MessageField
         ref={field}
+        className={styles.field}
         placeholder={hint}
         aria-label={hint}
-        enterKeyHint="send"
-        autoComplete="off"
         value={text}
         onChange={({ target }) => model.setText(target.value)}
+        onSend={send}
       />
       {children && <div className={styles.actions}>{children}</div>}
-      {/* A touch would take the focus from the field, and with it the button would go before it is tapped. */}
-      <button type="submit" className={styles.send} onMouseDown={(event) => event.preventDefault()}>
+      <button
+        type="button"
+        className={styles.send}
+        // A touch would take the focus from the field, and with it the button would go before it is tapped.
+        onMouseDown={(event) => event.preventDefault()}
+        onClick={send}
+      >
         发送
       </button>
-    </form>
+    </div>
   )
 }

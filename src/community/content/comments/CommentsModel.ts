@@ -1,7 +1,6 @@
 import { type ApiResult, apiDelete, apiGet, apiPost, recordsOf } from '../../../api'
 import { openPage } from '../../../app/navigation/navigator'
 import { userCenter } from '../../../app/UserCenterModel'
-import { hideKeyboard } from '../../../platform/hideKeyboard'
 import { Listeners } from '../../../platform/Listeners'
 import { askUser } from '../../../ui/overlays/appDialog'
 import { SendingOnce } from '../../../ui/overlays/SendingOnce'
@@ -28,6 +27,7 @@ interface CommentedPage {
 /** What others say about an item, and what the user says to that. */
 export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
   text = ''
+  timesLoaded = 0
   /** Tells the field to take the focus. */
   readonly asksForText = new Listeners()
   /** The comment that is being answered. Without one, the text is about the item. */
@@ -41,7 +41,12 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
   /** All of them come at once. */
   protected async loadData() {
     const fields = { cont_id: this.page.args.id, id: 0 }
-    return recordsOf(await apiGet('social/pinglun', fields, { signal: this.signal }), ContentComment)
+    const comments = recordsOf(
+      await apiGet('social/pinglun', fields, { signal: this.signal }),
+      ContentComment,
+    )
+    this.timesLoaded++
+    return comments
   }
 
   setText(text: string) {
@@ -54,8 +59,7 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
     this.asksForText.notify()
   }
 
-  async send() {
-    hideKeyboard()
+  async send(place: CommentPlace) {
     const { text, answered, page } = this
     if (!text.trim()) return showToast('评论内容不能为空')
     const body = {
@@ -66,19 +70,20 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
     }
     const answer = await this.sending.send(body, async () => {
       const answer = await apiPost('social/pinglun', body)
-      if (answer.ok) this.sent(answer, text)
+      if (answer.ok) this.sent(answer, text, place)
       return answer
     })
     if (!answer.ok) showToast(answer.errorMsg || '操作失败')
   }
 
-  private sent(answer: ApiResult, text: string) {
+  private sent(answer: ApiResult, text: string, place: CommentPlace) {
     showEarnedPoints(answer, '评论完成')
     this.answered = undefined
     // The user may have gone on writing.
     if (this.text === text) this.setText('')
     this.tellCount(1)
-    this.page.refresh()
+    if (commentPlace(place).renewsItem) this.page.refresh()
+    else this.refresh()
   }
 
   togglePraise({ id, ispraise, praise_count }: ContentComment) {
