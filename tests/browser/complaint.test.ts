@@ -1,12 +1,22 @@
 import { expect, test } from 'vitest'
-import { account, button, heading, serveApp } from './harness'
+import { account, button, heading, openService, serveApp } from './harness'
 
 const app = serveApp()
 
-test('a complaint that is refused keeps its reasons, and goes out at the next try', async () => {
+test('a video is played and reported; a refused complaint keeps its reasons and goes out at the next try', async () => {
   const { page } = await app.open(account)
-  await page.getByText('Complaint').dispatchEvent('click')
+  await openService(page, '视频')
+  const film = page.locator('video')
+  await film.evaluate((video: HTMLVideoElement) => video.play())
+  await expect
+    .poll(() => film.evaluate(({ currentTime }: HTMLVideoElement) => currentTime))
+    .toBeGreaterThan(0)
+
+  await page.getByRole('banner').getByRole('button', { name: '更多' }).click()
+  await button(page, '投诉').click()
   await heading(page, '举报').waitFor()
+  expect(await film.evaluate(({ paused }: HTMLVideoElement) => paused)).toBe(true)
+  await page.getByText('跟我做一套呼吸操').last().waitFor()
   await page.getByText('有害信息').click()
   await page.getByText('其他').click()
   await page.getByPlaceholder('其他原因请描述').fill('没有依据的偏方')
@@ -23,7 +33,7 @@ test('a complaint that is refused keeps its reasons, and goes out at the next tr
 
   await button(page, '提交').click()
   await page.getByText('已投诉,我们会尽快处理').waitFor()
-  await button(page, '全部服务').waitFor()
+  await button(page, '发送').waitFor()
   const sent = await app.standIn<{ data: object }[]>('GET', 'requests?path=social/content/complaint')
-  expect(sent.at(-1)!.data).toEqual({ pid: '7', content: '没有依据的偏方', why: '有害信息,其他' })
+  expect(sent.at(-1)!.data).toEqual({ pid: '2002', content: '没有依据的偏方', why: '有害信息,其他' })
 })

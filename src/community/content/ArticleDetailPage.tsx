@@ -21,6 +21,7 @@ import { ContentTags } from './ContentTags'
 import { ContentSource, ContentTitle } from './ContentTitle'
 import { CommentBar } from './comments/CommentBar'
 import { CommentSection } from './comments/CommentSection'
+import { CommentsStart } from './comments/CommentsStart'
 import { GoodsCard } from './GoodsCard'
 import { PersonLine } from './PersonLine'
 import { ReadAloudButton } from './ReadAloudButton'
@@ -80,7 +81,7 @@ function ArticleDetailPage({ model }: Props) {
 function Article({ model }: Props) {
   const content = model.content!
   const { audio_url, audio_time, contentTags, img, introtext = '', is_original, state, tribeItem } = content
-  const { goods } = model.args
+  const { atComments, goods } = model.args
   return (
     <article className={styles.article}>
       <Author model={model} />
@@ -101,10 +102,12 @@ function Article({ model }: Props) {
       {audio_url && <VoiceClip address={audio_url} seconds={Number(audio_time) || undefined} />}
       {is_original === 0 && !audio_url && <ContentSource content={content} />}
       {tribeItem && <ServiceCard item={tribeItem} onOpen={() => model.openService()} />}
-      <p className={styles.notice}>
-        @本内容由[{model.author?.nickname}
-        ]发布，作者对本内容涉及知识产权负全部责任。如涉侵权请点击“投诉”举报文章
-      </p>
+      <CommentsStart model={model.comments} place="article" atComments={atComments}>
+        <p className={styles.notice}>
+          @本内容由[{model.author?.nickname}
+          ]发布，作者对本内容涉及知识产权负全部责任。如涉侵权请点击“投诉”举报文章
+        </p>
+      </CommentsStart>
       {state === ContentState.published && <Figures model={model} />}
     </article>
   )

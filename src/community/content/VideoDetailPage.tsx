@@ -49,8 +49,9 @@ function VideoDetailPage({ model }: Props) {
             <>
               <About model={model} content={content!} />
               <hr className={styles.band} />
-              {args.atComments && <CommentsStart model={comments} place="video" />}
-              <CommentSection model={comments} place="video" />
+              <CommentsStart model={comments} place="video" atComments={args.atComments}>
+                <CommentSection model={comments} place="video" />
+              </CommentsStart>
             </>
           )}
         </ViewStateBody>

@@ -7,7 +7,7 @@ import {
   ServicePurchasePage,
   ServiceReviewsPage,
 } from '../../care/pages'
-import { CommentNoticesPage, ContentComplaintPage, FavouriteNoticesPage } from '../../community/pages'
+import { CommentNoticesPage, FavouriteNoticesPage } from '../../community/pages'
 import { PatientReportHistoryPage } from '../../health/pages'
 import { TreeScoreRecordsPage } from '../../measure/pages'
 import { CoverEditorPage, ImageEditorPage } from '../../media/pages'
@@ -42,13 +42,6 @@ const laterPages = {
     showToast(`Chosen: ${await openPage(PatientReportHistoryPage, { chooseMode: true })}`),
   'Question about a product': () => openPage(ServiceChatPage, { kind: 'product', subject: '501' }),
   'Question about an order': () => openPage(ServiceChatPage, { kind: 'order', subject: '2026030900000012' }),
-  Complaint: () =>
-    openPage(ContentComplaintPage, {
-      what: 'article',
-      id: 7,
-      title: '三天根治哮喘，无效退款！',
-      author: { name: '养生堂主' },
-    }),
   'Who commented': () => openPage(CommentNoticesPage),
   'Who kept it': () => openPage(FavouriteNoticesPage),
   'Service description': async () => {
