@@ -16,10 +16,21 @@ export function uploadImage(
 /** Where an answer holds a picture's path: the one on the image host is "data", the one below the back end's own address "path". */
 type PathKey = 'data' | 'path'
 
+export interface PictureUpload {
+  key?: PathKey
+  /** How far a large picture is compressed. */
+  quality?: Parameters<typeof compressImageFile>[1]
+  /** What the user is told can't be read. */
+  name?: string
+}
+
 /** Makes a picked picture small enough, sends it and answers its path; a failure is thrown with its text. */
-export async function uploadPickedImage(picked: File, key?: PathKey): Promise<string> {
-  const file = await compressImageFile(picked).catch(() => {
-    throw new UserError('无法读取这张图片，请换一张')
+export async function uploadPickedImage(
+  picked: File,
+  { key, quality, name = '这张图片' }: PictureUpload = {},
+): Promise<string> {
+  const file = await compressImageFile(picked, quality).catch(() => {
+    throw new UserError(`无法读取${name}，请换一张`)
   })
   return uploadedPath(await uploadImage(file), key)
 }

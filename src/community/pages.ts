@@ -66,7 +66,7 @@ export const PostArticlePage = definePage<{ content?: CommunityContent; topic?: 
 )
 
 /** Writes something in a tribe, or goes on with it. */
-export const PostDynamicPage = definePage<{ tribeId?: number; content?: CommunityContent }>(
+export const PostDynamicPage = definePage<{ tribeId?: number; content?: CommunityContent } | undefined>(
   'PostDynamicPage',
   () => import('./publish/PostDynamicPage'),
 )

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { jpegQuality, shrunkSize } from './compressImage'
+import { galleryJpegQuality, jpegQuality, shrunkSize } from './compressImage'
 
 test.each([
   [204_799, undefined],
@@ -11,6 +11,17 @@ test.each([
   [5_000_000, 50],
 ])('a picture of %i bytes is written at quality %s', (size, quality) => {
   expect(jpegQuality(size)).toBe(quality)
+})
+
+test.each([
+  [204_799, undefined],
+  [204_800, 95],
+  [4_194_304, 95],
+  [5_000_000, 92],
+  [8_388_608, 92],
+  [8_388_609, 90],
+])('one of %i bytes that others will look at is written at quality %s', (size, quality) => {
+  expect(galleryJpegQuality(size)).toBe(quality)
 })
 
 test.each([

@@ -2,8 +2,10 @@ const SMALL_ENOUGH = 204_800
 const MIN_WIDTH = 600
 const MIN_HEIGHT = 1080
 
-/** Largest size in bytes, and the JPEG quality in percent that goes with it. */
-const qualities: readonly [number, number][] = [
+/** Largest sizes in bytes, and the JPEG quality in percent that goes with each. */
+type Qualities = readonly [number, number][]
+
+const qualities: Qualities = [
   [262_144, 100],
   [524_288, 90],
   [1_048_576, 80],
@@ -12,11 +14,23 @@ const qualities: readonly [number, number][] = [
   [Number.POSITIVE_INFINITY, 50],
 ]
 
+/** For what others will look at, and not only read. */
+const galleryQualities: Qualities = [
+  [4_194_304, 95],
+  [8_388_608, 92],
+  [Number.POSITIVE_INFINITY, 90],
+]
+
 /** The quality for a file of so many bytes; none for files that are small enough as they are. */
-export function jpegQuality(size: number): number | undefined {
-  if (size < SMALL_ENOUGH) return undefined
-  return qualities.find(([largest]) => size <= largest)?.[1]
-}
+type QualityRule = (bytes: number) => number | undefined
+
+const ruleOf =
+  (table: Qualities): QualityRule =>
+  (bytes) =>
+    bytes < SMALL_ENOUGH ? undefined : table.find(([largest]) => bytes <= largest)?.[1]
+
+export const jpegQuality = ruleOf(qualities)
+export const galleryJpegQuality = ruleOf(galleryQualities)
 
 /** Pictures shrink as long as both sides stay long enough to read what was photographed. */
 export function shrunkSize(width: number, height: number): [number, number] {
@@ -27,9 +41,10 @@ export function shrunkSize(width: number, height: number): [number, number] {
 let lastName = 0
 
 /** Makes a large picture small enough to send. Fails when the browser can't read it as a picture. */
-export async function compressImageFile(file: File): Promise<File> {
-  const quality = jpegQuality(file.size)
-  if (quality === undefined) return file
+export async function compressImageFile(file: File, qualityOf: QualityRule = jpegQuality): Promise<File> {
+  const quality = qualityOf(file.size)
+  // Read at once: if it has gone from the phone meanwhile, a request would only say that the network failed.
+  if (quality === undefined) return new File([await file.arrayBuffer()], file.name, { type: file.type })
   const picture = await createImageBitmap(file)
   const [width, height] = shrunkSize(picture.width, picture.height)
   const canvas = new OffscreenCanvas(width, height)

@@ -1,21 +1,31 @@
 import { ImagePlus, X } from 'lucide-react'
 import { useLayoutEffect, useState } from 'react'
+import { fullImageUrl } from '../../api/imageUrl'
 import { pickFiles } from '../../platform/files/pickFiles'
 import { NetworkImageView } from '../controls/NetworkImageView'
 import { showToast } from '../overlays/toast'
 import styles from './PicturePicker.module.css'
 import { showImages } from './showImages'
 
-interface PicturePickerProps {
-  pictures: readonly File[]
-  onChange: (pictures: File[]) => void
+interface PicturePickerProps<Picture> {
+  /** Files of the phone and, where the user goes on with something, paths of the back end. */
+  pictures: readonly Picture[]
+  onChange: (pictures: (Picture | File)[]) => void
   limit: number
   /** A new choice takes the place of the old one instead of adding to it. */
   replaces?: boolean
+  /** While there's no picture, the tile is as wide as the grid. */
+  wide?: boolean
 }
 
 /** A grid of pictures chosen on the phone, with a tile to choose more as long as there's room. */
-export function PicturePicker({ pictures, onChange, limit, replaces = false }: PicturePickerProps) {
+export function PicturePicker<Picture extends File | string = File>({
+  pictures,
+  onChange,
+  limit,
+  replaces = false,
+  wide = false,
+}: PicturePickerProps<Picture>) {
   const pick = async () => {
     const kept = replaces ? [] : pictures
     const picked = await pickFiles({ multiple: limit - kept.length > 1 })
@@ -35,20 +45,24 @@ export function PicturePicker({ pictures, onChange, limit, replaces = false }: P
             aria-label={`查看图片${at + 1}`}
             onClick={() => showImages({ images: pictures, start: at })}
           >
-            <Thumbnail picture={picture} />
+            {typeof picture === 'string' ? (
+              <NetworkImageView src={fullImageUrl(picture)} width="100%" height="100%" />
+            ) : (
+              <Thumbnail picture={picture} />
+            )}
           </button>
           <button
             type="button"
             className={styles.remove}
             aria-label={`删除图片${at + 1}`}
-            onClick={() => onChange(pictures.filter((other) => other !== picture))}
+            onClick={() => onChange(pictures.toSpliced(at, 1))}
           >
             <X size={14} strokeWidth={3} aria-hidden />
           </button>
         </li>
       ))}
       {pictures.length < limit && (
-        <li className={styles.tile}>
+        <li className={styles.tile} data-wide={wide && pictures.length === 0}>
           <button type="button" className={styles.add} onClick={pick}>
             <ImagePlus size={28} strokeWidth={1.5} aria-hidden />
             <span>上传图片</span>

@@ -1,0 +1,4 @@
+import { postPage } from './PostPage'
+import { postKinds } from './postKinds'
+
+export default postPage(postKinds.article)

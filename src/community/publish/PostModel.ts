@@ -1,0 +1,141 @@
+import { openPage } from '../../app/navigation/navigator'
+import { type Page, PageModel } from '../../app/navigation/Page'
+import { askBeforeUnload } from '../../platform/askBeforeUnload'
+import { galleryJpegQuality } from '../../platform/files/compressImage'
+import { hideKeyboard } from '../../platform/hideKeyboard'
+import { uploadPictures } from '../../ui/images/uploadPictures'
+import { askUser } from '../../ui/overlays/appDialog'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showToast } from '../../ui/overlays/toast'
+import { type CommunityContent, ContentState } from '../content/CommunityContent'
+import { ContentManagementPage, ContentScope } from '../pages'
+import type { TopicInfo } from '../topics/TopicInfo'
+import { PostDetails } from './PostDetails'
+import type { PostKind } from './postKinds'
+import { type Post, postOf, saveContent, updateContent } from './saveContent'
+
+const SHORTEST_TEXT = 20
+
+export type PostArgs = { content?: CommunityContent; topic?: TopicInfo; tribeId?: number } | undefined
+
+/** An article or a dynamic while it's being written. */
+export class PostModel extends PageModel<PostArgs> {
+  titleText = ''
+  titleFault?: string
+  contentText = ''
+  /** Those of the back end by their paths. */
+  images: readonly (File | string)[] = []
+  readonly details: PostDetails
+
+  constructor(
+    page: Page<PostArgs, void>,
+    readonly kind: PostKind,
+  ) {
+    super(page)
+    const { inTribe } = kind
+    const { content, topic } = this.args ?? {}
+    if (content) {
+      const { title, text, images } = postOf(content)
+      this.titleText = title
+      this.contentText = text
+      this.images = images
+    }
+    const scopeType = inTribe ? content?.scope_type || ContentScope.community : 0
+    this.details = this.part(new PostDetails({ inTribe, scopeType, topic, content }))
+    this.own(askBeforeUnload(() => this.isBegun))
+  }
+
+  override start() {
+    this.details.loadTags()
+  }
+
+  get isBegun(): boolean {
+    return Boolean(this.titleText || this.contentText || this.images.length)
+  }
+
+  set(values: Partial<Pick<PostModel, 'titleText' | 'contentText' | 'images'>>) {
+    Object.assign(this, values)
+    this.titleFault = undefined
+    this.notify()
+  }
+
+  saveDraft() {
+    return this.send(ContentState.draft)
+  }
+
+  publish() {
+    return this.send(ContentState.inReview)
+  }
+
+  private send(state: Post['state']) {
+    return this.once(async () => {
+      hideKeyboard()
+      if (!this.isReady(state)) return
+      const images = await uploadPictures(this.images, { quality: galleryJpegQuality, signal: this.signal })
+      if (!images) return
+      const isNew = !this.args?.content
+      // Once it's on its way there's no going back: who then changed a word would have written two.
+      const answer = await whileLoading((isNew ? saveContent : updateContent)(this.post(state, images)), {
+        text: '上传中...',
+        showText: true,
+        autoClose: false,
+        allowBack: false,
+      })
+      if (!answer.ok) return showToast(answer.errorMsg || '操作失败')
+      const isDraft = state === ContentState.draft
+      showToast(isDraft ? '保存成功' : '发布成功')
+      if (isDraft && !isNew) return this.close()
+      openPage(ContentManagementPage, { tab: isDraft ? 3 : 0 }, { replace: this.page })
+    })
+  }
+
+  /** Tells what's missing, if anything. */
+  private isReady(state: Post['state']): boolean {
+    const { kind, titleText, contentText, details } = this
+    const isDraft = state === ContentState.draft
+    if (isDraft && !kind.checksDrafts) return true
+    const isTitleChecked = kind.needsTitle && !isDraft
+    if (isTitleChecked && !titleText.trim()) return refuse('标题不可为空')
+    if (!contentText.trim() || contentText.length < SHORTEST_TEXT) return refuse('内容最少为20个字')
+    this.titleFault = isTitleChecked ? titleFault(titleText) : undefined
+    this.notify()
+    if (this.titleFault) return false
+    return isDraft || !details.fault || refuse(details.fault)
+  }
+
+  private post(state: Post['state'], images: readonly string[]): Post {
+    const { titleText: title, contentText: text, details } = this
+    const { content, tribeId } = this.args ?? {}
+    return {
+      id: content?.id,
+      title,
+      text,
+      images,
+      source: details.sourceText,
+      isOriginal: details.isOriginal,
+      tagIds: details.chosenTagIds,
+      topicId: this.kind.inTribe ? undefined : details.topic?.id,
+      scopeType: details.scopeType,
+      // An item stays in its tribe.
+      tribeId: content ? undefined : tribeId,
+      state,
+    }
+  }
+
+  override back() {
+    if (!this.isBegun) return this.close()
+    this.once(async () => {
+      if (await askUser({ title: '提示', message: '是否退出当前页面' })) this.close()
+    })
+  }
+}
+
+function titleFault({ length }: string): string | undefined {
+  if (length < 2) return '标题字数过少'
+  return length > 30 ? '标题字数过多' : undefined
+}
+
+function refuse(text: string): false {
+  showToast(text)
+  return false
+}

@@ -1,0 +1,75 @@
+import type { PageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { VoiceInputButton } from '../../media/voice'
+import { AppButton } from '../../ui/controls/buttons'
+import { PicturePicker } from '../../ui/images/PicturePicker'
+import { shown } from '../../ui/shown'
+import { useModel } from '../../ui/useModel'
+import { PostDetailsFields } from './PostDetailsFields'
+import { type PostArgs, PostModel } from './PostModel'
+import styles from './PostPage.module.css'
+import type { PostKind } from './postKinds'
+
+const TEXT_HINT = '请输入内容，最少20个字'
+
+function PostPage({ model }: { model: PostModel }) {
+  const { kind, titleText, titleFault, contentText, images, details } = useModel(model)
+  return (
+    <PageFrame
+      title={kind.name}
+      onBack={() => model.back()}
+      actions={
+        <button type="button" onClick={() => model.saveDraft()}>
+          存草稿
+        </button>
+      }
+    >
+      <div className={styles.page}>
+        <div className={styles.texts}>
+          <input
+            aria-label={kind.titleHint}
+            aria-invalid={titleFault !== undefined}
+            placeholder={kind.titleHint}
+            value={titleText}
+            onChange={(event) => model.set({ titleText: event.target.value })}
+          />
+          {titleFault && (
+            <p role="alert" ref={bringIntoView}>
+              {titleFault}
+            </p>
+          )}
+          <textarea
+            aria-label={TEXT_HINT}
+            placeholder={TEXT_HINT}
+            value={contentText}
+            onChange={(event) => model.set({ contentText: event.target.value })}
+          />
+          <VoiceInputButton
+            label="语音输入文字"
+            onText={(text) => model.set({ contentText: model.contentText + text })}
+          />
+        </div>
+        <div className={styles.pictures}>
+          <PicturePicker
+            pictures={images}
+            onChange={(chosen) => model.set({ images: chosen })}
+            limit={6}
+            wide={!kind.inTribe}
+          />
+          <p>如果文章中引入了文献，请注明出处</p>
+        </div>
+        <PostDetailsFields details={details} />
+        <AppButton onClick={() => model.publish()}>发布</AppButton>
+      </div>
+    </PageFrame>
+  )
+}
+
+/** The button that was tapped can be far below. */
+function bringIntoView(fault: HTMLElement | null) {
+  fault?.scrollIntoView({ behavior: 'smooth', block: 'center' })
+}
+
+export function postPage(kind: PostKind): PageModule<PostArgs, void> {
+  return (page) => shown(new PostModel(page, kind), PostPage)
+}
