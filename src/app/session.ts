@@ -7,6 +7,7 @@ import { log } from '../platform/log'
 import { onStoredElsewhere, writeStoredBool, writeStoredInt, writeStoredString } from '../platform/stored'
 import { UserError } from '../platform/UserError'
 import { fireEvent } from '../ui/events'
+import { layerStack } from '../ui/layers/LayerStack'
 import { askUser } from '../ui/overlays/appDialog'
 import { showToast } from '../ui/overlays/toast'
 import { lookupText } from '../ui/texts'
@@ -24,7 +25,11 @@ export const isLoggedIn = () => userCenter.isLoggedIn
  * starts anew.
  */
 export function followOtherWindows() {
-  onStoredElsewhere('USER_ID', () => location.reload())
+  onStoredElsewhere('USER_ID', () => {
+    // A page with something half-written would ask first.
+    layerStack.set([])
+    location.reload()
+  })
 }
 
 /** Whether someone is logged in; if not, the login page opens above the current page. */

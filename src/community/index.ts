@@ -3,3 +3,4 @@ export { deleteContent, toggleFavourite, toggleFollow, togglePraise } from './co
 export { CommunityContent, ContentType } from './content/CommunityContent'
 export { CommunityChangedEvent, changedContent } from './content/changes'
 export { FeedItemCard } from './content/FeedItemCard'
+export { uploadPostImages } from './publish/uploadPostImages'

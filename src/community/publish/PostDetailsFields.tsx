@@ -29,12 +29,15 @@ export function PostDetailsFields({ details }: { details: PostDetails }) {
         ))}
       </fieldset>
       {isOriginal === 0 && (
-        <input
+        // One line of text, but an address can need more of the screen.
+        <textarea
           className={styles.source}
+          rows={1}
           aria-label={SOURCE_HINT}
           placeholder={SOURCE_HINT}
           value={sourceText}
-          onChange={(event) => details.set({ sourceText: event.target.value })}
+          onChange={(event) => details.set({ sourceText: event.target.value.replaceAll('\n', '') })}
+          onBlur={() => details.set({ sourceText: sourceText.trim() })}
         />
       )}
       {inTribe ? (

@@ -1,9 +1,7 @@
 import { openPage } from '../../app/navigation/navigator'
 import { type Page, PageModel } from '../../app/navigation/Page'
 import { askBeforeUnload } from '../../platform/askBeforeUnload'
-import { galleryJpegQuality } from '../../platform/files/compressImage'
 import { hideKeyboard } from '../../platform/hideKeyboard'
-import { uploadPictures } from '../../ui/images/uploadPictures'
 import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
@@ -13,6 +11,7 @@ import type { TopicInfo } from '../topics/TopicInfo'
 import { PostDetails } from './PostDetails'
 import type { PostKind } from './postKinds'
 import { type Post, postOf, saveContent, updateContent } from './saveContent'
+import { uploadPostImages } from './uploadPostImages'
 
 const SHORTEST_TEXT = 20
 
@@ -71,7 +70,7 @@ export class PostModel extends PageModel<PostArgs> {
     return this.once(async () => {
       hideKeyboard()
       if (!this.isReady(state)) return
-      const images = await uploadPictures(this.images, { quality: galleryJpegQuality, signal: this.signal })
+      const images = await uploadPostImages(this.images, this.signal)
       if (!images) return
       const isNew = !this.args?.content
       // Once it's on its way there's no going back: who then changed a word would have written two.

@@ -23,6 +23,7 @@ function PostPage({ model }: { model: PostModel }) {
           存草稿
         </button>
       }
+      footer={<AppButton onClick={() => model.publish()}>发布</AppButton>}
     >
       <div className={styles.page}>
         <div className={styles.texts}>
@@ -59,7 +60,6 @@ function PostPage({ model }: { model: PostModel }) {
           <p>如果文章中引入了文献，请注明出处</p>
         </div>
         <PostDetailsFields details={details} />
-        <AppButton onClick={() => model.publish()}>发布</AppButton>
       </div>
     </PageFrame>
   )

@@ -1,0 +1,137 @@
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { apiGet, recordsOf } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { testPage } from '../../app/navigation/testPage'
+import { beginUserSession } from '../../app/session'
+import { readUserId } from '../../app/UserCenterModel'
+import { layerStack } from '../../ui/layers/LayerStack'
+import { askUser } from '../../ui/overlays/appDialog'
+import { toasts } from '../../ui/overlays/toast'
+import { CommunityContent } from '../content/CommunityContent'
+import { type PostArgs, PostModel } from './PostModel'
+import { postKinds } from './postKinds'
+
+vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+  ...(await original()),
+  openPage: vi.fn(),
+}))
+vi.mock(import('../../ui/overlays/appDialog'), async (original) => ({
+  ...(await original()),
+  askUser: vi.fn(async () => false),
+}))
+vi.stubGlobal('window', new EventTarget())
+vi.stubGlobal('document', {})
+
+const standIn = serveRequests()
+const close = vi.fn()
+
+beforeEach(async () => {
+  vi.clearAllMocks()
+  await beginUserSession(await standIn.token())
+})
+
+afterEach(() => layerStack.set([]))
+
+function write(kind: keyof typeof postKinds, args?: PostArgs) {
+  const model = new PostModel(testPage(args, close), postKinds[kind])
+  onTestFinished(() => model.dispose())
+  return model
+}
+
+const saved = async () => (await standIn.requests('social/content')).filter(({ method }) => method === 'POST')
+const sentPictures = () => standIn.requests('appcommon/uploadimg')
+
+const photo = (name: string) => new File(['…'], name, { type: 'image/jpeg' })
+const longEnough = '二十个字'.repeat(5)
+const tooShort = longEnough.slice(1)
+
+test.each([
+  ['article', ' ', longEnough, '标题不可为空'],
+  ['article', '花粉季', tooShort, '内容最少为20个字'],
+  ['article', '花粉季', ' '.repeat(20), '内容最少为20个字'],
+  ['article', '花', longEnough, '标题字数过少'],
+  ['article', '花'.repeat(31), longEnough, '标题字数过多'],
+  ['article', '花粉', longEnough, '请填写转载链接地址(url)或来源'],
+  ['dynamic', '', tooShort, '内容最少为20个字'],
+  ['dynamic', '', longEnough, '请填写转载链接地址(url)或来源'],
+] as const)(
+  'no reprinted %s called "%s" with the text "%s" is published',
+  async (kind, title, text, told) => {
+    const model = write(kind)
+    model.set({ titleText: title, contentText: text })
+    model.details.set({ isOriginal: 0, sourceText: ' ' })
+    await model.publish()
+    expect(model.titleFault ?? toasts.current()?.text).toBe(told)
+    expect(await saved()).toEqual([])
+  },
+)
+
+test('only an article can be kept as a draft with nothing in it', async () => {
+  await write('dynamic').saveDraft()
+  expect(toasts.current()?.text).toBe('内容最少为20个字')
+  await write('article').saveDraft()
+  expect(await saved()).toMatchObject([{ data: { title: '', introtext: '', img: null, state: 5 } }])
+  expect(vi.mocked(openPage).mock.lastCall).toMatchObject([{ name: 'ContentManagementPage' }, { tab: 3 }, {}])
+})
+
+test('a draft is reopened as it was left, and published with its new pictures after the old ones', async () => {
+  const model = write('dynamic', { tribeId: 301 })
+  model.set({ titleText: '花粉季', contentText: longEnough, images: [photo('a.jpg'), photo('b.jpg')] })
+  model.details.set({ isOriginal: 0, sourceText: '健康报' })
+  model.details.setPublic(false)
+  model.details.toggleTag(2)
+  model.details.toggleTag(3)
+  await model.saveDraft()
+  expect(await saved()).toMatchObject([{ data: { scope_type: 3, tribe_id: 301, catid: '3', state: 5 } }])
+
+  const [content] = recordsOf(
+    await apiGet('social/content/getcontentlist', { uid: readUserId(), state: '5', type: '1' }),
+    CommunityContent,
+  )
+  const again = write('dynamic', { tribeId: 301, content })
+  again.set({ images: [...again.images.slice(1), photo('c.jpg')] })
+  await again.publish()
+  expect(await sentPictures()).toHaveLength(3)
+  const [first, second] = await saved()
+  const kept = String(first!.data.img).split(',')[1]
+  expect(second!.data).toMatchObject({
+    title: '花粉季',
+    introtext: longEnough,
+    img: expect.stringMatching(new RegExp(`^${kept},images/upload/\\d+\\.jpg$`)),
+    is_original: 0,
+    metadata: '健康报',
+    scope_type: 3,
+    catid: '3',
+    tribe_id: null,
+    state: '6',
+  })
+  expect(toasts.current()?.text).toBe('发布成功')
+})
+
+test('a picture that fails stops all, and the next try sends only what is missing', async () => {
+  const model = write('article')
+  const gone = photo('gone.jpg')
+  vi.spyOn(gone, 'arrayBuffer').mockRejectedValueOnce(new DOMException('', 'NotFoundError'))
+  model.set({ images: [photo('a.jpg'), gone, photo('c.jpg')] })
+  await model.saveDraft()
+  expect(toasts.current()?.text).toBe('无法读取第2张图片，请换一张')
+  expect(await saved()).toEqual([])
+  expect(await sentPictures()).toHaveLength(1)
+
+  await model.saveDraft()
+  expect(await sentPictures()).toHaveLength(3)
+  expect(await saved()).toHaveLength(1)
+})
+
+test('only who has written something is asked before they leave', async () => {
+  const model = write('article')
+  model.set({ titleText: ' ' })
+  model.back()
+  expect(askUser).toHaveBeenCalledWith({ title: '提示', message: '是否退出当前页面' })
+  expect(close).not.toHaveBeenCalled()
+
+  model.set({ titleText: '' })
+  model.back()
+  expect(close).toHaveBeenCalledOnce()
+})
