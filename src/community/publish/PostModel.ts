@@ -6,6 +6,7 @@ import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { type CommunityContent, ContentState } from '../content/CommunityContent'
+import { tellChange } from '../content/changes'
 import { ContentManagementPage, ContentScope } from '../pages'
 import type { TopicInfo } from '../topics/TopicInfo'
 import { PostDetails } from './PostDetails'
@@ -72,9 +73,10 @@ export class PostModel extends PageModel<PostArgs> {
       if (!this.isReady(state)) return
       const images = await uploadPostImages(this.images, this.signal)
       if (!images) return
-      const isNew = !this.args?.content
+      const post = this.post(state, images)
+      const isNew = post.id === undefined
       // Once it's on its way there's no going back: who then changed a word would have written two.
-      const answer = await whileLoading((isNew ? saveContent : updateContent)(this.post(state, images)), {
+      const answer = await whileLoading((isNew ? saveContent : updateContent)(post), {
         text: '上传中...',
         showText: true,
         autoClose: false,
@@ -83,6 +85,8 @@ export class PostModel extends PageModel<PostArgs> {
       if (!answer.ok) return showToast(answer.errorMsg || '操作失败')
       const isDraft = state === ContentState.draft
       showToast(isDraft ? '保存成功' : '发布成功')
+      // Who opens the draft again before its list has loaded anew must not go on with the older one.
+      if (post.id) tellChange({ contentId: post.id }, isDraft ? this.changeBy(post) : 'gone')
       if (isDraft && !isNew) return this.close()
       openPage(ContentManagementPage, { tab: isDraft ? 3 : 0 }, { replace: this.page })
     })
@@ -118,6 +122,33 @@ export class PostModel extends PageModel<PostArgs> {
       // An item stays in its tribe.
       tribeId: content ? undefined : tribeId,
       state,
+    }
+  }
+
+  private changeBy({
+    title,
+    text,
+    images,
+    source,
+    isOriginal,
+    scopeType,
+    state,
+  }: Post): Partial<CommunityContent> {
+    const { topic, tagChoices, chosenTagIds } = this.details
+    return {
+      title,
+      introtext: text,
+      fulltext: text,
+      img: [...images],
+      metadata: { reprint_url: source },
+      is_original: isOriginal,
+      scope_type: scopeType,
+      state,
+      topic,
+      contentTags: chosenTagIds.map((tag_id) => ({
+        tag_id,
+        tag: tagChoices.find(({ id }) => id === tag_id),
+      })),
     }
   }
 

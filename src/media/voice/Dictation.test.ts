@@ -62,7 +62,7 @@ test('pauses end nothing as long as the button is held, and the last words come 
 })
 
 test.each<[string, (recognition: TestRecognition) => unknown, string | undefined]>([
-  ['silence', (one) => one.onend(), '没有听清，请再说一次'],
+  ['silence', (one) => one.onend(), '没有听清，请按住按钮再说一次'],
   ['no network', (one) => one.onerror({ error: 'network' }), '语音输入不可用，请使用键盘的语音输入'],
   [
     'a service that never answers',

@@ -97,7 +97,7 @@ export class Dictation extends BaseModel {
       // It ends at every pause between two sentences.
       if (this.state === 'held' && hasHeard) return this.listen()
       this.change('idle')
-      if (!this.hasHeard) showToast('没有听清，请再说一次')
+      if (!this.hasHeard) showToast('没有听清，请按住按钮再说一次')
     }
     recognition.start()
   }
