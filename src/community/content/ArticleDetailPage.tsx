@@ -99,7 +99,7 @@ function Article({ model }: Props) {
       {goods && <GoodsCard goods={goods} onOpen={showNotAvailable} />}
       <Pictures paths={img} />
       <ContentTags tags={contentTags} />
-      {audio_url && <VoiceClip address={audio_url} seconds={Number(audio_time) || undefined} />}
+      {audio_url && <VoiceClip address={audio_url} seconds={Number(audio_time) || undefined} isPost />}
       {is_original === 0 && !audio_url && <ContentSource content={content} />}
       {tribeItem && <ServiceCard item={tribeItem} onOpen={() => model.openService()} />}
       <CommentsStart model={model.comments} place="article" atComments={atComments}>

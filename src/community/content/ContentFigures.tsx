@@ -1,7 +1,7 @@
 import { Eye, MessageCircleMore, ThumbsUp } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { togglePraise } from './actions'
-import type { CommunityContent } from './CommunityContent'
+import { type CommunityContent, ContentType } from './CommunityContent'
 import styles from './ContentFigures.module.css'
 import { openContent } from './openContent'
 
@@ -12,7 +12,7 @@ interface ContentFiguresProps {
 
 /** How often an item was seen, discussed and praised. The user can join in from here. */
 export function ContentFigures({ content, children }: ContentFiguresProps) {
-  const { hits, content_pingluns_count, community_praises_count, ispraise } = content
+  const { type, hits, content_pingluns_count, community_praises_count, ispraise } = content
   return (
     <div className={styles.figures}>
       <span role="img" aria-label={`浏览${hits}次`}>
@@ -20,13 +20,16 @@ export function ContentFigures({ content, children }: ContentFiguresProps) {
       </span>
       <button
         type="button"
+        className={styles.figure}
         aria-label={`评论${content_pingluns_count}`}
+        disabled={type !== ContentType.article && type !== ContentType.video}
         onClick={() => openContent(content, { opensUsers: true, atComments: true })}
       >
         <MessageCircleMore size={18} aria-hidden /> {content_pingluns_count}
       </button>
       <button
         type="button"
+        className={styles.figure}
         aria-label={`点赞${community_praises_count}`}
         aria-pressed={ispraise !== 0}
         onClick={() => togglePraise(content)}

@@ -11,7 +11,7 @@ import { videoDurationText } from './times'
 /** What an item has to look at: goods, pictures or a video's cover. */
 export function ContentMedia({ content }: { content: CommunityContent }) {
   const { goods, type, img } = content
-  if (goods) return <GoodsCard goods={goods} onOpen={showNotAvailable} />
+  if (goods) return <GoodsCard goods={goods} keepsPlace onOpen={showNotAvailable} />
   if (type === ContentType.video) return <VideoCover content={content} />
   if (type !== ContentType.article || img.length === 0) return null
   // Few pictures show the first one alone, many a row of three.

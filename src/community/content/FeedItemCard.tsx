@@ -1,5 +1,6 @@
 import { Pin } from 'lucide-react'
 import type { ReactNode } from 'react'
+import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { ensureLoggedIn } from '../../app/session'
 import { VoiceClip } from '../../media/voice'
 import { ContentScope } from '../pages'
@@ -25,8 +26,6 @@ interface FeedItemCardProps {
   source?: '发布于' | '来自'
   /** Takes the place of the item's own page. */
   onOpen?: () => void
-  /** The user is back from its page. */
-  onClosed?: () => void
   /** For its page, see `ArticleDetailArgs`. */
   opensUsers?: boolean
   isReadOnly?: boolean
@@ -34,13 +33,12 @@ interface FeedItemCardProps {
 
 /** An item in a list. */
 export function FeedItemCard(props: FeedItemCardProps) {
-  const { content, top, header, footer, showPinned, showTime = true, onOpen, onClosed } = props
+  const { content, top, header, footer, showPinned, showTime = true, onOpen } = props
   const { title, cover_img, sticky_time, activity } = content
-  const open = async () => {
+  const open = () => {
     if (!ensureLoggedIn()) return
-    if (onOpen) return onOpen()
-    await openContent(content, { opensUsers: props.opensUsers, isReadOnly: props.isReadOnly })
-    onClosed?.()
+    if (onOpen) onOpen()
+    else openContent(content, { opensUsers: props.opensUsers, isReadOnly: props.isReadOnly })
   }
   const text = plainText(content.fulltext || content.introtext)
   return (
@@ -57,17 +55,21 @@ export function FeedItemCard(props: FeedItemCardProps) {
         <div className={styles.covered}>
           <CoverPicture path={cover_img} />
           <div>
-            <h3>{title}</h3>
+            {title && <h3>{title}</h3>}
             <p className={styles.text}>{plainText(content.abstract || content.introtext)}</p>
           </div>
         </div>
       ) : (
         <>
-          {activity?.showActivityTag && <p className={styles.activity}>#{activity.title}</p>}
+          {activity?.showActivityTag && (
+            <button type="button" className={styles.activity} onClick={showNotAvailable}>
+              #{activity.title}
+            </button>
+          )}
           {title && <h3>{title}</h3>}
           {text && <p className={styles.text}>{text}</p>}
           {content.audio_url && (
-            <VoiceClip address={content.audio_url} seconds={Number(content.audio_time) || undefined} />
+            <VoiceClip address={content.audio_url} seconds={Number(content.audio_time) || undefined} isPost />
           )}
           <ContentMedia content={content} />
         </>

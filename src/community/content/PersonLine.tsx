@@ -14,10 +14,12 @@ interface PersonLineProps {
   end?: ReactNode
   /** What a tap on who it is does. */
   onOpen?: () => void
+  /** It does nothing, not even what the card beneath would do. */
+  disabled?: boolean
 }
 
 /** Who wrote, liked or said something. */
-export function PersonLine({ user, name, beside, below, end, onOpen }: PersonLineProps) {
+export function PersonLine({ user, name, beside, below, end, onOpen, disabled }: PersonLineProps) {
   const who = (
     <>
       <span className={styles.portrait}>
@@ -36,7 +38,7 @@ export function PersonLine({ user, name, beside, below, end, onOpen }: PersonLin
   return (
     <div className={styles.line}>
       {onOpen ? (
-        <button type="button" className={styles.who} onClick={onOpen}>
+        <button type="button" className={styles.who} disabled={disabled} onClick={onOpen}>
           {who}
         </button>
       ) : (

@@ -41,7 +41,8 @@ export function FavouriteCard({ favourite, onToggle }: FavouriteCardProps) {
                   .filter(Boolean)
                   .join(' · ')
           }
-          onOpen={userId === undefined ? undefined : () => openPage(UserHomePage, { userId })}
+          onOpen={() => userId && openPage(UserHomePage, { userId })}
+          disabled={!userId}
           end={
             <button
               type="button"

@@ -75,7 +75,8 @@ function Author({ content, onFollowed }: FeedItemProps) {
       name={authorDisplayName(content)}
       beside={isOfficial ? <LabelChip title="官方" /> : bm}
       below={yy}
-      onOpen={user.cancel === 2 ? undefined : () => openPage(UserHomePage, { userId })}
+      onOpen={() => openPage(UserHomePage, { userId })}
+      disabled={user.cancel === 2}
       end={<FollowButton userId={userId} isFollowed={isfocus !== 0} onChanged={onFollowed} />}
     />
   )

@@ -1,15 +1,62 @@
-import { type Page, PageModel, pageModule } from '../../app/navigation/Page'
+import { Hash } from 'lucide-react'
+import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { ensureLoggedIn } from '../../app/session'
+import { PagedList } from '../../ui/lists/PagedList'
+import type { CommunityContent } from '../content/CommunityContent'
+import { ContentFigures } from '../content/ContentFigures'
+import { ContentTags } from '../content/ContentTags'
+import { FeedItemCard } from '../content/FeedItemCard'
+import { tagFeedAuthorName } from '../content/names'
+import { openContent } from '../content/openContent'
+import { PersonLine } from '../content/PersonLine'
+import { formatPostTime } from '../content/times'
+import { HotTagModel } from './HotTagModel'
+import styles from './HotTagPage.module.css'
 
-// biome-ignore lint/suspicious/noExplicitAny: its page comes soon
-type Model = PageModel<any, any>
-
-function View({ model }: { model: Model }) {
+function HotTagPage({ model }: { model: HotTagModel }) {
   return (
-    <PageFrame title="热门标签" onBack={() => model.back()}>
-      …
+    <PageFrame title="热门标签" onBack={() => model.back()} ownScroll>
+      <h2 className={styles.tag}>
+        <Hash aria-hidden /> {model.args.name}
+      </h2>
+      <PagedList model={model.list} className={styles.items}>
+        {(item) => (
+          <li key={item.id}>
+            <TaggedItem content={item} />
+          </li>
+        )}
+      </PagedList>
     </PageFrame>
   )
 }
 
-export default pageModule(PageModel as new (page: Page) => Model, View)
+function TaggedItem({ content }: { content: CommunityContent }) {
+  const { user, created = '', contentTags } = content
+  return (
+    <FeedItemCard
+      content={content}
+      showTime={false}
+      header={
+        <PersonLine
+          user={user}
+          name={tagFeedAuthorName(content)}
+          below={formatPostTime(created)}
+          onOpen={() => {
+            if (ensureLoggedIn()) openContent({ ...content, goods: undefined }, { opensUsers: true })
+          }}
+        />
+      }
+      footer={
+        <>
+          <ContentTags tags={contentTags} />
+          <div className={styles.figures}>
+            <ContentFigures content={content} />
+          </div>
+        </>
+      }
+    />
+  )
+}
+
+export default pageModule(HotTagModel, HotTagPage)

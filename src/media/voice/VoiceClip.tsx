@@ -10,18 +10,22 @@ interface VoiceClipProps {
   seconds?: number
   /** Stands at the right, as what the user has said. */
   isOwn?: boolean
+  /** Stands on a white card, and says in words that it plays. */
+  isPost?: boolean
 }
 
 /** Something that somebody said. A tap plays it or stops it. */
-export function VoiceClip({ address, seconds, isOwn }: VoiceClipProps) {
+export function VoiceClip({ address, seconds, isOwn, isPost }: VoiceClipProps) {
   const state = useSyncExternalStore(playingClip.subscribe, () =>
     playingClip.clip === address ? playingClip.state : 'paused',
   )
+  const length = seconds === undefined ? isPost && '--' : `${seconds}\`\``
   return (
     <button
       type="button"
       className={styles.clip}
       data-own={isOwn}
+      data-post={isPost}
       aria-pressed={state === 'playing'}
       aria-label={seconds === undefined ? '语音消息' : `语音${seconds}秒`}
       style={{ minWidth: `${Math.min(5, 1.6 + 0.1 * (seconds ?? 0))}rem` }}
@@ -34,7 +38,7 @@ export function VoiceClip({ address, seconds, isOwn }: VoiceClipProps) {
         </>
       ) : (
         <>
-          {seconds !== undefined && `${seconds}\`\``}
+          {isPost && state === 'playing' ? '播放中...' : length}
           <SoundWaves />
         </>
       )}

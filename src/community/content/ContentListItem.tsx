@@ -1,0 +1,79 @@
+import { MessageCircleMore, MoreHorizontal, ThumbsUp } from 'lucide-react'
+import { LabelChip } from '../../ui/controls/LabelChip'
+import type { PagedListModel } from '../../ui/lists/PagedListModel'
+import { openMember } from '../people/openMember'
+import { togglePraise } from './actions'
+import { type CommunityContent, ContentType } from './CommunityContent'
+import styles from './ContentListItem.module.css'
+import { openTribeContentActions } from './contentActions'
+import { FeedItemCard } from './FeedItemCard'
+import { PersonLine } from './PersonLine'
+import { formatElapsedTime } from './times'
+
+interface ContentListItemProps {
+  content: CommunityContent
+  /** The list that shows it. Without one the user can only read. */
+  list?: PagedListModel<CommunityContent>
+  /** Takes the place of the item's own page. */
+  onOpen?: () => void
+}
+
+/** An item in a list of a tribe. */
+export function ContentListItem({ content, list, onOpen }: ContentListItemProps) {
+  return (
+    <FeedItemCard
+      content={content}
+      header={<ContentAuthorHeader content={content} hasActions={list !== undefined} />}
+      footer={<ContentCountsBar content={content} list={list} />}
+      showPinned
+      showTime={false}
+      onOpen={onOpen}
+    />
+  )
+}
+
+function ContentAuthorHeader({ content, hasActions }: { content: CommunityContent; hasActions: boolean }) {
+  const { user, is_tribe, created } = content
+  return (
+    <PersonLine
+      user={user}
+      name={user.nickname ?? ''}
+      beside={is_tribe === 1 && <LabelChip title="部落主" style={ownerStyle} />}
+      below={formatElapsedTime(created)}
+      onOpen={() => openMember(user)}
+      disabled={user.cancel === 2}
+      end={
+        hasActions && (
+          <button
+            type="button"
+            className={styles.more}
+            aria-label="更多"
+            onClick={() => openTribeContentActions(content)}
+          >
+            <MoreHorizontal size={20} aria-hidden />
+          </button>
+        )
+      }
+    />
+  )
+}
+
+const ownerStyle = { border: '1px solid', background: '#fff4ec', color: 'var(--price-orange)' }
+
+function ContentCountsBar({ content, list }: Pick<ContentListItemProps, 'content' | 'list'>) {
+  const { type, hits, content_pingluns_count, ispraise } = content
+  const praise = async () => {
+    if (await togglePraise(content)) list?.refresh(list.currentPage)
+  }
+  return (
+    <div className={styles.counts} data-video={type === ContentType.video}>
+      {type === ContentType.video && <span>{hits} 次播放</span>}
+      <span>
+        <MessageCircleMore size={18} aria-hidden /> 评论{content_pingluns_count}
+      </span>
+      <button type="button" aria-pressed={ispraise !== 0} disabled={!list} onClick={praise}>
+        <ThumbsUp size={18} aria-hidden /> {ispraise === 0 ? '点赞' : '已赞'}
+      </button>
+    </div>
+  )
+}

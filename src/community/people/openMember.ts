@@ -1,0 +1,11 @@
+import { openPage } from '../../app/navigation/navigator'
+import { readUserId } from '../../app/UserCenterModel'
+import type { UserInfo } from '../../user/records/UserInfo'
+import { UserHomePage } from '../pages'
+import { showMemberCard } from './showMemberCard'
+
+/** Says who a member of a tribe is; users find themselves on their own page. */
+export function openMember(user: UserInfo) {
+  const userId = Number(user.id)
+  return userId === readUserId() ? openPage(UserHomePage, { userId }) : showMemberCard(user)
+}
