@@ -1,4 +1,4 @@
-import { Eye, MessageCircleMore, ThumbsUp } from 'lucide-react'
+import { Eye, Heart, MessageCircleMore } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { togglePraise } from './actions'
 import { type CommunityContent, ContentType } from './CommunityContent'
@@ -34,7 +34,7 @@ export function ContentFigures({ content, children }: ContentFiguresProps) {
         aria-pressed={ispraise !== 0}
         onClick={() => togglePraise(content)}
       >
-        <ThumbsUp size={18} aria-hidden /> {community_praises_count}
+        <Heart size={18} aria-hidden /> {community_praises_count}
       </button>
       {children}
     </div>

@@ -1,4 +1,4 @@
-import { MessageCircleMore, MoreHorizontal, ThumbsUp } from 'lucide-react'
+import { Heart, MessageCircleMore } from 'lucide-react'
 import { LabelChip } from '../../ui/controls/LabelChip'
 import type { PagedListModel } from '../../ui/lists/PagedListModel'
 import { openMember } from '../people/openMember'
@@ -7,6 +7,7 @@ import { type CommunityContent, ContentType } from './CommunityContent'
 import styles from './ContentListItem.module.css'
 import { openTribeContentActions } from './contentActions'
 import { FeedItemCard } from './FeedItemCard'
+import { MoreButton } from './MoreButton'
 import { PersonLine } from './PersonLine'
 import { formatElapsedTime } from './times'
 
@@ -42,18 +43,7 @@ function ContentAuthorHeader({ content, hasActions }: { content: CommunityConten
       below={formatElapsedTime(created)}
       onOpen={() => openMember(user)}
       disabled={user.cancel === 2}
-      end={
-        hasActions && (
-          <button
-            type="button"
-            className={styles.more}
-            aria-label="更多"
-            onClick={() => openTribeContentActions(content)}
-          >
-            <MoreHorizontal size={20} aria-hidden />
-          </button>
-        )
-      }
+      end={hasActions && <MoreButton onClick={() => openTribeContentActions(content)} />}
     />
   )
 }
@@ -72,7 +62,7 @@ function ContentCountsBar({ content, list }: Pick<ContentListItemProps, 'content
         <MessageCircleMore size={18} aria-hidden /> 评论{content_pingluns_count}
       </span>
       <button type="button" aria-pressed={ispraise !== 0} disabled={!list} onClick={praise}>
-        <ThumbsUp size={18} aria-hidden /> {ispraise === 0 ? '点赞' : '已赞'}
+        <Heart size={18} aria-hidden /> {ispraise === 0 ? '点赞' : '已赞'}
       </button>
     </div>
   )

@@ -1,4 +1,4 @@
-import { Flame, Hash, MoreHorizontal } from 'lucide-react'
+import { Flame, Hash } from 'lucide-react'
 import { openPage } from '../../app/navigation/navigator'
 import { LabelChip } from '../../ui/controls/LabelChip'
 import { authorIdOf, type CommunityContent } from '../content/CommunityContent'
@@ -6,6 +6,7 @@ import { ContentFigures } from '../content/ContentFigures'
 import { ContentTags } from '../content/ContentTags'
 import { openContentActions } from '../content/contentActions'
 import { FeedItemCard } from '../content/FeedItemCard'
+import { MoreButton } from '../content/MoreButton'
 import { authorDisplayName } from '../content/names'
 import { PersonLine } from '../content/PersonLine'
 import { formatElapsedTime } from '../content/times'
@@ -49,14 +50,7 @@ export function FeedItem({ content, onFollowed }: FeedItemProps) {
           )}
           <ContentFigures content={content}>
             <span>{formatElapsedTime(content.created)}</span>
-            <button
-              type="button"
-              className={styles.more}
-              aria-label="更多"
-              onClick={() => openContentActions(content)}
-            >
-              <MoreHorizontal size={20} aria-hidden />
-            </button>
+            <MoreButton onClick={() => openContentActions(content)} />
           </ContentFigures>
         </>
       }

@@ -1,7 +1,8 @@
-import { Heart, MoreHorizontal } from 'lucide-react'
+import { Heart } from 'lucide-react'
 import { memo } from 'react'
 import { readUserId } from '../../../app/UserCenterModel'
 import type { ContentComment } from '../ContentComment'
+import { MoreButton } from '../MoreButton'
 import { commentDisplayName } from '../names'
 import { PersonLine } from '../PersonLine'
 import { formatPostTime } from '../times'
@@ -81,14 +82,7 @@ export const CommentView = memo((props: CommentViewProps) => {
               删除
             </button>
           ) : (
-            <button
-              type="button"
-              className={styles.more}
-              aria-label="更多"
-              onClick={() => model.openMore(comment)}
-            >
-              <MoreHorizontal size={20} aria-hidden />
-            </button>
+            <MoreButton onClick={() => model.openMore(comment)} />
           )}
         </div>
       </div>
