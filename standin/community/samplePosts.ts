@@ -1,3 +1,4 @@
+import { itemBy, itemRecord } from '../care/advisers'
 import { doctors } from '../care/doctors'
 import { spoken } from '../sentFiles'
 import type { State } from '../state'
@@ -63,6 +64,7 @@ export function samplePosts(state: State, community: ReturnType<typeof community
   }
 
   const [first, second, third] = doctors as [(typeof doctors)[0], (typeof doctors)[0], (typeof doctors)[0]]
+  const service = (id: number) => itemRecord(itemBy(state, id)!)
   const film = { type: 2, url: '/oss/films/breathing', seconds: 75 }
 
   const answered = comment(
@@ -188,16 +190,7 @@ export function samplePosts(state: State, community: ReturnType<typeof community
       more: {
         cover_img: picture('看懂报告'),
         abstract: 'FEV1、FVC 和它们的比值：医生最先看的就是这三个。',
-        tribeItem: {
-          id: 3023,
-          tribe_item_id: 3023,
-          tribe_id: 302,
-          title: '报告解读',
-          price: '21.90',
-          keyword: 'report_advice',
-          total_int: '1',
-          total_int_unit: '次',
-        },
+        tribeItem: service(3023),
       },
     },
     4 * 24 * HOUR,
@@ -231,6 +224,8 @@ export function samplePosts(state: State, community: ReturnType<typeof community
       text: '有问题请写在下面，我每天晚上回复。',
       comments: talk(100),
       tags: [1, 2],
+      tribe: 301,
+      more: { tribeItem: service(3011) },
     },
     11 * 24 * HOUR,
   )

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { account, button, heading, openService, serveApp } from './harness'
+import { account, button, heading, openFromFeed, openService, serveApp } from './harness'
 
 const app = serveApp()
 
@@ -29,8 +29,9 @@ test('an adviser is found by service and by name, and earlier searches are offer
 
 test('guidance is bought as far as the payment, once the user agrees to what the adviser will see', async () => {
   const { page } = await app.open(account)
-  await page.getByText('Service description').dispatchEvent('click')
-  await page.frameLocator('iframe').getByText('顾问陪您管理呼吸').waitFor()
+  await openFromFeed(page, '大家问得最多的一百个问题')
+  await page.getByRole('button', { name: '健康指导' }).click()
+  await page.frameLocator('iframe[title$=服务说明]').getByText('顾问陪您管理呼吸').waitFor()
   await button(page, '立即购买').click()
   await button(page, '30天').click()
   await button(page, '确定支付').click()
@@ -49,7 +50,7 @@ test('guidance is bought as far as the payment, once the user agrees to what the
   await button(page, '同意并购买').click()
 
   await heading(page, '支付').waitFor()
-  await page.getByText('￥172').first().waitFor()
+  await page.getByText('￥168').last().waitFor()
   const orders = await app.standIn<unknown[]>('GET', 'requests?path=thirdproduct/tribe-user/item-purchase')
   expect(orders).toHaveLength(1)
 })

@@ -39,6 +39,13 @@ export async function openService(page: Page, name: string) {
   await page.frameLocator('iframe').getByText(name, { exact: true }).dispatchEvent('click')
 }
 
+/** Opens an article or a video of the community's feed. */
+export async function openFromFeed(page: Page, title: string) {
+  await openService(page, '社区')
+  // Beside all that has buttons of its own.
+  await button(page, title).click({ position: { x: 8, y: 8 } })
+}
+
 /** Holds the button of a chat for as long as a short voice message takes. The page needs Chromium's fake microphone. */
 export async function speak(page: Page) {
   await button(page, '按住说话').hover()

@@ -127,12 +127,12 @@ function Author({ model }: Props) {
       onOpen={opensUsers && !model.isCancelled ? () => model.openAuthor() : undefined}
       end={
         user.cancel !== 2 && (
-          <>
+          <div className={styles.author}>
             {user.c_role === '2' && user.role_sub === 0 && (
               <SlimButton onClick={showNotAvailable}>进入部落</SlimButton>
             )}
             {!isReadOnly && <FollowButton userId={Number(user.id)} isFollowed={isfocus !== 0} />}
-          </>
+          </div>
         )
       }
     />

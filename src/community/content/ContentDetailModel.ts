@@ -43,8 +43,11 @@ export abstract class ContentDetailModel<Args extends { id: number }> extends Pa
     return (await this.comments.refresh()) && content
   }
 
-  protected async loadContent() {
+  protected async loadContent(): Promise<void> {
+    const shown = this.content
     const content = CommunityContent.fromJson((await this.fetchContent()).orThrow())
+    // The user has done something about it meanwhile, of which this answer may not know.
+    if (this.content !== shown) return this.loadContent()
     this.content = content
     // The lists from which it was opened know older ones.
     const { hits, ispraise, community_praises_count, content_pingluns_count, shoucang, isfocus } = content

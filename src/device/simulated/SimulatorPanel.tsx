@@ -1,12 +1,7 @@
 import { apiGet, recordsOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { AdviserEntry } from '../../care'
-import {
-  ServiceChatPage,
-  ServiceDescriptionPage,
-  ServicePurchasePage,
-  ServiceReviewsPage,
-} from '../../care/pages'
+import { ServiceChatPage, ServicePurchasePage, ServiceReviewsPage } from '../../care/pages'
 import { CommentNoticesPage, FavouriteNoticesPage } from '../../community/pages'
 import { PatientReportHistoryPage } from '../../health/pages'
 import { TreeScoreRecordsPage } from '../../measure/pages'
@@ -44,10 +39,6 @@ const laterPages = {
   'Question about an order': () => openPage(ServiceChatPage, { kind: 'order', subject: '2026030900000012' }),
   'Who commented': () => openPage(CommentNoticesPage),
   'Who kept it': () => openPage(FavouriteNoticesPage),
-  'Service description': async () => {
-    const { tribe, item } = await findAdviser()
-    openPage(ServiceDescriptionPage, { kind: 'healthAdvice', tribe, price: item.price })
-  },
   'Service for sale': async () => {
     const { tribe, item } = await findAdviser()
     openPage(ServicePurchasePage, { item, tribeId: tribe.id ?? 0, adviserName: tribe.doctor?.name ?? '' })

@@ -1,0 +1,88 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { account, button, heading, openFromFeed, serveApp } from './harness'
+
+const app = serveApp()
+
+const inFeed = (page: Page, title: string) => page.getByRole('listitem').filter({ has: button(page, title) })
+
+async function openArticle(page: Page, title: string) {
+  await openFromFeed(page, title)
+  await page.getByText('作者对本内容涉及知识产权负全部责任').waitFor()
+}
+
+test('an article that is liked and kept, and whose author is followed, shows so in the list beneath', async () => {
+  const { page } = await app.open(account)
+  await openArticle(page, '花粉季出门三件套')
+  const bar = page.getByRole('contentinfo')
+  for (const name of ['点赞', '收藏']) {
+    await button(page, name).click()
+    await bar.getByRole('button', { name, pressed: true }).waitFor()
+  }
+  await button(page, '关注').click()
+  await button(page, '已关注').waitFor()
+  const praise = await page
+    .getByRole('article')
+    .getByRole('button', { name: '点赞' })
+    .getAttribute('aria-label')
+
+  await page.goBack()
+  const card = inFeed(page, '花粉季出门三件套')
+  await card.getByRole('button', { name: praise!, exact: true, pressed: true }).waitFor()
+  await card.getByRole('button', { name: '已关注' }).waitFor()
+  expect(await app.standIn('GET', 'requests?path=social/content/shoucang')).toHaveLength(1)
+})
+
+test('an article that tries to run a script is readable and runs none', async () => {
+  const { page } = await app.open(account)
+  await openArticle(page, '小心这篇')
+  const article = page.getByRole('article')
+  await article.getByText('三天根治哮喘').waitFor()
+  await article.getByText('点我领药').click()
+  expect(await article.locator('script, [onerror], [href^="javascript"]').count()).toBe(0)
+  expect(await page.title()).toBe('Ombrix')
+})
+
+test('pictures, videos and links of an article open where they should', async () => {
+  const { page, context } = await app.open(account)
+  await context.route('https://health.example/**', (route) => route.fulfill({ body: 'Hello' }))
+  await openArticle(page, '缩唇呼吸：三分钟学会')
+  const article = page.getByRole('article')
+  await article.locator('img[src*="community"]').click()
+  await page.getByRole('dialog').getByAltText('图片1').waitFor()
+  await page.goBack()
+
+  await article.getByRole('link', { name: '训练手册' }).click()
+  await page.getByRole('dialog').getByText('https://health.example/lips').waitFor()
+  const [tab] = await Promise.all([context.waitForEvent('page'), button(page, '确定').click()])
+  expect(tab.url()).toBe('https://health.example/lips')
+
+  const film = page.locator('article video')
+  await film.evaluate((video: HTMLVideoElement) => video.play())
+  await article.getByRole('button', { name: '王建国医生' }).click()
+  await expect.poll(() => film.evaluate((video: HTMLVideoElement) => video.paused)).toBe(true)
+})
+
+test('reading aloud begins with a tap and ends with the page', async () => {
+  const { page, context } = await app.open(account)
+  await context.addInitScript(() => {
+    const { play } = HTMLMediaElement.prototype
+    HTMLMediaElement.prototype.play = function () {
+      Object.assign(window, { heard: this })
+      return play.call(this)
+    }
+  })
+  await page.reload()
+  const isHeard = () =>
+    page.evaluate(() => {
+      const { heard } = window as { heard?: HTMLMediaElement }
+      return heard !== undefined && !heard.paused
+    })
+  await openArticle(page, '缩唇呼吸：三分钟学会')
+  await button(page, '朗读').click()
+  await expect.poll(isHeard).toBe(true)
+  await button(page, '停止').waitFor()
+  await page.goBack()
+  await heading(page, '社区').waitFor()
+  expect(await isHeard()).toBe(false)
+})
