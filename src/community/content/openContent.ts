@@ -1,5 +1,6 @@
 import { openPage } from '../../app/navigation/navigator'
 import { navigateTo } from '../../app/routes'
+import { playingClip } from '../../media/sound'
 import { showToast } from '../../ui/overlays/toast'
 import { type ArticleDetailArgs, ArticleDetailPage, VideoDetailPage } from '../pages'
 import { type CommunityContent, ContentType, VideoState } from './CommunityContent'
@@ -10,6 +11,7 @@ export async function openContent(
   { id, type, url, goods, video_state }: CommunityContent,
   { atComments, ...options }: Omit<ArticleDetailArgs, 'id' | 'goods'> = {},
 ) {
+  playingClip.pause()
   if (type !== ContentType.video) return openPage(ArticleDetailPage, { id, goods, atComments, ...options })
   if (video_state === VideoState.transcoding) return showToast('视频转码中,请稍后查看')
   if (video_state === VideoState.failed) return showToast('视频转码失败')

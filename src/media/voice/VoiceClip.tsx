@@ -1,5 +1,5 @@
 import { CircleAlert } from 'lucide-react'
-import { useSyncExternalStore } from 'react'
+import { useEffect, useSyncExternalStore } from 'react'
 import { playingClip } from '../sound'
 import styles from './voice.module.css'
 
@@ -18,6 +18,13 @@ interface VoiceClipProps {
 export function VoiceClip({ address, seconds, isOwn, isPost }: VoiceClipProps) {
   const state = useSyncExternalStore(playingClip.subscribe, () =>
     playingClip.clip === address ? playingClip.state : 'paused',
+  )
+  // Without its button nobody could stop it.
+  useEffect(
+    () => () => {
+      if (playingClip.clip === address) playingClip.stop()
+    },
+    [address],
   )
   const length = seconds === undefined ? isPost && '--' : `${seconds}\`\``
   return (
