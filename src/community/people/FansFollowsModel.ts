@@ -1,7 +1,5 @@
-import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { showToast } from '../../ui/overlays/toast'
-import { UserHomePage } from '../pages'
 import { changeFollow } from './changeFollow'
 import { FocusListModel } from './FocusListModel'
 import type { FollowRecord } from './FollowRecord'
@@ -12,12 +10,19 @@ export class FansFollowsModel extends PageModel<{ tab: number }> {
   tab = this.args.tab
 
   override start() {
-    for (const list of this.lists) list.initData()
+    this.show(this.tab)
+  }
+
+  /** On somebody's page the user can do more than follow them. */
+  override uncovered() {
+    for (const list of this.lists) list.outdate()
+    this.show(this.tab)
   }
 
   show(tab: number) {
     this.tab = tab
     this.notify()
+    this.lists[tab]!.comeIntoView()
   }
 
   changeFollow(list: FocusListModel, row: FollowRecord) {
@@ -25,10 +30,5 @@ export class FansFollowsModel extends PageModel<{ tab: number }> {
     const isFollowed = list.shows === 'follows' || isfocus !== 0
     if (isFollowed && list.shows === 'fans') return showToast('请至关注列表取关')
     return this.once(() => changeFollow(list.personIn(row), nickname, isFollowed))
-  }
-
-  async open(list: FocusListModel, row: FollowRecord) {
-    await openPage(UserHomePage, { userId: list.personIn(row) })
-    list.refresh(list.currentPage)
   }
 }

@@ -1,3 +1,4 @@
+import { openPage } from '../../app/navigation/navigator'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import cards from '../../ui/card.module.css'
@@ -6,6 +7,7 @@ import { SwipeTabs } from '../../ui/controls/SwipeTabs'
 import { PagedList } from '../../ui/lists/PagedList'
 import { useModel } from '../../ui/useModel'
 import { PersonLine } from '../content/PersonLine'
+import { UserHomePage } from '../pages'
 import { userTitleLine } from './credentials'
 import { FansFollowsModel } from './FansFollowsModel'
 import styles from './FansFollowsPage.module.css'
@@ -46,7 +48,7 @@ function Row({ model, list, row }: RowProps) {
       name={user.nickname ?? ''}
       beside={bm}
       below={yy}
-      onOpen={user.cancel === 2 ? undefined : () => model.open(list, row)}
+      onOpen={user.cancel === 2 ? undefined : () => openPage(UserHomePage, { userId: list.personIn(row) })}
       end={<FollowButton model={model} list={list} row={row} />}
     />
   )

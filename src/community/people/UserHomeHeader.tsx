@@ -67,15 +67,24 @@ function Buttons({ model, user }: { model: UserHomeModel; user: UserHomeRecord }
       <Pill
         icon={isFollowed ? UserCheck : UserPlus}
         label={isFollowed ? '已关注' : '关注'}
+        isDone={isFollowed}
         onTap={() => model.changeFollow(user)}
       />
     </div>
   )
 }
 
-function Pill({ icon: Icon, label, onTap }: { icon: LucideIcon; label: string; onTap: () => void }) {
+interface PillProps {
+  icon: LucideIcon
+  label: string
+  /** Whether the user has done what it's for. */
+  isDone?: boolean
+  onTap: () => void
+}
+
+function Pill({ icon: Icon, label, isDone, onTap }: PillProps) {
   return (
-    <button type="button" onClick={onTap}>
+    <button type="button" aria-pressed={isDone} onClick={onTap}>
       <Icon size={18} aria-hidden /> {label}
     </button>
   )

@@ -67,7 +67,7 @@ export class UserHomeModel extends PageModel<{ userId: number }> {
 
   override start() {
     this.profile.load()
-    for (const list of this.lists) list.initData()
+    this.show(this.tab)
   }
 
   /** What the user has done on other pages can count among the figures here. */
@@ -83,6 +83,7 @@ export class UserHomeModel extends PageModel<{ userId: number }> {
   show(tab: number) {
     this.tab = tab
     this.notify()
+    this.lists[tab]!.comeIntoView()
   }
 
   changeFollow({ id, nickname, isFocus }: UserHomeRecord) {

@@ -23,7 +23,7 @@ export const UserHomeRecord = record({
   trbe_id: integer.or(0),
   /** 1 when the user belongs to their tribe. */
   isJoinTribe: integer.or(0),
-  doctor: looseRecord(DoctorProfile).or({}),
+  doctor: looseRecord(DoctorProfile),
   agent: looseRecord(AgentProfile).or({}),
 })
 export type UserHomeRecord = RecordOf<typeof UserHomeRecord>

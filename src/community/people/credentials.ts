@@ -50,6 +50,6 @@ export const userTitleLine = (user: UserInfo) => credentialsOf({ ...user, role: 
 
 /** Here a doctor has to be certified. */
 export function homeTitleLine(user: UserHomeRecord): Credentials {
-  if (user.role === 2 && user.doctor.renzheng !== '1') return NONE
+  if (user.role === 2 && user.doctor?.renzheng !== '1') return NONE
   return credentialsOf({ ...user, role: String(user.role) }, isPresent)
 }

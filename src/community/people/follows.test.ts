@@ -35,6 +35,7 @@ async function openHome(userId: number) {
 async function openFansFollows() {
   const page = new FansFollowsModel(testPage({ tab: 0 }))
   page.start()
+  page.show(1)
   await vi.waitFor(() => expect(page.lists.map(({ viewState }) => viewState)).toEqual(['idle', 'idle']))
   const [fans, follows] = page.lists as [(typeof page.lists)[0], (typeof page.lists)[0]]
   const rowOf = (userId: number, list = fans) => list.items.find((row) => list.personIn(row) === userId)

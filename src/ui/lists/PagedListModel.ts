@@ -24,9 +24,9 @@ export abstract class PagedListModel<T> extends BaseModel {
   /** `page` counts from 1. */
   protected abstract loadPage(page: number): Promise<LoadedPage<T>>
 
-  /** For lists that take turns: loads when the user first sees it, and anew once it may be out of date. */
+  /** For lists that take turns: loads when the user first sees it, and anew after a failure or once it may be out of date. */
   async comeIntoView() {
-    if (this.isUpToDate) return
+    if (this.isUpToDate && this.viewState !== 'error') return
     this.isUpToDate = true
     if (this.items.length > 0) await this.refresh(this.currentPage)
     else await this.initData()
