@@ -17,3 +17,12 @@ export const TopicInfo = record({
   recommend_time: text,
 })
 export type TopicInfo = RecordOf<typeof TopicInfo>
+
+const labelColours = new Map([
+  ['热', '#f15353'],
+  ['荐', '#03bc5b'],
+  ['奖', '#fca001'],
+])
+
+/** Of the sign beside a topic's title. */
+export const topicLabelColour = (label: string) => labelColours.get(label) ?? '#378eef'

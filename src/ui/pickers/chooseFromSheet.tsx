@@ -1,4 +1,4 @@
-import { showModalDialog } from '../overlays/overlay'
+import { type Overlay, showModalDialog } from '../overlays/overlay'
 import { lookupText } from '../texts'
 import styles from './BottomSheet.module.css'
 
@@ -14,17 +14,29 @@ export async function chooseAmount(
 }
 
 /** Offers a few choices, and to leave it, from the bottom of the screen. Answers nothing when nothing was chosen. */
-export function chooseFromSheet<Choice extends string>(
+export const chooseFromSheet = <Choice extends string>(choices: readonly Choice[], title?: string) =>
+  openSheet(choices, (choice, sheet) => sheet.close(choice), title).closed
+
+/** The same, but it stays open beneath what a choice leads to, until the user leaves it. */
+export function offerFromSheet<Choice extends string>(
   choices: readonly Choice[],
+  onChoose: (choice: Choice) => void,
+) {
+  openSheet(choices, onChoose)
+}
+
+function openSheet<Choice extends string>(
+  choices: readonly Choice[],
+  onChoose: (choice: Choice, sheet: Overlay<Choice>) => void,
   title?: string,
-): Promise<Choice | undefined> {
+) {
   return showModalDialog<Choice>(
     (sheet) => (
       <div className={styles.sheet} role="dialog" aria-modal aria-label={title ?? lookupText('selected')}>
         {title && <h2 className={styles.title}>{title}</h2>}
         <div className={styles.choices}>
           {choices.map((choice) => (
-            <button key={choice} type="button" onClick={() => sheet.close(choice)}>
+            <button key={choice} type="button" onClick={() => onChoose(choice, sheet)}>
               {choice}
             </button>
           ))}
@@ -35,5 +47,5 @@ export function chooseFromSheet<Choice extends string>(
       </div>
     ),
     { place: 'bottom' },
-  ).closed
+  )
 }
