@@ -19,7 +19,7 @@ const isDoctor = ({ c_role }: UserInfo) => c_role === '2'
 const hasRole = ({ c_role = '' }: UserInfo) => ['1', '2', '3'].includes(c_role)
 const ownName = (user: UserInfo) => (isDoctor(user) ? user.name : user.nickname) ?? ''
 
-export const authorDisplayName = ({ user }: CommunityContent): string =>
+export const authorDisplayName = ({ user }: Pick<CommunityContent, 'user'>): string =>
   isReset(user) ? RESET_NAME : ownName(user)
 
 export const tagFeedAuthorName = ({ user }: CommunityContent): string =>

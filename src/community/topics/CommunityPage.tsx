@@ -1,29 +1,65 @@
-import { PageModel, pageModule } from '../../app/navigation/Page'
+import { Hash } from 'lucide-react'
+import { openPage } from '../../app/navigation/navigator'
+import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
-import styles from '../../ui/card.module.css'
-import { PagedList } from '../../ui/lists/PagedList'
-import { FeedItem } from './FeedItem'
-import { FeedModel } from './FeedModel'
-
-class CommunityModel extends PageModel<{ key?: number } | undefined> {
-  readonly feed = this.part(new FeedModel(2))
-
-  override start() {
-    this.feed.initData()
-  }
-}
+import { isLoggedIn, openLogin } from '../../app/session'
+import { SwipeTabs } from '../../ui/controls/SwipeTabs'
+import { UnauthorisedView } from '../../ui/states/StateViews'
+import { useModel } from '../../ui/useModel'
+import { ContentManagementPage, TopicDetailPage } from '../pages'
+import { CommunityModel } from './CommunityModel'
+import styles from './community.module.css'
+import type { FeaturedFeedModel } from './FeaturedFeedModel'
+import { Feed } from './Feed'
+import { EmptyFollowFeed, FollowHeader } from './FollowHeader'
 
 function CommunityPage({ model }: { model: CommunityModel }) {
+  const { titles, tab, featured, follows } = useModel(model)
   return (
-    <PageFrame title="社区" onBack={() => model.back()} ownScroll>
-      <PagedList model={model.feed} className={styles.cards}>
-        {(content) => (
-          <li key={content.id}>
-            <FeedItem content={content} onFollowed={() => model.feed.refresh(model.feed.currentPage)} />
-          </li>
+    <PageFrame
+      title="社区"
+      onBack={() => model.back()}
+      actions={
+        <button type="button" onClick={() => openPage(ContentManagementPage, { tab: 0 })}>
+          内容管理
+        </button>
+      }
+      ownScroll
+    >
+      <SwipeTabs titles={titles} index={tab} onChange={(at) => model.show(at)}>
+        <Feed model={featured} header={<Topics model={featured} />} />
+        {isLoggedIn() ? (
+          <Feed
+            model={follows}
+            header={<FollowHeader model={follows} />}
+            empty={<EmptyFollowFeed model={follows} />}
+          />
+        ) : (
+          <UnauthorisedView onLogin={openLogin} />
         )}
-      </PagedList>
+      </SwipeTabs>
     </PageFrame>
+  )
+}
+
+const tones = ['blue', 'green', 'violet', 'orange']
+
+function Topics({ model }: { model: FeaturedFeedModel }) {
+  const { topics } = useModel(model)
+  if (topics.length === 0) return null
+  return (
+    <ul className={styles.tiles}>
+      {topics.map(({ id = 0, title }, at) => (
+        <li key={id}>
+          <button type="button" onClick={() => openPage(TopicDetailPage, { topicId: id, chooses: false })}>
+            <span className={styles.icon} data-tone={tones[at % tones.length]}>
+              <Hash size={24} aria-hidden />
+            </span>
+            <span>{title}</span>
+          </button>
+        </li>
+      ))}
+    </ul>
   )
 }
 

@@ -1,15 +1,70 @@
-import { type Page, PageModel, pageModule } from '../../app/navigation/Page'
+import { Hash, MessagesSquare, PenLine } from 'lucide-react'
+import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { AppButton } from '../../ui/controls/buttons'
+import { CollapsibleText } from '../../ui/controls/CollapsibleText'
+import { StickyTabs } from '../../ui/lists/StickyTabs'
+import { StateView } from '../../ui/states/StateViews'
+import { ViewStateBody } from '../../ui/states/ViewStateBody'
+import { useModel } from '../../ui/useModel'
+import { Feed } from './Feed'
+import { TopicDetailModel } from './TopicDetailModel'
+import styles from './TopicDetailPage.module.css'
+import type { TopicInfo } from './TopicInfo'
 
-// biome-ignore lint/suspicious/noExplicitAny: its page comes soon
-type Model = PageModel<any, any>
-
-function View({ model }: { model: Model }) {
+function TopicDetailPage({ model }: { model: TopicDetailModel }) {
+  const { topic, titles, feed, tab } = useModel(model)
   return (
-    <PageFrame title="话题" onBack={() => model.back()}>
-      …
+    <PageFrame
+      title="话题"
+      onBack={() => model.back()}
+      footer={
+        <AppButton onClick={() => model.participate()}>
+          <PenLine className={styles.pen} size={20} aria-hidden /> 参与话题
+        </AppButton>
+      }
+      ownScroll
+    >
+      <ViewStateBody model={topic} onRetry={() => model.start()}>
+        {() => (
+          <Feed
+            model={feed}
+            topColor="#fff"
+            onRefresh={() => model.refresh()}
+            empty={
+              <StateView
+                image={<MessagesSquare className={styles.empty} strokeWidth={1} />}
+                message={'这里还没有内容\n快去参与话题，上热搜吧！'}
+              />
+            }
+            header={
+              <>
+                <TopicHeader topic={topic.record!} />
+                <StickyTabs titles={titles} index={tab} onChange={(at) => model.show(at)} />
+              </>
+            }
+          />
+        )}
+      </ViewStateBody>
     </PageFrame>
   )
 }
 
-export default pageModule(PageModel as new (page: Page) => Model, View)
+function TopicHeader({ topic }: { topic: TopicInfo }) {
+  const { title, total_people = 0, total_view = 0, description = '' } = topic
+  return (
+    <div className={styles.header}>
+      <h2>
+        <Hash size={20} aria-hidden />
+        <span>{title}</span>
+      </h2>
+      <p className={styles.counts}>
+        <span>{total_people}人参与</span>
+        <span>{total_view}次浏览</span>
+      </p>
+      <CollapsibleText text={description} style={{ color: 'var(--text-grey)', fontSize: 14 }} />
+    </div>
+  )
+}
+
+export default pageModule(TopicDetailModel, TopicDetailPage)

@@ -1,0 +1,76 @@
+import { apiGet, recordsOf } from '../../api'
+import { record } from '../../api/read'
+import { readableList } from '../../api/readable'
+import { showFailure } from '../../ui/overlays/toast'
+import type { DoctorProfile } from '../../user/records/DoctorProfile'
+import { UserInfo } from '../../user/records/UserInfo'
+import { CommunityChangedEvent, changedFollow } from '../content/changes'
+import { FollowRecord, fetchFocusList } from '../people/FollowRecord'
+import { FeedModel } from './FeedModel'
+import { SocialHomeIndex } from './SocialHomeIndex'
+
+/** What people write whom the user follows; or whom they could follow, as long as that's nobody. */
+export class FollowFeedModel extends FeedModel {
+  /** None until they are known. */
+  followedUsers?: readonly UserInfo[]
+  recommendedUsers: readonly UserInfo[] = []
+
+  constructor() {
+    super(3)
+    this.on(CommunityChangedEvent, (event) => {
+      const follow = changedFollow(event)
+      if (follow && follow.isFollowed !== this.isFollowed(follow.userId)) this.refresh(this.currentPage)
+    })
+  }
+
+  private isFollowed(userId: number): boolean | undefined {
+    return this.followedUsers?.some(({ id }) => id === String(userId))
+  }
+
+  protected override async loadPage(page: number) {
+    const items = super.loadPage(page)
+    await Promise.all([items, page === 1 && this.loadPeople()])
+    return items
+  }
+
+  private async loadPeople() {
+    const follows = recordsOf(await fetchFocusList(this.signal), FollowRecord)
+    if (follows.length === 0) this.recommendedUsers = await recommendUsers(this.signal)
+    this.followedUsers = follows.map(({ focusUser }) => focusUser)
+  }
+}
+
+const Recommendations = record({
+  recommend: readableList(record({ user: UserInfo.required() })).or([]),
+  system: readableList(UserInfo).or([]),
+})
+
+/** Nobody comes twice. */
+async function recommendUsers(signal: AbortSignal): Promise<UserInfo[]> {
+  const [reply, index] = await Promise.all([
+    apiGet('social/focus/recommendlist', undefined, { signal }),
+    apiGet('social/home/getuserindex', undefined, { signal }),
+  ])
+  const { doctor_recommend_list = [] } = index.ok ? SocialHomeIndex.fromJson(index.data) : {}
+  const doctors = doctor_recommend_list.map(asUser)
+  try {
+    const { recommend, system } = Recommendations.fromJson(reply.orThrow())
+    const users = [...recommend.map(({ user }) => user), ...system, ...doctors]
+    return users.filter(({ id }, at) => users.findIndex((other) => other.id === id) === at)
+  } catch (error) {
+    // A few are better than none, which would look as if there were nobody.
+    if (doctors.length === 0) throw error
+    showFailure(error)
+    return doctors
+  }
+}
+
+const asUser = (doctor: DoctorProfile): UserInfo => ({
+  followedByMe: false,
+  id: doctor.user_id,
+  name: doctor.name,
+  avatar: doctor.avatar,
+  c_role: '2',
+  role_sub: doctor.role_sub,
+  doctor,
+})

@@ -1,0 +1,69 @@
+import { apiGet } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { type Page, PageModel } from '../../app/navigation/Page'
+import { offerFromSheet } from '../../ui/pickers/chooseFromSheet'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { PostArticlePage, PostVideoPage } from '../pages'
+import { FeedModel } from './FeedModel'
+import { TopicInfo } from './TopicInfo'
+
+class TopicRecord extends RecordViewModel<TopicInfo> {
+  constructor(private readonly id: number) {
+    super()
+  }
+
+  protected async loadData() {
+    const reply = await apiGet('social/content/topicdetail', { id: this.id }, { signal: this.signal })
+    return TopicInfo.fromJson(reply.orThrow())
+  }
+}
+
+interface TopicDetailArgs {
+  topicId: number
+  chooses: boolean
+}
+
+export class TopicDetailModel extends PageModel<TopicDetailArgs, { topic?: TopicInfo }> {
+  readonly topic: TopicRecord
+  readonly titles = ['热门', '最新']
+  readonly feeds: readonly FeedModel[]
+  tab = 0
+
+  constructor(page: Page<TopicDetailArgs, { topic?: TopicInfo }>) {
+    super(page)
+    const { topicId } = page.args
+    this.topic = this.part(new TopicRecord(topicId))
+    this.feeds = this.titles.map((_, at) => this.part(new FeedModel(at + 1, topicId)))
+  }
+
+  /** Also after a failure. */
+  override start() {
+    this.topic.load()
+    this.feed.outdate()
+    this.feed.comeIntoView()
+  }
+
+  get feed(): FeedModel {
+    return this.feeds[this.tab]!
+  }
+
+  show(tab: number) {
+    this.tab = tab
+    this.notify()
+    this.feed.comeIntoView()
+  }
+
+  async refresh(): Promise<boolean> {
+    const worked = await Promise.all([this.topic.refresh(), this.feed.refresh()])
+    return worked.every(Boolean)
+  }
+
+  /** The user wants to write about the topic, or was about to when they looked for one. */
+  participate() {
+    const { record: topic } = this.topic
+    if (this.args.chooses) return this.close({ topic })
+    offerFromSheet(['发文章', '发视频'], (choice) =>
+      this.once(() => openPage(choice === '发文章' ? PostArticlePage : PostVideoPage, { topic })),
+    )
+  }
+}
