@@ -1,5 +1,4 @@
 import { Bookmark, Heart, MessageCircleMore, MoreHorizontal } from 'lucide-react'
-import { fullImageUrl } from '../../api/imageUrl'
 import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
@@ -7,8 +6,6 @@ import { HtmlContent } from '../../media/html'
 import { M3u8VideoView } from '../../media/video'
 import { VoiceClip } from '../../media/voice'
 import { SlimButton } from '../../ui/controls/buttons'
-import { NetworkImageView } from '../../ui/controls/NetworkImageView'
-import { showImages } from '../../ui/images/showImages'
 import { PullToRefresh } from '../../ui/lists/PullToRefresh'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
@@ -17,6 +14,8 @@ import { FollowButton } from '../people/FollowButton'
 import { ArticleDetailModel } from './ArticleDetailModel'
 import styles from './ArticleDetailPage.module.css'
 import { ContentState } from './CommunityContent'
+import { PraiseFigure } from './ContentFigures'
+import { PictureButtons } from './ContentMedia'
 import { ContentTags } from './ContentTags'
 import { ContentSource, ContentTitle } from './ContentTitle'
 import { CommentBar } from './comments/CommentBar'
@@ -97,7 +96,11 @@ function Article({ model }: Props) {
         introtext && <p className={styles.typed}>{introtext}</p>
       )}
       {goods && <GoodsCard goods={goods} onOpen={showNotAvailable} />}
-      <Pictures paths={img} />
+      {img.length > 0 && (
+        <div className={styles.pictures}>
+          <PictureButtons images={img} />
+        </div>
+      )}
       <ContentTags tags={contentTags} />
       {audio_url && <VoiceClip address={audio_url} seconds={Number(audio_time) || undefined} isPost />}
       {is_original === 0 && !audio_url && <ContentSource content={content} />}
@@ -139,41 +142,17 @@ function Author({ model }: Props) {
   )
 }
 
-function Pictures({ paths }: { paths: readonly string[] }) {
-  if (paths.length === 0) return null
-  return (
-    <div className={styles.pictures}>
-      {paths.map((path, at) => (
-        <button
-          key={at}
-          type="button"
-          aria-label={`图片${at + 1}，共${paths.length}张`}
-          onClick={() => showImages({ images: paths, start: at })}
-        >
-          <NetworkImageView src={fullImageUrl(path)} width="100%" height="100%" />
-        </button>
-      ))}
-    </div>
-  )
-}
-
 /** When it was written, and what others think of it. */
 function Figures({ model }: Props) {
-  const { created = '', content_pingluns_count, community_praises_count, ispraise } = model.content!
+  const content = model.content!
+  const { created = '', content_pingluns_count } = content
   return (
     <div className={styles.figures}>
       <span>{created.slice(0, 10)}</span>
       <button type="button" disabled={model.args.isReadOnly} onClick={() => model.comments.write()}>
         <MessageCircleMore size={18} aria-hidden /> {content_pingluns_count || '评论'}
       </button>
-      <button
-        type="button"
-        aria-label={`点赞${community_praises_count}`}
-        aria-pressed={ispraise !== 0}
-        onClick={() => model.praise()}
-      >
-        <Heart size={18} aria-hidden /> {community_praises_count}
-      </button>
+      <PraiseFigure content={content} />
     </div>
   )
 }

@@ -12,7 +12,7 @@ interface ContentFiguresProps {
 
 /** How often an item was seen, discussed and praised. The user can join in from here. */
 export function ContentFigures({ content, children }: ContentFiguresProps) {
-  const { type, hits, content_pingluns_count, community_praises_count, ispraise } = content
+  const { type, hits, content_pingluns_count } = content
   return (
     <div className={styles.figures}>
       <span role="img" aria-label={`浏览${hits}次`}>
@@ -27,16 +27,24 @@ export function ContentFigures({ content, children }: ContentFiguresProps) {
       >
         <MessageCircleMore size={18} aria-hidden /> {content_pingluns_count}
       </button>
-      <button
-        type="button"
-        className={styles.figure}
-        aria-label={`点赞${community_praises_count}`}
-        aria-pressed={ispraise !== 0}
-        onClick={() => togglePraise(content)}
-      >
-        <Heart size={18} aria-hidden /> {community_praises_count}
-      </button>
+      <PraiseFigure content={content} />
       {children}
     </div>
+  )
+}
+
+/** How often an item was praised. A tap does so too, or takes it back. */
+export function PraiseFigure({ content }: { content: CommunityContent }) {
+  const { community_praises_count, ispraise } = content
+  return (
+    <button
+      type="button"
+      className={styles.figure}
+      aria-label={`点赞${community_praises_count}`}
+      aria-pressed={ispraise !== 0}
+      onClick={() => togglePraise(content)}
+    >
+      <Heart size={18} aria-hidden /> {community_praises_count}
+    </button>
   )
 }

@@ -15,22 +15,33 @@ export function ContentMedia({ content }: { content: CommunityContent }) {
   if (type === ContentType.video) return <VideoCover content={content} />
   if (type !== ContentType.article || img.length === 0) return null
   // Few pictures show the first one alone, many a row of three.
-  const shown = img.length > 3 ? img.slice(0, 3) : img.slice(0, 1)
+  const count = img.length > 3 ? 3 : 1
   return (
-    <div className={shown.length > 1 ? styles.row : styles.single}>
-      {shown.map((path, at) => (
-        <button
-          key={at}
-          type="button"
-          aria-label={`图片${at + 1}，共${img.length}张`}
-          onClick={() => showImages({ images: img, start: at })}
-        >
-          <NetworkImageView src={fullImageUrl(path, { small: true })} width="100%" height="100%" />
-        </button>
-      ))}
+    <div className={count > 1 ? styles.row : styles.single}>
+      <PictureButtons images={img} count={count} small />
     </div>
   )
 }
+
+interface PictureButtonsProps {
+  images: readonly string[]
+  /** How many of them are there to be tapped. */
+  count?: number
+  small?: boolean
+}
+
+/** Pictures of an item, each as large as its place. A tap shows it among all of them. */
+export const PictureButtons = ({ images, count, small }: PictureButtonsProps) =>
+  images.slice(0, count).map((path, at) => (
+    <button
+      key={at}
+      type="button"
+      aria-label={`图片${at + 1}，共${images.length}张`}
+      onClick={() => showImages({ images, start: at })}
+    >
+      <NetworkImageView src={fullImageUrl(path, { small })} width="100%" height="100%" />
+    </button>
+  ))
 
 function VideoCover({ content: { img, url = '', audio_time } }: { content: CommunityContent }) {
   const duration = videoDurationText(audio_time)

@@ -20,20 +20,15 @@ export function ReadAloudButton({ model, onStart }: ReadAloudButtonProps) {
 
   const grip = ({ clientX, clientY, currentTarget, pointerId }: PointerEvent<HTMLElement>) => {
     currentTarget.setPointerCapture(pointerId)
-    const { offsetLeft, offsetTop } = currentTarget
-    drag.current = {
-      x: clientX,
-      y: clientY,
-      fromX: offsetLeft,
-      fromY: offsetTop,
-      isMoving: false,
-    }
+    const { offsetLeft: fromX, offsetTop: fromY } = currentTarget
+    drag.current = { x: clientX, y: clientY, fromX, fromY, isMoving: false }
   }
   const move = ({ clientX, clientY, buttons }: PointerEvent) => {
+    if (buttons === 0) return
     const { current } = drag
     const [x, y] = [clientX - current.x, clientY - current.y]
-    current.isMoving ||= buttons > 0 && Math.hypot(x, y) > STILL
-    if (buttons > 0 && current.isMoving) setPlace({ x: current.fromX + x, y: current.fromY + y })
+    current.isMoving ||= Math.hypot(x, y) > STILL
+    if (current.isMoving) setPlace({ x: current.fromX + x, y: current.fromY + y })
   }
   const tap = () => {
     if (drag.current.isMoving) drag.current.isMoving = false
@@ -50,7 +45,7 @@ export function ReadAloudButton({ model, onStart }: ReadAloudButtonProps) {
       onPointerMove={move}
       onClick={tap}
     >
-      {isReading ? <Square size={20} fill="currentColor" aria-hidden /> : <Volume2 size={24} aria-hidden />}
+      {isReading ? <Square size={18} fill="currentColor" aria-hidden /> : <Volume2 size={24} aria-hidden />}
       {isReading ? '停止' : '朗读'}
     </button>
   )

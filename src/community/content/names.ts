@@ -7,6 +7,7 @@ import type { CommunityContent } from './CommunityContent'
  * |               | cancelled | doctor   | patient, agent | anybody else |
  * |---------------|-----------|----------|----------------|--------------|
  * | feeds, videos | 已重置     | name     | nickname       | nickname     |
+ * | articles      | nickname  | nickname | nickname       | nickname     |
  * | tags          | 已重置     | name     | nickname       |              |
  * | members       | 已重置     | nickname | nickname       |              |
  * | notices       | as others | name     | nickname       |              |
