@@ -42,3 +42,20 @@ export function uploadedPath(answer: ApiResult, key: PathKey = 'data'): string {
   if (typeof path !== 'string' || !path) throw new UserError('图片上传失败，请重试')
   return path
 }
+
+/**
+ * A file as the object store takes it from the app, which the back end gives leave for. `name` is that of the store's bucket.
+ */
+export async function storeForm(
+  file: File,
+  key: string,
+  name: string,
+  signal?: AbortSignal,
+): Promise<FormData> {
+  const token = (await apiPost('appcommon/getqiniuToken', { name }, { signal })).orThrow()
+  const form = new FormData()
+  form.set('token', String(token))
+  form.set('key', key)
+  form.set('file', file)
+  return form
+}

@@ -70,7 +70,7 @@ export const ImageEditorPage = definePage<{ image: Blob }, File>(
 )
 
 /** The cover of a video: a frame of it or a photo. Closes with the path of the uploaded picture. */
-export const CoverEditorPage = definePage<{ video: File | string }, string>(
+export const CoverEditorPage = definePage<{ video: File }, string>(
   'CoverEditorPage',
   () => import('./video/CoverEditorPage'),
 )

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { account, button, heading, serveApp } from './harness'
+import { account, button, heading, openService, serveApp } from './harness'
 
 const app = serveApp()
 
@@ -24,11 +24,25 @@ test('a playlist that failed can be tried again and seeked in; at its end it sta
   await expect.poll(playing).toEqual({ currentTime: 0, paused: true })
 })
 
-async function openCover() {
+const film = 'standin/films/breathing.mp4'
+
+async function openPostVideo() {
   const { page } = await app.open(account)
-  await page.getByText('Video cover').dispatchEvent('click')
-  await heading(page, '编辑封面').waitFor()
+  await openService(page, '发视频')
+  await heading(page, '发视频').waitFor()
   return page
+}
+
+/** Chooses a file of the phone after a tap on this button. */
+async function chooseFile(page: Page, name: string, file: string) {
+  const chooser = page.waitForEvent('filechooser')
+  await button(page, name).click()
+  await (await chooser).setFiles(file)
+}
+
+async function chooseVideo(page: Page) {
+  await button(page, '上传视频').click()
+  await chooseFile(page, '从相册选择', film)
 }
 
 /** Goes on through cropping and editing. */
@@ -37,9 +51,9 @@ async function finishCover(page: Page) {
   await button(page, '完成').click()
 }
 
-/** The uploaded cover, which is shown as soon as the page has closed with it. */
+/** The uploaded cover, which is shown as soon as its page has closed. */
 async function sizeOfCover(page: Page) {
-  const cover = page.getByAltText('图片1')
+  const cover = page.getByAltText('封面', { exact: true })
   await cover.waitFor()
   return cover.evaluate(async (image: HTMLImageElement) => {
     await image.decode()
@@ -47,8 +61,15 @@ async function sizeOfCover(page: Page) {
   })
 }
 
-test('a frame becomes the cover, without what is empty of the editor’s page', async () => {
-  const page = await openCover()
+test('a video whose upload broke off once is published with one of its frames as its cover', async () => {
+  const page = await openPostVideo()
+  await page.route('**/oss/', (request) => request.abort(), { times: 1 })
+  await chooseVideo(page)
+  await page.getByText('上传失败', { exact: true }).waitFor()
+  expect(await button(page, '发布').isDisabled()).toBe(true)
+  await button(page, '重试').click()
+
+  await button(page, '修改封面').click()
   const frames = page.getByRole('region', { name: '视频截取' }).locator('span img')
   await frames.nth(3).waitFor()
   const preview = page.getByRole('img', { name: '封面预览' })
@@ -56,19 +77,23 @@ test('a frame becomes the cover, without what is empty of the editor’s page', 
   await frames.last().evaluate((frame) => frame.scrollIntoView({ inline: 'center' }))
   const last = await frames.last().getAttribute('src')
   await expect.poll(() => preview.getAttribute('src')).toBe(last)
-
   await button(page, '下一步').click()
   await finishCover(page)
+  // Without what is empty of the editor's page.
   expect(await sizeOfCover(page)).toEqual([360, 205])
+
+  await page.getByPlaceholder('视频标题').fill('海边晨练')
+  await page.getByPlaceholder('视频简介').fill('跟着海浪的节奏呼吸')
+  await button(page, '发布').click()
+  await heading(page, '内容管理').waitFor()
+  await app.otherSide('视频 海边晨练', '通过')
 })
 
 test('a photo of the album becomes the cover once the back end takes it', async () => {
-  const page = await openCover()
-  const pickPhoto = async () => {
-    const chooser = page.waitForEvent('filechooser')
-    await button(page, '相册选择').click()
-    await (await chooser).setFiles('public/icons/icon-192.png')
-  }
+  const page = await openPostVideo()
+  await chooseVideo(page)
+  await button(page, '修改封面').click()
+  const pickPhoto = () => chooseFile(page, '相册选择', 'public/icons/icon-192.png')
   const refusal = { kind: 'answer', path: 'appcommon/uploadimg', code: 0, message: '图片不合规', times: 1 }
   await app.standIn('POST', 'faults', refusal)
   await pickPhoto()

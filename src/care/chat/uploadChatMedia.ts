@@ -1,4 +1,4 @@
-import { apiPost } from '../../api'
+import { storeForm } from '../../api/upload'
 import { config } from '../../platform/config'
 import { GivenUp } from '../../platform/GivenUp'
 import { log } from '../../platform/log'
@@ -10,12 +10,8 @@ const PATIENCE = 600_000
 /** Puts a file where both sides of a chat can get it, and answers its full address. What went wrong is thrown with its text. */
 export async function uploadChatMedia(file: File, signal?: AbortSignal): Promise<string> {
   try {
-    const token = (await apiPost('appcommon/getqiniuToken', { name: 'qzvn-wenzhen' }, { signal })).orThrow()
     const key = crypto.randomUUID()
-    const form = new FormData()
-    form.set('token', String(token))
-    form.set('key', key)
-    form.set('file', file)
+    const form = await storeForm(file, key, 'qzvn-wenzhen', signal)
     const timeout = AbortSignal.timeout(PATIENCE)
     const response = await fetch(new URL(config.chatUploadUrl, location.href), {
       method: 'POST',

@@ -1,15 +1,42 @@
-import { type Page, PageModel, pageModule } from '../../app/navigation/Page'
+import type { ChangeEvent } from 'react'
+import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { AppButton } from '../../ui/controls/buttons'
+import { useModel } from '../../ui/useModel'
+import { PostDetailsFields } from './PostDetailsFields'
+import { PostVideoModel } from './PostVideoModel'
+import styles from './PostVideoPage.module.css'
+import { VideoCard } from './VideoCard'
 
-// biome-ignore lint/suspicious/noExplicitAny: its page comes soon
-type Model = PageModel<any, any>
-
-function View({ model }: { model: Model }) {
+function PostVideoPage({ model }: { model: PostVideoModel }) {
+  const { details, video } = useModel(model)
+  const field = (name: 'title' | 'introduction', hint: string) => ({
+    'aria-label': hint,
+    placeholder: hint,
+    value: model[name],
+    onChange: ({ target }: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) =>
+      model.set({ [name]: target.value }),
+  })
   return (
-    <PageFrame title="发视频" onBack={() => model.back()}>
-      …
+    <PageFrame
+      title="发视频"
+      onBack={() => model.leave()}
+      footer={
+        <AppButton disabled={!video?.id} onClick={() => model.publish()}>
+          发布
+        </AppButton>
+      }
+    >
+      <div className={styles.page}>
+        <VideoCard model={model} />
+        <div className={styles.texts}>
+          <input maxLength={20} {...field('title', '视频标题(最多20个字)')} />
+          <textarea maxLength={500} {...field('introduction', '视频简介(必填)')} />
+        </div>
+        <PostDetailsFields details={details} />
+      </div>
     </PageFrame>
   )
 }
 
-export default pageModule(PageModel as new (page: Page) => Model, View)
+export default pageModule(PostVideoModel, PostVideoPage)

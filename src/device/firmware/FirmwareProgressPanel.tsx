@@ -1,3 +1,4 @@
+import { ProgressBar } from '../../ui/controls/ProgressBar'
 import { useModel } from '../../ui/useModel'
 import type { FirmwareUpdate } from './FirmwareUpdate'
 import styles from './firmware.module.css'
@@ -7,7 +8,7 @@ export function FirmwareProgressPanel({ update }: { update: FirmwareUpdate }) {
   return (
     <div className={styles.panel} role="dialog" aria-label={message}>
       <p className={styles.message}>{message}</p>
-      <progress className={styles.bar} value={progress} max={100} aria-label={message} />
+      <ProgressBar percent={progress} name={message} />
       <p className={styles.percent}>{progress}%</p>
     </div>
   )

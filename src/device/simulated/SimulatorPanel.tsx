@@ -5,7 +5,7 @@ import { ServiceChatPage, ServicePurchasePage, ServiceReviewsPage } from '../../
 import { CommentNoticesPage, FavouriteNoticesPage } from '../../community/pages'
 import { PatientReportHistoryPage } from '../../health/pages'
 import { TreeScoreRecordsPage } from '../../measure/pages'
-import { CoverEditorPage, ImageEditorPage } from '../../media/pages'
+import { ImageEditorPage } from '../../media/pages'
 import { pickImage } from '../../platform/files/pickFiles'
 import { showImages } from '../../ui/images/showImages'
 import { showToast } from '../../ui/overlays/toast'
@@ -44,10 +44,6 @@ const laterPages = {
     openPage(ServicePurchasePage, { item, tribeId: tribe.id ?? 0, adviserName: tribe.doctor?.name ?? '' })
   },
   'Service reviews': async () => openPage(ServiceReviewsPage, { tribe: (await findAdviser()).tribe }),
-  'Video cover': async () => {
-    const cover = await openPage(CoverEditorPage, { video: '/img/films/breathing.mp4' })
-    if (cover) showImages({ images: [cover] })
-  },
   'Picture editor': async () => {
     const image = await pickImage('gallery')
     const edited = image && (await openPage(ImageEditorPage, { image }))

@@ -8,6 +8,7 @@ import { userCenter } from '../../app/UserCenterModel'
 import { breakable } from '../../ui/breakable'
 import { Avatar } from '../../ui/controls/Avatar'
 import { LoadingSpinner } from '../../ui/controls/LoadingSpinner'
+import { ProgressBar } from '../../ui/controls/ProgressBar'
 import { percentText } from '../../ui/percentText'
 import { EmptyView, StateView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
@@ -81,7 +82,7 @@ function Week({ plan: { week, breathing } }: { plan: DayPlan }) {
               {num}
               {unit}
             </span>
-            <progress value={percentage} max={100} aria-label={item} />
+            <ProgressBar percent={percentage} name={item} />
             <span>{percentText(percentage)}</span>
           </li>
         ))}

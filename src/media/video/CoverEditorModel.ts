@@ -14,7 +14,7 @@ export interface CoverFrame {
   readonly address: string
 }
 
-export class CoverEditorModel extends PageModel<{ video: File | string }, string> {
+export class CoverEditorModel extends PageModel<{ video: File }, string> {
   /** In the order of time. They come one by one. */
   frames: readonly CoverFrame[] = []
   chosenFrame = 0

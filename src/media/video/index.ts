@@ -1,1 +1,2 @@
+export { openVideo } from './openVideo'
 export { M3u8VideoView, VideoPlayer } from './VideoPlayer'

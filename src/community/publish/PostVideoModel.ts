@@ -1,0 +1,152 @@
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { CoverEditorPage, VideoPlayPage } from '../../media/pages'
+import { openVideo } from '../../media/video'
+import { pickFiles } from '../../platform/files/pickFiles'
+import { hideKeyboard } from '../../platform/hideKeyboard'
+import { UserError } from '../../platform/UserError'
+import { askUser } from '../../ui/overlays/appDialog'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showFailure, showToast } from '../../ui/overlays/toast'
+import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
+import { ContentManagementPage, type PostVideoArgs } from '../pages'
+import { ChosenVideo } from './ChosenVideo'
+import { PostDetails } from './PostDetails'
+import { saveVideoPost } from './saveVideoPost'
+
+/** Most videos can be read at once. In milliseconds. */
+const PATIENCE = 15_000
+/** In seconds. */
+const SHORTEST = 1.1
+
+export class PostVideoModel extends PageModel<PostVideoArgs | undefined> {
+  title = ''
+  introduction = ''
+  /** 0 stands for none too. */
+  private readonly tribeId = this.args?.tribeId || undefined
+  readonly details = this.part(
+    new PostDetails({
+      inTribe: this.tribeId !== undefined,
+      scopeType: this.args?.scopeType ?? 2,
+      topic: this.args?.topic,
+    }),
+  )
+  /** The latest last. Before it stands what is uploaded, for the user to return to. */
+  private videos: readonly ChosenVideo[] = []
+
+  get video(): ChosenVideo | undefined {
+    return this.videos.at(-1)
+  }
+
+  override start() {
+    this.details.loadTags()
+  }
+
+  set(texts: Partial<Pick<PostVideoModel, 'title' | 'introduction'>>) {
+    Object.assign(this, texts)
+    this.notify()
+  }
+
+  chooseVideo() {
+    return this.once(async () => {
+      hideKeyboard()
+      const source = await chooseFromSheet(['拍摄视频', '从相册选择'])
+      const [file] = source ? await pickFiles({ accept: 'video/*', camera: source === '拍摄视频' }) : []
+      if (!file) return
+      try {
+        await this.take(file)
+      } catch (error) {
+        showFailure(error)
+      }
+    })
+  }
+
+  private async take(file: File) {
+    const { seconds, picture } = await whileLoading(lookAt(file, this.signal))
+    if (seconds < SHORTEST) throw new UserError('视频时长应大于1秒')
+    const video = this.part(new ChosenVideo(file, seconds, picture, this.video?.cover))
+    this.follow(video)
+    this.show([...this.videos.filter(({ id }) => id), video])
+    video.upload()
+  }
+
+  /** Before it's uploaded the user thinks better of the latest video. */
+  giveUpVideo() {
+    this.show(this.videos.slice(0, -1))
+  }
+
+  private show(videos: readonly ChosenVideo[]) {
+    for (const video of this.videos) if (!videos.includes(video)) video.dispose()
+    this.videos = videos
+    this.notify()
+  }
+
+  play({ address }: ChosenVideo) {
+    openPage(VideoPlayPage, { address, title: '预览' })
+  }
+
+  chooseCover(video: ChosenVideo) {
+    return this.once(async () => {
+      const cover = await openPage(CoverEditorPage, { video: video.file })
+      if (cover) video.setCover(cover)
+    })
+  }
+
+  publish() {
+    return this.once(async () => {
+      const { title, introduction, details, video } = this
+      hideKeyboard()
+      if (!title.trim()) return showToast('标题不可为空')
+      if (!introduction.trim()) return showToast('请填写简介')
+      if (details.fault) return showToast(details.fault)
+      if (!video?.id) return showToast('未找到视频，请上传视频')
+      const saving = saveVideoPost({
+        uuid: video.id,
+        seconds: video.seconds,
+        cover: video.cover,
+        title,
+        text: introduction,
+        isOriginal: details.isOriginal,
+        source: details.sourceText,
+        topicId: details.topic?.id,
+        tagIds: details.chosenTagIds,
+        scopeType: details.scopeType,
+        tribeId: this.tribeId,
+      })
+      // Once it's on its way there's no going back: who then changed a word would publish it twice.
+      const answer = await whileLoading(saving, { allowBack: false })
+      if (!answer.ok) return showToast(answer.errorMsg || '失败')
+      showToast('发布成功')
+      openPage(ContentManagementPage, { tab: 0, returnsHome: true }, { replace: this.page })
+    })
+  }
+
+  /** The page's own button asks in other words than the phone's. */
+  leave() {
+    return this.closeAfter({ message: '是否退出', confirmText: '退出' })
+  }
+
+  override back() {
+    this.closeAfter({ message: '是否退出?' })
+  }
+
+  private async closeAfter(question: { message: string; confirmText?: string }) {
+    const isEmpty = !this.title && !this.introduction && !this.video
+    if (isEmpty || (await askUser(question))) this.close()
+  }
+}
+
+/** How long a video is, and what it shows after a second. */
+async function lookAt(file: File, signal: AbortSignal) {
+  try {
+    const video = await openVideo(file, AbortSignal.any([signal, AbortSignal.timeout(PATIENCE)]))
+    try {
+      return { seconds: video.duration, picture: await video.frameAt(1) }
+    } finally {
+      video.close()
+    }
+  } catch {
+    signal.throwIfAborted()
+    throw new UserError('无法读取这个视频，请换一个')
+  }
+}
