@@ -1,6 +1,7 @@
 // Prints what the app costs, and keeps the figures of every run in `.cache/bench.json` for comparison.
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { measureArticle } from './bench/article.mjs'
 import { measureAsthmaDiary } from './bench/asthmaDiary.mjs'
 import { measureBreathingBall } from './bench/breathingBall.mjs'
 import { measureBreathTest } from './bench/breathTest.mjs'
@@ -30,6 +31,7 @@ const figures = {
     ...(await measureDoctorChat(browser, origin)),
     ...(await measureTrendTab(browser, origin)),
     ...(await measureAsthmaDiary(browser, origin)),
+    ...(await measureArticle(browser, origin)),
     ...(await measureBreathingBall(browser, origin)),
   }))),
   ...(await onBuild(simulated, async (origin) => ({

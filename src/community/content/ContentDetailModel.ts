@@ -29,8 +29,10 @@ export abstract class ContentDetailModel<Args extends { id: number }> extends Pa
 
   /** The first load, and the retry. */
   async load() {
+    const loading = this.busyWhile(() => this.loadContent())
+    // A long list of them would keep a slow phone from showing the item.
     this.comments.load()
-    await this.busyWhile(() => this.loadContent())
+    await loading
     this.showRefusalToast()
   }
 
