@@ -1,26 +1,26 @@
 import { cloneElement, type ReactElement, type ReactNode, useDeferredValue, useMemo, useState } from 'react'
 import { whenNear } from './whenNear'
 
-const STEP = 20
-
 interface LongListProps<T> {
   items: readonly T[]
   className?: string
   draw: (item: T) => ReactElement
+  /** As many items as certainly fill the screen. */
+  step?: number
   /** Follows the last one. */
   footer?: ReactNode
 }
 
 /** Draws as many items as the user has come near to. */
-export function LongList<T extends object>({ items, className, draw, footer }: LongListProps<T>) {
-  const [room, setRoom] = useState(STEP)
+export function LongList<T extends object>({ items, className, draw, step = 20, footer }: LongListProps<T>) {
+  const [room, setRoom] = useState(step)
   // A page that draws itself anew, as for each letter typed, doesn't wait for all its rows.
   const drawLater = useDeferredValue(draw)
   const elementOf = useMemo(() => rememberElements(drawLater), [drawLater])
   return (
     <>
       <ul className={className}>{withOwnKeys(items.slice(0, room).map(elementOf))}</ul>
-      {room < items.length ? <div ref={whenNear(() => setRoom(room + STEP), '200%')} /> : footer}
+      {room < items.length ? <div ref={whenNear(() => setRoom(room + step), '200%')} /> : footer}
     </>
   )
 }

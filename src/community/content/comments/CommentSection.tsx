@@ -61,7 +61,7 @@ function Comments({
   return (
     <>
       <h2 className={styles.title}>{comments.length}条评论</h2>
-      <LongList items={rows} draw={draw} />
+      <LongList items={rows} draw={draw} step={8} />
     </>
   )
 }
