@@ -1,10 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { account, button, heading, openFromFeed, serveApp } from './harness'
+import { account, button, heading, inFeed, openFromFeed, serveApp } from './harness'
 
 const app = serveApp()
-
-const inFeed = (page: Page, title: string) => page.getByRole('listitem').filter({ has: button(page, title) })
 
 async function openArticle(page: Page, title: string) {
   await openFromFeed(page, title)

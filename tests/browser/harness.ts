@@ -39,11 +39,17 @@ export async function openService(page: Page, name: string) {
   await page.frameLocator('iframe').getByText(name, { exact: true }).dispatchEvent('click')
 }
 
-/** Opens an article or a video of the community's feed. */
+/** An article or a video in the feed that the community begins with. */
+export const inFeed = (page: Page, title: string) =>
+  page
+    .getByRole('tabpanel', { name: '精选' })
+    .getByRole('listitem')
+    .filter({ has: button(page, title) })
+
 export async function openFromFeed(page: Page, title: string) {
   await openService(page, '社区')
   // Beside all that has buttons of its own.
-  await button(page, title).click({ position: { x: 8, y: 8 } })
+  await inFeed(page, title).click({ position: { x: 8, y: 8 } })
 }
 
 /** Holds the button of a chat for as long as a short voice message takes. The page needs Chromium's fake microphone. */
