@@ -94,11 +94,12 @@ export abstract class ContentDetailModel<Args extends { id: number }> extends Pa
     })
   }
 
-  private askToDelete({ id }: CommunityContent) {
+  private askToDelete({ id, type }: CommunityContent) {
     showAppDialog({
       message: '是否删除',
       buttonMode: 2,
-      // After a refusal the question stays.
+      // After a refusal the question stays; that about a video has gone by then.
+      closeBeforeConfirm: type === ContentType.video,
       onConfirm: async (dialog) => {
         if (!(await deleteContent(id))) return
         dialog.close()

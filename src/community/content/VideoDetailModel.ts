@@ -3,6 +3,7 @@ import { openPage } from '../../app/navigation/navigator'
 import { ServicePurchasePage } from '../../care/pages'
 import { log } from '../../platform/log'
 import { UserHomePage, type VideoDetailArgs } from '../pages'
+import { authorIdOf } from './CommunityContent'
 import { ContentDetailModel } from './ContentDetailModel'
 
 export class VideoDetailModel extends ContentDetailModel<VideoDetailArgs> {
@@ -11,6 +12,11 @@ export class VideoDetailModel extends ContentDetailModel<VideoDetailArgs> {
 
   protected fetchContent() {
     return apiGet('social/video/videomx', { id: this.args.id }, { signal: this.signal })
+  }
+
+  /** Each time that the video itself is loaded counts as another view of it. */
+  override refresh() {
+    return this.comments.refresh()
   }
 
   /** Lists know the address before the video's own record has arrived. */
@@ -22,9 +28,7 @@ export class VideoDetailModel extends ContentDetailModel<VideoDetailArgs> {
   /** The video rests meanwhile, and goes on when the user is back. */
   openAuthor() {
     return this.once(async () => {
-      const { user, created_by } = this.content!
-      if (user.cancel === 2) return
-      await openPage(UserHomePage, { userId: created_by })
+      await openPage(UserHomePage, { userId: authorIdOf(this.content!) })
       this.film?.play().catch((error) => log('video not played', error))
     })
   }

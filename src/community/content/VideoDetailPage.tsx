@@ -1,7 +1,7 @@
 import { Bookmark, Heart, MessageCircleMore, MoreHorizontal, Play } from 'lucide-react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
-import { VideoPlayer } from '../../media/video'
+import { M3u8VideoView } from '../../media/video'
 import { PullToRefresh } from '../../ui/lists/PullToRefresh'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
@@ -36,9 +36,9 @@ function VideoDetailPage({ model }: Props) {
       footer={content && <CommentBar model={comments} place="video" />}
     >
       <PullToRefresh onRefresh={() => model.refresh()}>
-        {address && viewState !== 'error' && (
-          <VideoPlayer
-            address={address}
+        {(address || content) && viewState !== 'error' && (
+          <M3u8VideoView
+            address={address ?? ''}
             ref={(film) => {
               model.film = film
             }}
@@ -50,7 +50,7 @@ function VideoDetailPage({ model }: Props) {
               <About model={model} content={content!} />
               <hr className={styles.band} />
               <CommentsStart model={comments} place="video" atComments={args.atComments}>
-                <CommentSection model={comments} place="video" />
+                <CommentSection model={comments} place="video" opensUsers />
               </CommentsStart>
             </>
           )}

@@ -21,7 +21,7 @@ export function CommentBar({ model, place, children }: CommentBarProps) {
   useEffect(() => model.asksForText.subscribe(() => field.current?.focus()), [model])
   const send = () => {
     hideKeyboard()
-    model.send(place)
+    model.send()
   }
   return (
     <div className={styles.bar}>

@@ -1,6 +1,8 @@
 import { Heart } from 'lucide-react'
 import { memo } from 'react'
+import { openPage } from '../../../app/navigation/navigator'
 import { readUserId } from '../../../app/UserCenterModel'
+import { UserHomePage } from '../../pages'
 import type { ContentComment } from '../ContentComment'
 import { MoreButton } from '../MoreButton'
 import { commentDisplayName } from '../names'
@@ -26,15 +28,16 @@ interface CommentViewProps extends CommentViewOptions {
 
 /** What somebody says, and what the user can do about it. */
 export const CommentView = memo((props: CommentViewProps) => {
-  const { model, comment, isAnswer, place, opensUsers = true, isReadOnly = false } = props
+  const { model, comment, isAnswer, place, opensUsers, isReadOnly } = props
   const { user, puser, pinglun, pl_date, ispraise, praise_count } = comment
   if (!user) return null
-  const { countsPraise, keepsNames } = commentPlace(place)
+  const { countsPraise, keepsNames, opensOwnPage } = commentPlace(place)
   const viewer = readUserId()
   const writer = keepsNames && !isAnswer ? { ...user, cancel: undefined } : user
-  const openAuthor = opensUsers ? () => model.openAuthor(comment, place) : undefined
   const answer = () => model.write(comment)
   const isOwn = isOwnComment(comment)
+  const opensAuthor = opensUsers && user.cancel !== 2 && (opensOwnPage || !isOwn)
+  const openAuthor = opensAuthor ? () => openPage(UserHomePage, { userId: Number(user.id) }) : undefined
   return (
     <li className={styles.comment} data-answer={isAnswer}>
       <PersonLine
@@ -63,7 +66,7 @@ export const CommentView = memo((props: CommentViewProps) => {
           {puser && (
             <>
               回复{' '}
-              <button type="button" className={styles.name} onClick={openAuthor}>
+              <button type="button" className={styles.name} disabled={!openAuthor} onClick={openAuthor}>
                 {commentDisplayName(puser, viewer)}：
               </button>
             </>

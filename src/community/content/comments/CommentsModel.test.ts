@@ -28,7 +28,7 @@ async function open() {
   await vi.waitFor(isLoaded)
   const say = (text: string) => {
     model.setText(text)
-    return model.send('video')
+    return model.send()
   }
   const texts = () =>
     model.record!.flatMap((one) => [one, ...flattenReplies(one)]).map(({ pinglun }) => pinglun)
@@ -52,7 +52,7 @@ test('an answer that is refused stays in its field and meant for the same commen
   expect(toasts.current()?.text).toBe('您说得太快了')
   expect([model.text, page.content?.content_pingluns_count]).toEqual([' 每天两次 ', 4])
 
-  await model.send('video')
+  await model.send()
   expect([model.text, page.content?.content_pingluns_count]).toEqual(['', 5])
   await say('谢谢')
   const answer = { cont_id: '2002', type: '2', pinglun: ' 每天两次 ', pid: String(second!.id) }
@@ -65,7 +65,7 @@ test('who gives up waiting and sends the same again has said it once', async () 
   const { page, model, say } = await open()
   const givenUp = say('谢谢')
   layerStack.top!.back()
-  const again = model.send('video')
+  const again = model.send()
   await expect(givenUp).rejects.toThrow(GivenUp)
   await again
   expect(await sent()).toHaveLength(1)

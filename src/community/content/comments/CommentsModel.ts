@@ -7,7 +7,7 @@ import { SendingOnce } from '../../../ui/overlays/SendingOnce'
 import { showToast } from '../../../ui/overlays/toast'
 import { chooseFromSheet } from '../../../ui/pickers/chooseFromSheet'
 import { RecordViewModel } from '../../../ui/states/RecordViewModel'
-import { ContentComplaintPage, UserHomePage } from '../../pages'
+import { ContentComplaintPage } from '../../pages'
 import { act } from '../actions'
 import type { CommunityContent } from '../CommunityContent'
 import { ContentComment, flattenReplies } from '../ContentComment'
@@ -20,7 +20,7 @@ import { type CommentPlace, commentPlace } from './places'
 interface CommentedPage {
   readonly args: { id: number }
   readonly content?: CommunityContent
-  /** Loads the item and its comments anew. */
+  /** Loads the comments anew, and whatever else of the page may have changed. */
   refresh(): Promise<unknown>
 }
 
@@ -59,7 +59,7 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
     this.asksForText.notify()
   }
 
-  async send(place: CommentPlace) {
+  async send() {
     const { text, answered, page } = this
     if (!text.trim()) return showToast('评论内容不能为空')
     const body = {
@@ -70,20 +70,19 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
     }
     const answer = await this.sending.send(body, async () => {
       const answer = await apiPost('social/pinglun', body)
-      if (answer.ok) this.sent(answer, text, place)
+      if (answer.ok) this.sent(answer, text)
       return answer
     })
     if (!answer.ok) showToast(answer.errorMsg || '操作失败')
   }
 
-  private sent(answer: ApiResult, text: string, place: CommentPlace) {
+  private sent(answer: ApiResult, text: string) {
     showEarnedPoints(answer, '评论完成')
     this.answered = undefined
     // The user may have gone on writing.
     if (this.text === text) this.setText('')
     this.tellCount(1)
-    if (commentPlace(place).renewsItem) this.page.refresh()
-    else this.refresh()
+    this.page.refresh()
   }
 
   togglePraise({ id, ispraise, praise_count }: ContentComment) {
@@ -127,12 +126,6 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
         author: { name },
       })
     })
-  }
-
-  openAuthor(comment: ContentComment, place: CommentPlace) {
-    if (comment.user?.cancel === 2) return
-    if (isOwnComment(comment) && !commentPlace(place).opensOwnPage) return
-    openPage(UserHomePage, { userId: Number(comment.user?.id) })
   }
 
   private change(id: number | undefined, change: (comment: ContentComment) => ContentComment | undefined) {

@@ -4,8 +4,6 @@ interface Place {
   /** In the empty field. */
   hint: string
   deletion: string
-  /** A new comment is a reason to load the item anew as well. */
-  renewsItem: boolean
   /** A page opened for its comments shows them again whenever they have loaded anew. */
   returnsToComments: boolean
   /** Says how often a comment was praised; answers never do. */
@@ -22,7 +20,6 @@ export const commentPlaces = {
     nobody: '暂无评论',
     hint: '说点好听的',
     deletion: '是否删除当前评论',
-    renewsItem: false,
     returnsToComments: false,
     countsPraise: false,
     keepsNames: true,
@@ -31,7 +28,6 @@ export const commentPlaces = {
   article: {
     hint: '请发表评论',
     deletion: '是否删除评论',
-    renewsItem: true,
     returnsToComments: true,
     countsPraise: true,
     keepsNames: false,
