@@ -47,18 +47,16 @@ export class PostVideoModel extends PageModel<PostVideoArgs | undefined> {
     this.notify()
   }
 
-  chooseVideo() {
-    return this.once(async () => {
-      hideKeyboard()
-      const source = await chooseFromSheet(['拍摄视频', '从相册选择'])
-      const [file] = source ? await pickFiles({ accept: 'video/*', camera: source === '拍摄视频' }) : []
-      if (!file) return
-      try {
-        await this.take(file)
-      } catch (error) {
-        showFailure(error)
-      }
-    })
+  async chooseVideo() {
+    hideKeyboard()
+    const source = await chooseFromSheet(['拍摄视频', '从相册选择'])
+    const [file] = source ? await pickFiles({ accept: 'video/*', camera: source === '拍摄视频' }) : []
+    if (!file) return
+    try {
+      await this.take(file)
+    } catch (error) {
+      showFailure(error)
+    }
   }
 
   private async take(file: File) {
@@ -85,40 +83,36 @@ export class PostVideoModel extends PageModel<PostVideoArgs | undefined> {
     openPage(VideoPlayPage, { address, title: '预览' })
   }
 
-  chooseCover(video: ChosenVideo) {
-    return this.once(async () => {
-      const cover = await openPage(CoverEditorPage, { video: video.file })
-      if (cover) video.setCover(cover)
-    })
+  async chooseCover(video: ChosenVideo) {
+    const cover = await openPage(CoverEditorPage, { video: video.file })
+    if (cover) video.setCover(cover)
   }
 
-  publish() {
-    return this.once(async () => {
-      const { title, introduction, details, video } = this
-      hideKeyboard()
-      if (!title.trim()) return showToast('标题不可为空')
-      if (!introduction.trim()) return showToast('请填写简介')
-      if (details.fault) return showToast(details.fault)
-      if (!video?.id) return showToast('未找到视频，请上传视频')
-      const saving = saveVideoPost({
-        uuid: video.id,
-        seconds: video.seconds,
-        cover: video.cover,
-        title,
-        text: introduction,
-        isOriginal: details.isOriginal,
-        source: details.sourceText,
-        topicId: details.topic?.id,
-        tagIds: details.chosenTagIds,
-        scopeType: details.scopeType,
-        tribeId: this.tribeId,
-      })
-      // Once it's on its way there's no going back: who then changed a word would publish it twice.
-      const answer = await whileLoading(saving, { allowBack: false })
-      if (!answer.ok) return showToast(answer.errorMsg || '失败')
-      showToast('发布成功')
-      openPage(ContentManagementPage, { tab: 0, returnsHome: true }, { replace: this.page })
+  async publish() {
+    const { title, introduction, details, video } = this
+    hideKeyboard()
+    if (!title.trim()) return showToast('标题不可为空')
+    if (!introduction.trim()) return showToast('请填写简介')
+    if (details.fault) return showToast(details.fault)
+    if (!video?.id) return showToast('未找到视频，请上传视频')
+    const saving = saveVideoPost({
+      uuid: video.id,
+      seconds: video.seconds,
+      cover: video.cover,
+      title,
+      text: introduction,
+      isOriginal: details.isOriginal,
+      source: details.sourceText,
+      topicId: details.topic?.id,
+      tagIds: details.chosenTagIds,
+      scopeType: details.scopeType,
+      tribeId: this.tribeId,
     })
+    // Once it's on its way there's no going back: who then changed a word would publish it twice.
+    const answer = await whileLoading(saving, { allowBack: false })
+    if (!answer.ok) return showToast(answer.errorMsg || '失败')
+    showToast('发布成功')
+    openPage(ContentManagementPage, { tab: 0, returnsHome: true }, { replace: this.page })
   }
 
   /** The page's own button asks in other words than the phone's. */

@@ -46,24 +46,24 @@ export function VideoCard({ model }: { model: PostVideoModel }) {
 
 function Upload({ video, model }: { video: ChosenVideo; model: PostVideoModel }) {
   const { id, progress, hasFailed } = video
-  if (id)
-    return (
-      <div key="done" className={styles.upload}>
-        <span role="status">已上传</span>
-        <OutlinePillButton onClick={() => model.chooseVideo()}>更换视频</OutlinePillButton>
-      </div>
-    )
+  const isUnderWay = !id && !hasFailed
   return (
-    <div key="underWay" className={styles.upload}>
-      <span role="status" data-failed={hasFailed}>
-        {hasFailed ? '上传失败' : `上传中 ${progress}%`}
-      </span>
-      {hasFailed ? (
-        <OutlinePillButton onClick={video.upload}>重试</OutlinePillButton>
+    <div className={styles.upload}>
+      {isUnderWay && <ProgressBar percent={progress} name="上传进度" />}
+      <p data-failed={hasFailed}>
+        <span role="status">{id ? '已上传' : hasFailed ? '上传失败' : '上传中'}</span>
+        {isUnderWay && ` ${progress}%`}
+      </p>
+      {hasFailed && <OutlinePillButton onClick={video.upload}>重试</OutlinePillButton>}
+      {id ? (
+        <OutlinePillButton key="replace" className={styles.replace} onClick={() => model.chooseVideo()}>
+          更换视频
+        </OutlinePillButton>
       ) : (
-        <ProgressBar percent={progress} name="上传进度" />
+        <OutlinePillButton key="giveUp" onClick={() => model.giveUpVideo()}>
+          取消
+        </OutlinePillButton>
       )}
-      <OutlinePillButton onClick={() => model.giveUpVideo()}>取消</OutlinePillButton>
     </div>
   )
 }
