@@ -4,7 +4,10 @@ import { account, button, heading, openService, serveApp } from './harness'
 
 const app = serveApp()
 
-beforeEach(() => app.standIn('POST', 'reset'))
+beforeEach(async () => {
+  await app.standIn('POST', 'reset')
+  await app.standIn('PUT', 'room/alone', { actAlone: false })
+})
 
 test('a playlist that failed can be tried again and seeked in; at its end it stands at its beginning', async () => {
   const { page } = await app.open(account)
@@ -82,11 +85,18 @@ test('a video whose upload broke off once is published with one of its frames as
   // Without what is empty of the editor's page.
   expect(await sizeOfCover(page)).toEqual([360, 205])
 
-  await page.getByPlaceholder('视频标题').fill('海边晨练')
-  await page.getByPlaceholder('视频简介').fill('跟着海浪的节奏呼吸')
+  await page.getByPlaceholder('视频标题').fill('阳台上的呼吸操')
+  await page.getByPlaceholder('视频简介').fill('坐着也能练')
   await button(page, '发布').click()
-  await heading(page, '内容管理').waitFor()
-  await app.otherSide('视频 海边晨练', '通过')
+  await page.getByText('内容已经提交审核').waitFor()
+  await page.goBack()
+  await app.otherSide('视频 阳台上的呼吸操', '通过')
+  await openService(page, '社区')
+  await button(page, '阳台上的呼吸操').click({ position: { x: 8, y: 8 } })
+  await page.getByText('简介： 坐着也能练').waitFor()
+  const playing = page.locator('video')
+  await playing.evaluate((video: HTMLVideoElement) => video.play())
+  await expect.poll(() => playing.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
 })
 
 test('a photo of the album becomes the cover once the back end takes it', async () => {

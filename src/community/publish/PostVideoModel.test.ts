@@ -14,6 +14,7 @@ vi.mock('../../media/video', () => ({
   openVideo: async () => ({ duration: seconds, frameAt: async () => new Blob(), close() {} }),
 }))
 vi.mock('../../platform/files/pickFiles')
+vi.mock('../../platform/askBeforeUnload')
 vi.mock('../../platform/wakeLock', () => ({ keepScreenOn: () => () => {} }))
 vi.mock('../../platform/hideKeyboard')
 vi.mock('../../ui/pickers/chooseFromSheet', () => ({ chooseFromSheet: async () => '从相册选择' }))

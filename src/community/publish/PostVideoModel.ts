@@ -2,6 +2,7 @@ import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { CoverEditorPage, VideoPlayPage } from '../../media/pages'
 import { openVideo } from '../../media/video'
+import { askBeforeUnload } from '../../platform/askBeforeUnload'
 import { pickFiles } from '../../platform/files/pickFiles'
 import { hideKeyboard } from '../../platform/hideKeyboard'
 import { UserError } from '../../platform/UserError'
@@ -39,7 +40,12 @@ export class PostVideoModel extends PageModel<PostVideoArgs | undefined> {
   }
 
   override start() {
+    this.own(askBeforeUnload(() => this.isBegun))
     this.details.loadTags()
+  }
+
+  private get isBegun(): boolean {
+    return Boolean(this.title || this.introduction || this.video)
   }
 
   set(texts: Partial<Pick<PostVideoModel, 'title' | 'introduction'>>) {
@@ -125,8 +131,7 @@ export class PostVideoModel extends PageModel<PostVideoArgs | undefined> {
   }
 
   private async closeAfter(question: { message: string; confirmText?: string }) {
-    const isEmpty = !this.title && !this.introduction && !this.video
-    if (isEmpty || (await askUser(question))) this.close()
+    if (!this.isBegun || (await askUser(question))) this.close()
   }
 }
 

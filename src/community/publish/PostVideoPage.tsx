@@ -4,8 +4,8 @@ import { PageFrame } from '../../app/navigation/PageFrame'
 import { AppButton } from '../../ui/controls/buttons'
 import { useModel } from '../../ui/useModel'
 import { PostDetailsFields } from './PostDetailsFields'
+import styles from './PostPage.module.css'
 import { PostVideoModel } from './PostVideoModel'
-import styles from './PostVideoPage.module.css'
 import { VideoCard } from './VideoCard'
 
 function PostVideoPage({ model }: { model: PostVideoModel }) {
@@ -31,7 +31,7 @@ function PostVideoPage({ model }: { model: PostVideoModel }) {
         <VideoCard model={model} />
         <div className={styles.texts}>
           <input maxLength={20} {...field('title', '视频标题(最多20个字)')} />
-          <textarea maxLength={500} {...field('introduction', '视频简介(必填)')} />
+          <textarea className={styles.box} maxLength={500} {...field('introduction', '视频简介(必填)')} />
         </div>
         <PostDetailsFields details={details} />
       </div>
