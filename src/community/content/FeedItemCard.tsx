@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { ensureLoggedIn } from '../../app/session'
 import { VoiceClip } from '../../media/voice'
+import { phrases } from '../../ui/phrases'
 import { ContentScope } from '../pages'
 import { type CommunityContent, ContentType, VideoState } from './CommunityContent'
 import { ContentMedia, CoverPicture } from './ContentMedia'
@@ -83,10 +84,10 @@ export function FeedItemCard(props: FeedItemCardProps) {
 function TimeLine({ content, source }: Pick<FeedItemCardProps, 'content' | 'source'>) {
   const { created = '', scope_type, tribe, type, video_state } = content
   const place = scope_type === ContentScope.tribe ? (tribe?.title ?? '') : '社区'
+  const time = formatPostTime(created)
   return (
     <p className={styles.time}>
-      {formatPostTime(created)}
-      {source && ` · ${source}${place}`}
+      {phrases(source ? `${time} · ${source}${place}` : time)}
       {type === ContentType.video && video_state === VideoState.transcoding && <b>视频转码中</b>}
       {type === ContentType.video && video_state === VideoState.failed && <b>视频转码失败</b>}
     </p>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { Avatar } from '../../ui/controls/Avatar'
 import { DoctorBadge } from '../../ui/controls/DoctorBadge'
+import { phrases } from '../../ui/phrases'
 import type { DoctorProfile } from '../../user/records/DoctorProfile'
 import styles from './PersonLine.module.css'
 
@@ -9,7 +10,7 @@ interface PersonLineProps {
   name: string
   /** Follows the name: marks, a doctor's position. */
   beside?: ReactNode
-  below?: ReactNode
+  below?: string
   /** Buttons at the end of the line. */
   end?: ReactNode
   /** What a tap on who it is does. */
@@ -31,7 +32,7 @@ export function PersonLine({ user, name, beside, below, end, onOpen, disabled }:
           <strong>{name}</strong>
           {beside}
         </span>
-        {below && <span className={styles.below}>{below}</span>}
+        {below && <span className={styles.below}>{phrases(below)}</span>}
       </span>
     </>
   )

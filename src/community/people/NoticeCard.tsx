@@ -14,15 +14,16 @@ import { commentNotices, favouriteNotices, type Notice, type NoticeKind } from '
 /** Who did something about which of the user's items. A comment's card opens the item as a whole. */
 export function NoticeCard({ notice, kind }: { notice: Notice; kind: NoticeKind }) {
   const { user, user_id, content, cont_id } = notice
-  const { title = '', img, type, question } = content
+  const { title, img, type, question } = content
+  const text = plainText(content.fulltext || content.introtext)
   const isComment = kind === commentNotices
+  const canOpenUser = !isComment && user_id && user.cancel !== 2
   const open = () => {
     if (isComment && type === ContentType.question) return openQuestion(question)
     return openContent({ ...content, id: content.id || (cont_id ?? 0) })
   }
-  const openUser = () => openPage(UserHomePage, { userId: user_id ?? Number(user.id) })
   const openButton = (
-    <button type="button" className={styles.open} aria-label={title || '查看详情'} onClick={open} />
+    <button type="button" className={styles.open} aria-label={title || text || '查看详情'} onClick={open} />
   )
   return (
     <li className={styles.card}>
@@ -31,7 +32,7 @@ export function NoticeCard({ notice, kind }: { notice: Notice; kind: NoticeKind 
         user={user}
         name={noticeUserName(user)}
         below={kind === favouriteNotices ? content.created : notice.time}
-        onOpen={isComment || user.cancel === 2 ? undefined : openUser}
+        onOpen={canOpenUser ? () => openPage(UserHomePage, { userId: user_id }) : undefined}
       />
       <p>{kind.text}</p>
       <div className={styles.item}>
@@ -48,7 +49,7 @@ export function NoticeCard({ notice, kind }: { notice: Notice; kind: NoticeKind 
         )}
         <div className={styles.preview}>
           <strong>{title}</strong>
-          <p>{plainText(content.fulltext)}</p>
+          <p>{text || (!title && '查看详情')}</p>
         </div>
       </div>
     </li>
