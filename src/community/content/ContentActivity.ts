@@ -1,4 +1,13 @@
-import { any, integer, numericInteger, RecordField, type RecordOf, record, text } from '../../api/read'
+import {
+  any,
+  integer,
+  looseRecord,
+  numericInteger,
+  RecordField,
+  type RecordOf,
+  record,
+  text,
+} from '../../api/read'
 import { CommunityContent } from './CommunityContent'
 
 const fields = record({
@@ -29,7 +38,7 @@ export const ContentActivity: RecordField<ContentActivity> = new RecordField<Con
   (json, path) => ({
     ...fields.read(json, path),
     showActivityTag: false,
-    content: json.content == null ? undefined : CommunityContent.read(json.content, 'content'),
+    content: looseRecord(CommunityContent).read(json.content ?? '', 'content'),
   }),
   ({ showActivityTag, content, ...activity }) => ({
     ...fields.write(activity),

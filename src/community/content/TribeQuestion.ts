@@ -1,4 +1,13 @@
-import { integer, number, RecordField, type RecordOf, record, text, textForm } from '../../api/read'
+import {
+  integer,
+  looseRecord,
+  number,
+  RecordField,
+  type RecordOf,
+  record,
+  text,
+  textForm,
+} from '../../api/read'
 import { UserInfo } from '../../user/records/UserInfo'
 import { CommunityContent } from './CommunityContent'
 
@@ -25,35 +34,27 @@ const fields = record({
   audio_time: textForm,
   end_time: text,
   pay_time: text,
+  user: looseRecord(UserInfo),
+  doctor: looseRecord(UserInfo),
 })
 
 /** A question that somebody paid a tribe's doctor to answer. */
 export interface TribeQuestion extends RecordOf<typeof fields> {
   /** What presents it. */
   content?: CommunityContent
-  user?: UserInfo
-  doctor?: UserInfo
 }
 
 export const TribeQuestion: RecordField<TribeQuestion> = new RecordField<TribeQuestion>(
-  (json, path) => {
-    const person = (value: unknown, key: string) => (value == null ? undefined : UserInfo.read(value, key))
-    return {
-      ...fields.read(json, path),
-      content: json.content == null ? undefined : CommunityContent.read(json.content, 'content'),
-      user: person(json.user, 'user'),
-      doctor: person(json.doctor, 'doctor'),
-    }
-  },
+  (json, path) => ({
+    ...fields.read(json, path),
+    content: looseRecord(CommunityContent).read(json.content ?? '', 'content'),
+  }),
   (question) => {
-    const { content, user, doctor } = question
     // The item that holds the question is no part of it.
-    const ownContent = Object.keys(question).includes('content') && content
+    const ownContent = Object.keys(question).includes('content') && question.content
     return {
       ...fields.write(question),
       ...(ownContent && { content: CommunityContent.toJson(ownContent) }),
-      ...(user && { user: UserInfo.toJson(user) }),
-      ...(doctor && { doctor: UserInfo.toJson(doctor) }),
     }
   },
 )

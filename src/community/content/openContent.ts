@@ -11,11 +11,12 @@ export async function openContent(
   { id, type, url, goods, video_state }: CommunityContent,
   { atComments, ...options }: Omit<ArticleDetailArgs, 'id' | 'goods'> = {},
 ) {
+  const isVideo = type === ContentType.video
+  if (isVideo && video_state === VideoState.transcoding) return showToast('视频转码中,请稍后查看')
+  if (isVideo && video_state === VideoState.failed) return showToast('视频转码失败')
   playingClip.pause()
-  if (type !== ContentType.video) return openPage(ArticleDetailPage, { id, goods, atComments, ...options })
-  if (video_state === VideoState.transcoding) return showToast('视频转码中,请稍后查看')
-  if (video_state === VideoState.failed) return showToast('视频转码失败')
-  return openPage(VideoDetailPage, { id, url, atComments })
+  if (isVideo) return openPage(VideoDetailPage, { id, url, atComments })
+  return openPage(ArticleDetailPage, { id, goods, atComments, ...options })
 }
 
 export const openQuestion = ({ id }: TribeQuestion) => navigateTo(`/clan/questionDetail?questionId=${id}`)

@@ -115,7 +115,8 @@ test('an item is read with what its author and its question say of it', () => {
     content_tags: [{ tag_id: 1 }],
     content_profile: { topic: { id: 4 } },
     user: { id: 3, tribe: { id: 12 } },
-    question: { id: 5 },
+    question: { id: 5, content: [], user: [] },
+    activity: { id: '6', content: [] },
   })
   expect(content).toMatchObject({
     img: ['a.png', 'b.png'],
@@ -125,6 +126,7 @@ test('an item is read with what its author and its question say of it', () => {
     topic: { id: 4 },
     tribe: { id: 12 },
     tribe_id: 12,
+    activity: { id: 6 },
   })
   expect(content.question.content).toBe(content)
   // The two hold each other.

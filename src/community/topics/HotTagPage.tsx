@@ -2,6 +2,7 @@ import { Hash } from 'lucide-react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { ensureLoggedIn } from '../../app/session'
+import cards from '../../ui/card.module.css'
 import { PagedList } from '../../ui/lists/PagedList'
 import type { CommunityContent } from '../content/CommunityContent'
 import { ContentFigures } from '../content/ContentFigures'
@@ -20,7 +21,7 @@ function HotTagPage({ model }: { model: HotTagModel }) {
       <h2 className={styles.tag}>
         <Hash aria-hidden /> {model.args.name}
       </h2>
-      <PagedList model={model.list} className={styles.items}>
+      <PagedList model={model.list} className={cards.cards}>
         {(item) => (
           <li key={item.id}>
             <TaggedItem content={item} />
@@ -32,7 +33,7 @@ function HotTagPage({ model }: { model: HotTagModel }) {
 }
 
 function TaggedItem({ content }: { content: CommunityContent }) {
-  const { user, created = '', contentTags } = content
+  const { user, created, contentTags } = content
   return (
     <FeedItemCard
       content={content}
@@ -41,7 +42,7 @@ function TaggedItem({ content }: { content: CommunityContent }) {
         <PersonLine
           user={user}
           name={tagFeedAuthorName(content)}
-          below={formatPostTime(created)}
+          below={created && formatPostTime(created)}
           onOpen={() => {
             if (ensureLoggedIn()) openContent({ ...content, goods: undefined }, { opensUsers: true })
           }}
