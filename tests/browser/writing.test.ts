@@ -1,0 +1,52 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { account, button, heading, openService, serveApp } from './harness'
+
+const app = serveApp()
+
+async function addPictures(page: Page, ...files: string[]) {
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    page.getByRole('button', { name: '上传图片' }).click(),
+  ])
+  await chooser.setFiles(files)
+}
+
+test('an article for a topic is kept as a draft, goes on with another picture, and is published and liked', async () => {
+  const { page } = await app.open(account)
+  await openService(page, '发文章')
+  const title = page.getByRole('textbox', { name: '请输入标题' })
+  await title.fill('戒烟第三十天')
+  await page
+    .getByRole('textbox', { name: '请输入内容' })
+    .fill('第一个星期最难熬。\n现在爬到五楼也不用停下来喘气了。')
+  await addPictures(page, 'public/icons/icon-192.png')
+  await button(page, '选择要参与的话题').click()
+  await page.getByText('戒烟日记').click()
+  await page.getByRole('button', { name: '戒烟', exact: true }).click()
+  await button(page, '存草稿').click()
+
+  await heading(page, '内容管理').waitFor()
+  await button(page, '编辑').first().click()
+  await button(page, '不参与话题戒烟日记').waitFor()
+  expect(await title.inputValue()).toBe('戒烟第三十天')
+  await addPictures(page, 'public/icons/icon-512.png')
+  await page.goBack()
+  await button(page, '取消').click()
+  await button(page, '发布').click()
+  await page.getByText('内容已经提交审核').waitFor()
+  const [sent] = await app.standIn<{ data: object }[]>('GET', 'requests?path=social/content/contentupdate')
+  expect(sent!.data).toMatchObject({
+    img: expect.stringMatching(/^images\/upload\/\d+\.png,images\/upload\/\d+\.png$/),
+    topic_id: 4,
+    catid: '7',
+    state: '6',
+  })
+
+  await app.otherSide('戒烟第三十天', '通过')
+  await app.otherSide('戒烟第三十天', '点赞')
+  await page.goBack()
+  await page.goBack()
+  await openService(page, '收到的赞')
+  await page.getByText('戒烟第三十天').waitFor()
+})
