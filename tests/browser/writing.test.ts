@@ -47,6 +47,7 @@ test('an article for a topic is kept as a draft, goes on with another picture, a
   await app.otherSide('戒烟第三十天', '点赞')
   await page.goBack()
   await page.goBack()
+  await page.goBack()
   await openService(page, '收到的赞')
   await page.getByText('戒烟第三十天').waitFor()
 })
