@@ -1,4 +1,5 @@
 import { Hash, X } from 'lucide-react'
+import { useId } from 'react'
 import { ImageCheckBox } from '../../ui/controls/ImageCheckBox'
 import { useModel } from '../../ui/useModel'
 import type { PostDetails } from './PostDetails'
@@ -13,6 +14,7 @@ const SOURCE_HINT = '请填写转载的链接地址（URL）或来源'
 /** The last card of the pages on which the user writes or publishes a video. */
 export function PostDetailsFields({ details }: { details: PostDetails }) {
   const { inTribe, isOriginal, isPublic, sourceText, tagChoices, chosenTagIds } = useModel(details)
+  const group = useId()
   return (
     <div className={styles.card}>
       <fieldset className={styles.origins}>
@@ -21,6 +23,7 @@ export function PostDetailsFields({ details }: { details: PostDetails }) {
           <label key={origin.name}>
             <input
               type="radio"
+              name={group}
               checked={isOriginal === origin.isOriginal}
               onChange={() => details.set({ isOriginal: origin.isOriginal })}
             />
