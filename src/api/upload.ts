@@ -43,9 +43,7 @@ export function uploadedPath(answer: ApiResult, key: PathKey = 'data'): string {
   return path
 }
 
-/**
- * A file as the object store takes it from the app, which the back end gives leave for. `name` is that of the store's bucket.
- */
+/** A file as an object store takes it straight from the app. The back end gives leave for that, asked under `name`. */
 export async function storeForm(
   file: File,
   key: string,
