@@ -83,8 +83,7 @@ export function postRoutes(api: Api): void {
     const given = (key: string, set: (value: unknown) => void) => data[key] != null && set(data[key])
     given('title', (title) => Object.assign(post, { title }))
     given('introtext', (introtext) => Object.assign(post, { text: introtext }))
-    // Of pictures null says that there are none.
-    post.images = text(data.img ?? '')
+    given('img', (images) => Object.assign(post, { images }))
     given('is_original', (original) => Object.assign(post, { isOriginal: original === 1 }))
     given('metadata', (source) => Object.assign(post, { source }))
     given('topic_id', (topic) => Object.assign(post, { topic: wholeNumber(topic) || undefined }))

@@ -109,6 +109,15 @@ test('a draft is reopened as it was left, and published with its new pictures af
   expect(toasts.current()?.text).toBe('发布成功')
 })
 
+test('pictures that are taken out of a draft are gone from it', async () => {
+  const content = CommunityContent.fromJson({ id: 7, fulltext: longEnough, img: 'a.jpg' })
+  const model = write('article', { content })
+  model.set({ images: [] })
+  await model.saveDraft()
+  // As null the back end would keep them.
+  expect(await saved()).toMatchObject([{ data: { img: '' } }])
+})
+
 test('a picture that fails stops all, and the next try sends only what is missing', async () => {
   const model = write('article')
   const gone = photo('gone.jpg')

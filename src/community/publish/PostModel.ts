@@ -113,7 +113,8 @@ export class PostModel extends PageModel<PostArgs> {
       id: content?.id,
       title,
       text,
-      images,
+      // Without a word about pictures the back end keeps the earlier ones. An empty one takes them away.
+      images: images.length || !content?.img.length ? images : [''],
       source: details.sourceText,
       isOriginal: details.isOriginal,
       tagIds: details.chosenTagIds,
@@ -139,7 +140,7 @@ export class PostModel extends PageModel<PostArgs> {
       title,
       introtext: text,
       fulltext: text,
-      img: [...images],
+      img: images.filter(Boolean),
       metadata: { reprint_url: source },
       is_original: isOriginal,
       scope_type: scopeType,
