@@ -13,21 +13,21 @@ interface ContentTagsProps {
 
 /** The tags of an item. A tap on one leads to all that carries it. */
 export function ContentTags({ tags, children }: ContentTagsProps) {
-  if (tags.length === 0 && !children) return null
+  const named = tags.flatMap(({ tag_id, tag }) => {
+    const id = tag_id ?? tag?.id
+    return id && tag?.name ? [{ id, name: tag.name }] : []
+  })
+  if (named.length === 0 && !children) return null
   return (
     <div className={styles.tags}>
-      {tags.map(({ tag_id, tag }, at) => {
-        const name = tag?.name ?? ''
-        const id = tag_id ?? tag?.id
-        return name && id ? (
-          <LabelChip
-            key={at}
-            title={name}
-            style={{ minHeight: 0 }}
-            onClick={() => openPage(HotTagPage, { id, name })}
-          />
-        ) : null
-      })}
+      {named.map(({ id, name }, at) => (
+        <LabelChip
+          key={at}
+          title={name}
+          style={{ minHeight: 0 }}
+          onClick={() => openPage(HotTagPage, { id, name })}
+        />
+      ))}
       {children}
     </div>
   )

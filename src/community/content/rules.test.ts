@@ -115,7 +115,7 @@ test('an item is read with what its author and its question say of it', () => {
     content_tags: [{ tag_id: 1 }],
     content_profile: { topic: { id: 4 } },
     user: { id: 3, tribe: { id: 12 } },
-    question: { id: 5, content: [], user: [] },
+    question: { id: 5, content: [], user: { agent: [], doctor: '' } },
     activity: { id: '6', content: [] },
   })
   expect(content).toMatchObject({

@@ -33,7 +33,7 @@ export function FeedItem({ content, onFollowed }: FeedItemProps) {
       footer={
         <>
           <ContentTags tags={contentTags.slice(0, 3)}>
-            {topic && (
+            {topic?.title && (
               <button
                 type="button"
                 className={styles.topic}
@@ -43,7 +43,7 @@ export function FeedItem({ content, onFollowed }: FeedItemProps) {
               </button>
             )}
           </ContentTags>
-          {hotComment && (
+          {hotComment?.pinglun && (
             <p className={styles.hot}>
               <Flame size={16} aria-label="热评" /> {hotComment.pinglun}
             </p>

@@ -2,6 +2,7 @@ import {
   any,
   integer,
   looseInteger,
+  looseRecord,
   object,
   RecordField,
   type RecordOf,
@@ -82,7 +83,7 @@ const fields = record({
   luck_draw_remaining_times: integer,
   lucky_not_receive: integer,
   pattern: integer.or(0),
-  agent: AgentProfile.or({}),
+  agent: looseRecord(AgentProfile).or({}),
 })
 
 /** A user as the back end sends them: the one logged in, or the author, member or doctor in another record. */
@@ -95,7 +96,7 @@ export interface UserInfo extends Partial<RecordOf<typeof fields>> {
 export const UserInfo: RecordField<UserInfo> = new RecordField<UserInfo>(
   (json, path) => ({
     ...fields.read(json, path),
-    doctor: json.doctor == null ? undefined : DoctorProfile.read(json.doctor, 'doctor'),
+    doctor: looseRecord(DoctorProfile).read(json.doctor ?? '', 'doctor'),
     followedByMe: false,
   }),
   (user) => ({ ...fields.write(user), doctor: user.doctor ? DoctorProfile.toJson(user.doctor) : null }),
