@@ -1,6 +1,6 @@
 import { PageModel } from '../../app/navigation/Page'
 import { showToast } from '../../ui/overlays/toast'
-import { changeFollow } from './changeFollow'
+import { changeFollowIfSure } from './changeFollow'
 import { FocusListModel } from './FocusListModel'
 import type { FollowRecord } from './FollowRecord'
 
@@ -29,6 +29,6 @@ export class FansFollowsModel extends PageModel<{ tab: number }> {
     const { nickname, isfocus } = row.focusUser
     const isFollowed = list.shows === 'follows' || isfocus !== 0
     if (isFollowed && list.shows === 'fans') return showToast('请至关注列表取关')
-    return this.once(() => changeFollow(list.personIn(row), nickname, isFollowed))
+    return this.once(() => changeFollowIfSure(list.personIn(row), isFollowed, nickname))
   }
 }

@@ -21,11 +21,7 @@ function FansFollowsPage({ model }: { model: FansFollowsModel }) {
       <SwipeTabs titles={titles} index={tab} onChange={(at) => model.show(at)}>
         {lists.map((list) => (
           <PagedList key={list.shows} model={list} className={cards.cards}>
-            {(row) => (
-              <li key={row.id} className={styles.row}>
-                <Row model={model} list={list} row={row} />
-              </li>
-            )}
+            {(row) => <Row key={row.id} model={model} list={list} row={row} />}
           </PagedList>
         ))}
       </SwipeTabs>
@@ -43,18 +39,28 @@ function Row({ model, list, row }: RowProps) {
   const { focusUser: user } = row
   const { bm, yy } = userTitleLine(user)
   return (
-    <PersonLine
-      user={user}
-      name={user.nickname ?? ''}
-      beside={bm}
-      below={yy}
-      onOpen={user.cancel === 2 ? undefined : () => openPage(UserHomePage, { userId: list.personIn(row) })}
-      end={<FollowButton model={model} list={list} row={row} />}
-    />
+    <li className={styles.row}>
+      {user.cancel !== 2 && (
+        <button
+          type="button"
+          className={styles.open}
+          aria-label={user.nickname || '查看详情'}
+          onClick={() => openPage(UserHomePage, { userId: list.personIn(row) })}
+        />
+      )}
+      <PersonLine
+        user={user}
+        name={user.nickname ?? ''}
+        beside={bm}
+        below={yy}
+        end={<RelationButton model={model} list={list} row={row} />}
+      />
+    </li>
   )
 }
 
-function FollowButton({ model, list, row }: RowProps) {
+/** Says who of the two follows the other, and changes it. */
+function RelationButton({ model, list, row }: RowProps) {
   const isMutual = row.focusUser.isfocus !== 0
   const canFollow = list.shows === 'fans' && !isMutual
   return (

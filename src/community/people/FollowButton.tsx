@@ -1,8 +1,6 @@
-import { ensureLoggedIn } from '../../app/session'
 import { readUserId } from '../../app/UserCenterModel'
 import { SlimButton } from '../../ui/controls/buttons'
-import { showToast } from '../../ui/overlays/toast'
-import { toggleFollow } from '../content/actions'
+import { changeFollow } from './changeFollow'
 
 interface FollowButtonProps {
   userId: number
@@ -15,9 +13,7 @@ interface FollowButtonProps {
 export function FollowButton({ userId, isFollowed, onChanged }: FollowButtonProps) {
   if (userId === readUserId()) return null
   const toggle = async () => {
-    if (!ensureLoggedIn() || !(await toggleFollow(userId, isFollowed))) return
-    showToast(isFollowed ? '已取消关注' : '已关注')
-    onChanged?.()
+    if (await changeFollow(userId, isFollowed)) onChanged?.()
   }
   return (
     <SlimButton aria-pressed={isFollowed} onClick={toggle}>

@@ -10,7 +10,7 @@ import { AccountSettingsPage } from '../../user/pages'
 import { blockAuthor } from '../content/actions'
 import { ContentState, ContentType } from '../content/CommunityContent'
 import { CommunityChangedEvent, changedFollow } from '../content/changes'
-import { changeFollow } from './changeFollow'
+import { changeFollowIfSure } from './changeFollow'
 import { UserContentModel } from './UserContentModel'
 import { UserHomeRecord } from './UserHomeRecord'
 
@@ -87,7 +87,7 @@ export class UserHomeModel extends PageModel<{ userId: number }> {
   }
 
   changeFollow({ id, nickname, isFocus }: UserHomeRecord) {
-    return this.once(() => changeFollow(id, nickname, isFocus !== 0))
+    return this.once(() => changeFollowIfSure(id, isFocus !== 0, nickname))
   }
 
   /** Their items show who wrote them. */

@@ -48,10 +48,12 @@ export function FeedItem({ content, onFollowed }: FeedItemProps) {
               <Flame size={16} aria-label="热评" /> {hotComment.pinglun}
             </p>
           )}
-          <ContentFigures content={content}>
-            <span>{formatElapsedTime(content.created)}</span>
+          <div className={styles.end}>
+            <ContentFigures content={content}>
+              <span>{formatElapsedTime(content.created)}</span>
+            </ContentFigures>
             <MoreButton onClick={() => openContentActions(content)} />
-          </ContentFigures>
+          </div>
         </>
       }
     />
