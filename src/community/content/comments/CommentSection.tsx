@@ -1,4 +1,4 @@
-import { useCallback, useMemo } from 'react'
+import { useCallback, useDeferredValue, useMemo } from 'react'
 import { LongList } from '../../../ui/lists/LongList'
 import { ViewStateBody } from '../../../ui/states/ViewStateBody'
 import { type ContentComment, flattenReplies } from '../ContentComment'
@@ -14,11 +14,15 @@ interface CommentSectionProps extends CommentViewOptions {
 /** What people say about an item, with all answers. */
 export function CommentSection(props: CommentSectionProps) {
   const { model } = props
+  // What they're about is shown first.
+  const isTheirTurn = useDeferredValue(true, false)
   return (
     <section className={styles.section}>
-      <ViewStateBody model={model} onRetry={() => model.load()}>
-        {() => <Comments {...props} comments={model.record ?? []} />}
-      </ViewStateBody>
+      {isTheirTurn && (
+        <ViewStateBody model={model} onRetry={() => model.load()}>
+          {() => <Comments {...props} comments={model.record ?? []} />}
+        </ViewStateBody>
+      )}
     </section>
   )
 }

@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect, useRef } from 'react'
+import { type ReactNode, useDeferredValue, useLayoutEffect, useRef } from 'react'
 import { useModel } from '../../../ui/useModel'
 import type { CommentsModel } from './CommentsModel'
 import { type CommentPlace, commentPlace } from './places'
@@ -15,9 +15,11 @@ interface CommentsStartProps {
 export function CommentsStart({ model, place, atComments, children }: CommentsStartProps) {
   const { timesLoaded } = useModel(model)
   const loads = commentPlace(place).returnsToComments ? timesLoaded : Math.min(timesLoaded, 1)
+  // The comments are drawn a little later than what surrounds them.
+  const drawn = useDeferredValue(loads, 0)
   const start = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => {
-    if (atComments && loads > 0) start.current!.scrollIntoView()
-  }, [atComments, loads])
+    if (atComments && drawn > 0) start.current!.scrollIntoView()
+  }, [atComments, drawn])
   return <div ref={start}>{children}</div>
 }
