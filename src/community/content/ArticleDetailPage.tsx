@@ -23,6 +23,7 @@ import { CommentSection } from './comments/CommentSection'
 import { CommentsStart } from './comments/CommentsStart'
 import { GoodsCard } from './GoodsCard'
 import { PersonLine } from './PersonLine'
+import { ReactionButton } from './ReactionButton'
 import { ReadAloudButton } from './ReadAloudButton'
 import { ServiceCard } from './ServiceCard'
 import { isHtml } from './texts'
@@ -161,18 +162,21 @@ function BarActions({ model }: Props) {
   const { ispraise, shoucang, state } = model.content!
   return (
     <>
-      <button type="button" aria-label="点赞" aria-pressed={ispraise !== 0} onClick={() => model.praise()}>
-        <Heart aria-hidden />
-      </button>
+      <ReactionButton
+        icon={Heart}
+        size={24}
+        isGiven={ispraise !== 0}
+        aria-label="点赞"
+        onClick={() => model.praise()}
+      />
       {state === ContentState.published && (
-        <button
-          type="button"
+        <ReactionButton
+          icon={Bookmark}
+          size={24}
+          isGiven={shoucang === 1}
           aria-label="收藏"
-          aria-pressed={shoucang === 1}
           onClick={() => model.toggleKept()}
-        >
-          <Bookmark aria-hidden />
-        </button>
+        />
       )}
     </>
   )

@@ -4,6 +4,7 @@ import { togglePraise } from './actions'
 import { type CommunityContent, ContentType } from './CommunityContent'
 import styles from './ContentFigures.module.css'
 import { openContent } from './openContent'
+import { ReactionButton } from './ReactionButton'
 
 interface ContentFiguresProps {
   content: CommunityContent
@@ -37,14 +38,14 @@ export function ContentFigures({ content, children }: ContentFiguresProps) {
 export function PraiseFigure({ content }: { content: CommunityContent }) {
   const { community_praises_count, ispraise } = content
   return (
-    <button
-      type="button"
+    <ReactionButton
+      icon={Heart}
+      isGiven={ispraise !== 0}
       className={styles.figure}
       aria-label={`点赞${community_praises_count}`}
-      aria-pressed={ispraise !== 0}
       onClick={() => togglePraise(content)}
     >
-      <Heart size={18} aria-hidden /> {community_praises_count}
-    </button>
+      {community_praises_count}
+    </ReactionButton>
   )
 }

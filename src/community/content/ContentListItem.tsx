@@ -9,6 +9,7 @@ import { openTribeContentActions } from './contentActions'
 import { FeedItemCard } from './FeedItemCard'
 import { MoreButton } from './MoreButton'
 import { PersonLine } from './PersonLine'
+import { ReactionButton } from './ReactionButton'
 import { formatElapsedTime } from './times'
 
 interface ContentListItemProps {
@@ -61,9 +62,9 @@ function ContentCountsBar({ content, list }: Pick<ContentListItemProps, 'content
       <span>
         <MessageCircleMore size={18} aria-hidden /> 评论{content_pingluns_count}
       </span>
-      <button type="button" aria-pressed={ispraise !== 0} disabled={!list} onClick={praise}>
-        <Heart size={18} aria-hidden /> {ispraise === 0 ? '点赞' : '已赞'}
-      </button>
+      <ReactionButton icon={Heart} isGiven={ispraise !== 0} disabled={!list} onClick={praise}>
+        {ispraise === 0 ? '点赞' : '已赞'}
+      </ReactionButton>
     </div>
   )
 }

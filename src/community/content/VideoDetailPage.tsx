@@ -14,6 +14,7 @@ import { CommentSection } from './comments/CommentSection'
 import { CommentsStart } from './comments/CommentsStart'
 import { authorDisplayName } from './names'
 import { PersonLine } from './PersonLine'
+import { ReactionButton } from './ReactionButton'
 import { ServiceCard } from './ServiceCard'
 import { plainText } from './texts'
 import { VideoDetailModel } from './VideoDetailModel'
@@ -62,14 +63,13 @@ function VideoDetailPage({ model }: Props) {
 
 const Actions = ({ model, content }: Props & { content: CommunityContent }) => (
   <>
-    <button
-      type="button"
+    <ReactionButton
+      icon={Bookmark}
+      size={24}
+      isGiven={content.shoucang === 1}
       aria-label="收藏"
-      aria-pressed={content.shoucang === 1}
       onClick={() => model.toggleKept()}
-    >
-      <Bookmark size={24} aria-hidden />
-    </button>
+    />
     <button type="button" aria-label="更多" onClick={() => model.openMore()}>
       <MoreHorizontal size={24} aria-hidden />
     </button>
@@ -114,10 +114,10 @@ function Figures({ model, content }: Props & { content: CommunityContent }) {
       <button type="button" onClick={() => comments.write()}>
         <MessageCircleMore size={18} aria-hidden /> 评论{comments.record?.length}
       </button>
-      <button type="button" aria-pressed={ispraise !== 0} onClick={() => model.praise()}>
-        <Heart size={18} aria-hidden /> {ispraise === 1 ? '已赞' : '点赞'}
+      <ReactionButton icon={Heart} isGiven={ispraise !== 0} onClick={() => model.praise()}>
+        {ispraise === 1 ? '已赞' : '点赞'}
         {community_praises_count}
-      </button>
+      </ReactionButton>
     </div>
   )
 }

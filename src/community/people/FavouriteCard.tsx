@@ -7,6 +7,7 @@ import { FeedItemCard } from '../content/FeedItemCard'
 import { FigureWords } from '../content/FigureWords'
 import { openQuestion } from '../content/openContent'
 import { PersonLine } from '../content/PersonLine'
+import { ReactionButton } from '../content/ReactionButton'
 import { formatElapsedTime } from '../content/times'
 import { UserHomePage } from '../pages'
 import { type CollectedContent, shownAuthor } from './CollectedContent'
@@ -44,15 +45,14 @@ export function FavouriteCard({ favourite, onToggle }: FavouriteCardProps) {
           onOpen={() => userId && openPage(UserHomePage, { userId })}
           disabled={!userId}
           end={
-            <button
-              type="button"
+            <ReactionButton
+              icon={Bookmark}
+              size={24}
+              isGiven={isKept}
               className={styles.keep}
               aria-label="收藏"
-              aria-pressed={isKept}
               onClick={onToggle}
-            >
-              <Bookmark size={24} aria-hidden />
-            </button>
+            />
           }
         />
       }

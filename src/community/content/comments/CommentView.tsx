@@ -7,6 +7,7 @@ import type { ContentComment } from '../ContentComment'
 import { MoreButton } from '../MoreButton'
 import { commentDisplayName } from '../names'
 import { PersonLine } from '../PersonLine'
+import { ReactionButton } from '../ReactionButton'
 import { formatPostTime } from '../times'
 import { type CommentsModel, isOwnComment } from './CommentsModel'
 import styles from './CommentView.module.css'
@@ -45,16 +46,15 @@ export const CommentView = memo((props: CommentViewProps) => {
         name={commentDisplayName(writer, viewer)}
         onOpen={openAuthor}
         end={
-          <button
-            type="button"
+          <ReactionButton
+            icon={Heart}
+            isGiven={ispraise !== 0}
             className={styles.praise}
             aria-label="点赞"
-            aria-pressed={ispraise !== 0}
             onClick={() => model.togglePraise(comment)}
           >
-            <Heart size={18} aria-hidden />
             {countsPraise && !isAnswer && praise_count}
-          </button>
+          </ReactionButton>
         }
       />
       <div className={styles.said}>

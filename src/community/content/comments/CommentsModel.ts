@@ -39,12 +39,15 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
   }
 
   /** All of them come at once. */
-  protected async loadData() {
+  protected async loadData(): Promise<ContentComment[]> {
+    const shown = this.record
     const fields = { cont_id: this.page.args.id, id: 0 }
     const comments = recordsOf(
       await apiGet('social/pinglun', fields, { signal: this.signal }),
       ContentComment,
     )
+    // The user has praised or deleted one meanwhile, of which this answer may not know.
+    if (this.record !== shown) return this.loadData()
     this.timesLoaded++
     return comments
   }
@@ -78,9 +81,11 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
 
   private sent(answer: ApiResult, text: string) {
     showEarnedPoints(answer, '评论完成')
-    this.answered = undefined
     // The user may have gone on writing.
-    if (this.text === text) this.setText('')
+    if (this.text === text) {
+      this.answered = undefined
+      this.setText('')
+    }
     this.tellCount(1)
     this.page.refresh()
   }
