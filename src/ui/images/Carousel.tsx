@@ -13,7 +13,7 @@ export function Carousel({ label, children }: { label: string; children: readonl
   const box = useRef<HTMLElement>(null)
   const [inView, setInView] = useState(false)
   useEffect(() => {
-    const watcher = new IntersectionObserver(([entry]) => setInView(entry!.isIntersecting))
+    const watcher = new IntersectionObserver((moments) => setInView(moments.at(-1)!.isIntersecting))
     watcher.observe(box.current!)
     return () => watcher.disconnect()
   }, [])

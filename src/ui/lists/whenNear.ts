@@ -7,10 +7,11 @@ import styles from './lists.module.css'
 export function whenNear(run: () => void, distance = '0px') {
   return (element: Element | null) => {
     if (!element) return undefined
-    const watcher = new IntersectionObserver(([entry]) => entry?.isIntersecting && run(), {
-      root: element.closest(`.${styles.scroller}`),
-      rootMargin: distance,
-    })
+    // On a busy phone several moments are told at once, and the element may have been out of view in the first.
+    const watcher = new IntersectionObserver(
+      (moments) => moments.some(({ isIntersecting }) => isIntersecting) && run(),
+      { root: element.closest(`.${styles.scroller}`), rootMargin: distance },
+    )
     watcher.observe(element)
     return () => watcher.disconnect()
   }
