@@ -1,4 +1,12 @@
-import { cloneElement, type ReactElement, type ReactNode, useDeferredValue, useMemo, useState } from 'react'
+import {
+  cloneElement,
+  type ReactElement,
+  type ReactNode,
+  startTransition,
+  useDeferredValue,
+  useMemo,
+  useState,
+} from 'react'
 import { whenNear } from './whenNear'
 
 interface LongListProps<T> {
@@ -17,10 +25,12 @@ export function LongList<T extends object>({ items, className, draw, step = 20, 
   // A page that draws itself anew, as for each letter typed, doesn't wait for all its rows.
   const drawLater = useDeferredValue(draw)
   const elementOf = useMemo(() => rememberElements(drawLater), [drawLater])
+  // Bit by bit, while the user scrolls on.
+  const drawMore = () => startTransition(() => setRoom(room + step))
   return (
     <>
       <ul className={className}>{withOwnKeys(items.slice(0, room).map(elementOf))}</ul>
-      {room < items.length ? <div ref={whenNear(() => setRoom(room + step), '200%')} /> : footer}
+      {room < items.length ? <div ref={whenNear(drawMore, '200%')} /> : footer}
     </>
   )
 }
