@@ -7,6 +7,7 @@ import { measureBreathingBall } from './bench/breathingBall.mjs'
 import { measureBreathTest } from './bench/breathTest.mjs'
 import { measureDeviceLink } from './bench/deviceLink.mjs'
 import { measureDoctorChat } from './bench/doctorChat.mjs'
+import { measureFeed } from './bench/feed.mjs'
 import { measureLongList } from './bench/longList.mjs'
 import { measurePictureStroke } from './bench/pictureStroke.mjs'
 import { measureSavedTherapy } from './bench/savedTherapy.mjs'
@@ -28,6 +29,7 @@ const figures = {
   ...(await onBuild({}, async (origin) => ({
     ...(await measureStart(browser, origin)),
     ...(await measureLongList(browser, origin)),
+    ...(await measureFeed(browser, origin)),
     ...(await measureDoctorChat(browser, origin)),
     ...(await measureTrendTab(browser, origin)),
     ...(await measureAsthmaDiary(browser, origin)),

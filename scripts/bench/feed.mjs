@@ -1,7 +1,8 @@
 import { countFrames, openPhone, session, slowDown, smoothness } from './phone.mjs'
 
 const ITEMS = 200
-/** As fast as a finger flings it, in pixels a second. */
+/** How far a finger flings it, in pixels, and how fast, in pixels a second. */
+const FLING = 6000
 const SPEED = 3000
 
 /** How smoothly a long feed scrolls on a slow phone, while its pages come in one after the other. */
@@ -12,28 +13,28 @@ export async function measureFeed(browser, origin) {
     await page.locator('article').first().waitFor()
     await page.waitForLoadState('networkidle')
     await slowDown(page)
-    const figures = await scrollPast(page, ITEMS)
+    const flings = await scrollThrough(page)
     await context.close()
-    return figures
+    return {
+      frames: Math.round(flings.reduce((sum, { frames }) => sum + frames, 0) / flings.length),
+      longest: Math.max(...flings.map(({ longest }) => longest)),
+    }
   })
 }
 
-async function scrollPast(page, items) {
+async function scrollThrough(page) {
   const devTools = await page.context().newCDPSession(page)
-  const rounds = []
-  while ((await page.locator('article').count()) < items) {
-    const counted = page.evaluate(countFrames, 2000)
+  const flings = []
+  while ((await page.locator('article').count()) < ITEMS) {
+    const counted = page.evaluate(countFrames, (FLING / SPEED) * 1000)
     await devTools.send('Input.synthesizeScrollGesture', {
       x: 180,
       y: 600,
-      yDistance: -2 * SPEED,
+      yDistance: -FLING,
       speed: SPEED,
       gestureSourceType: 'mouse',
     })
-    rounds.push(await counted)
+    flings.push(await counted)
   }
-  return {
-    frames: Math.min(...rounds.map(({ frames }) => frames)),
-    longest: Math.max(...rounds.map(({ longest }) => longest)),
-  }
+  return flings
 }

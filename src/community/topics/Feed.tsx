@@ -9,7 +9,7 @@ type FeedProps = Omit<PagedListProps<CommunityContent>, 'children' | 'className'
 /** What was written, one item after the other. */
 export function Feed({ model, ...list }: FeedProps) {
   return (
-    <PagedList model={model} className={cards.cards} {...list}>
+    <PagedList model={model} className={cards.cards} step={6} {...list}>
       {(content) => (
         <li key={content.id}>
           <FeedItem content={content} onFollowed={() => model.refresh(model.currentPage)} />

@@ -16,6 +16,8 @@ export interface PagedListProps<T> {
   empty?: ReactNode
   emptyText?: string
   footerText?: string
+  /** See `LongList`. */
+  step?: number
   /** See `PullToRefresh`. */
   topColor?: string
   /** Loads more than the list when it's pulled down. Answers whether that worked. */
@@ -32,6 +34,7 @@ export function PagedList<T extends object>({
   empty,
   emptyText,
   footerText,
+  step,
   topColor,
   onRefresh = () => model.refresh(),
   children,
@@ -47,6 +50,7 @@ export function PagedList<T extends object>({
           items={items}
           className={className}
           draw={children}
+          step={step}
           footer={<ListLoadFooter state={footer} text={footerText} onLoadMore={() => model.loadMore()} />}
         />
       )

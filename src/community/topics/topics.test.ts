@@ -1,0 +1,59 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { openPage } from '../../app/navigation/navigator'
+import { testPage } from '../../app/navigation/testPage'
+import { beginUserSession } from '../../app/session'
+import { toasts } from '../../ui/overlays/toast'
+import { TopicDetailModel } from './TopicDetailModel'
+import type { TopicInfo } from './TopicInfo'
+import { TopicListModel } from './TopicListModel'
+
+vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+  ...(await original()),
+  openPage: vi.fn(),
+}))
+
+const backEnd = serveRequests()
+
+beforeEach(async () => {
+  await beginUserSession(await backEnd.token())
+})
+
+test('a topic is chosen from the list, or on its own page, and nothing by who comes back from there', async () => {
+  const close = vi.fn()
+  const list = new TopicListModel(testPage({ chooses: true }, close))
+  await list.topics.initData()
+  const topic = list.topics.items[1]!
+  list.select(topic)
+  expect(close).toHaveBeenLastCalledWith(topic)
+
+  close.mockClear()
+  await list.open(topic)
+  expect(openPage).toHaveBeenLastCalledWith(expect.anything(), { topicId: 2, chooses: true })
+  expect(close).not.toHaveBeenCalled()
+  vi.mocked(openPage).mockResolvedValueOnce({ topic })
+  await list.open(topic)
+  expect(close).toHaveBeenLastCalledWith(topic)
+})
+
+test('a topic that has ended says so, and can be tried again', async () => {
+  const close = vi.fn<(result?: { topic?: TopicInfo }) => void>()
+  const page = new TopicDetailModel(testPage({ topicId: 1, chooses: true }, close))
+  await backEnd.fail({
+    kind: 'answer',
+    path: 'social/content/topicdetail',
+    code: 0,
+    message: '已结束',
+    times: 1,
+  })
+  page.start()
+  await vi.waitFor(() => expect(page.topic.viewState).toBe('error'))
+  expect(toasts.current()?.text).toBe('已结束')
+  page.participate()
+  expect(close).toHaveBeenLastCalledWith({ topic: undefined })
+
+  page.start()
+  await vi.waitFor(() => expect(page.topic.viewState).toBe('idle'))
+  page.participate()
+  expect(close.mock.lastCall?.[0]?.topic?.title).toBe('我的第一百次呼吸训练')
+})
