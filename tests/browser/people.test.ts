@@ -23,7 +23,8 @@ test('an author is followed on the page that an article leads to, and the feed b
 test('a fan who is followed back is among those whom the user follows', async () => {
   const { page } = await app.open(account)
   await openService(page, '我的粉丝')
-  const fan = page.getByRole('listitem').filter({ hasText: '桂花树' })
+  const fans = page.getByRole('tabpanel', { name: '我的粉丝' })
+  const fan = fans.getByRole('listitem').filter({ hasText: '桂花树' })
   await fan.getByRole('button', { name: '回关' }).click()
   await fan.getByRole('button', { name: '互相关注' }).waitFor()
   await page.getByRole('tab', { name: '我的关注' }).click()
