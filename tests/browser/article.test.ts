@@ -41,6 +41,24 @@ test('an article that tries to run a script is readable and runs none', async ()
   expect(await page.title()).toBe('Ombrix')
 })
 
+test('an article made for a wide screen fits into its place, covers nothing else and makes no noise', async () => {
+  const { page } = await app.open(account)
+  const introtext = `<p style="width: 800px">宽</p><p style="position: fixed; inset: 0; z-index: 9">大</p>
+<audio autoplay controls src="/oss/none.mp3"></audio>`
+  await app.standIn('POST', 'faults', {
+    path: 'social/content/wzmx',
+    kind: 'answer',
+    times: 1,
+    code: 1,
+    data: { id: 2004, type: 1, introtext, user: { id: 704, nickname: '桂花树' } },
+  })
+  await openArticle(page, '花粉季出门三件套')
+  await button(page, '关注').click({ trial: true })
+  const article = page.getByRole('article')
+  expect((await article.getByText('宽').boundingBox())?.width).toBeLessThan(360)
+  expect(await article.locator('audio').evaluate((audio: HTMLAudioElement) => audio.autoplay)).toBe(false)
+})
+
 test('pictures, videos and links of an article open where they should', async () => {
   const { page, context } = await app.open(account)
   await context.route('https://health.example/**', (route) => route.fulfill({ body: 'Hello' }))

@@ -49,7 +49,9 @@ export const inFeed = (page: Page, title: string) =>
 export async function openFromFeed(page: Page, title: string) {
   await openService(page, '社区')
   // Beside all that has buttons of its own.
-  await inFeed(page, title).click({ position: { x: 8, y: 8 } })
+  await inFeed(page, title)
+    .getByRole('button', { name: title, exact: true })
+    .click({ position: { x: 8, y: 8 } })
 }
 
 /** Holds the button of a chat for as long as a short voice message takes. The page needs Chromium's fake microphone. */

@@ -1,10 +1,15 @@
 import type { CommunityContent } from './CommunityContent'
 import styles from './ContentTitle.module.css'
 
-/** The title of an item, marked if it's its author's own work. */
+/** The title of an item, marked if it's its author's own work. The mark never stands in a line of its own. */
 export const ContentTitle = ({ content: { is_original, title } }: { content: CommunityContent }) => (
   <h2 className={styles.title}>
-    {is_original !== 0 && <span>原创</span>} {title}
+    {is_original !== 0 && (
+      <>
+        <span>原创</span>&nbsp;
+      </>
+    )}
+    {title}
   </h2>
 )
 

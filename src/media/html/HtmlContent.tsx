@@ -7,6 +7,8 @@ import styles from './HtmlContent.module.css'
 const rules = {
   USE_PROFILES: { html: true },
   FORBID_TAGS: ['style', 'form', 'input', 'textarea', 'select', 'button', 'dialog'],
+  // No text makes a noise before its reader has asked for it.
+  FORBID_ATTR: ['autoplay'],
 }
 
 DOMPurify.addHook('afterSanitizeAttributes', (element) => {
@@ -61,10 +63,19 @@ export function HtmlContent({ html, onLink, onPicture, video }: HtmlContentProps
   )
 }
 
-/** The page's policy ignores a style that stands in the HTML, but not one that the app sets. */
+/**
+ * The page's policy ignores a style that stands in the HTML, but not one that the app sets. What was made for a wider screen
+ * becomes as narrow as this one, pictures without being squeezed.
+ */
 function keepStyle(element: HTMLElement) {
-  const style = element.getAttribute('style')
-  if (style) element.style.cssText = style
+  const written = element.getAttribute('style')
+  if (!written) return
+  const { style } = element
+  style.cssText = written
+  for (const width of ['width', 'minWidth'] as const) {
+    if (style[width]) style[width] = `min(100%, ${style[width]})`
+  }
+  if (element instanceof HTMLImageElement && style.width) style.height = 'auto'
 }
 
 /** What has no `target` then is no web page: the phone itself calls a number or writes a mail. */
