@@ -196,7 +196,10 @@ export function order(
 }
 
 /** The tribe as lists and pages read it. */
-export function tribeRecord({ tribeId, doctor, members, tags, ...tribe }: Adviser, user?: User): Fields {
+export function tribeRecord(
+  { tribeId, doctor, members, tags, ...tribe }: Adviser,
+  user?: Pick<User, 'id'>,
+): Fields {
   const record = doctorRecord(doctor)
   return {
     id: tribeId,

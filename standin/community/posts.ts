@@ -113,7 +113,7 @@ export const topicRecord = (id: number) => {
 }
 
 /** An item as every list and page reads it. */
-export function postRecord(state: State, post: Post, viewer: User): Fields {
+export function postRecord(state: State, post: Post, viewer: Pick<User, 'id'>): Fields {
   const { id, type, author, tribe, topic, comments } = post
   const led = adviceOf(state).advisers.find(({ tribeId }) => tribeId === tribe)
   const [first] = comments

@@ -15,15 +15,17 @@ import { type Fields, text, wholeNumber } from '../fields'
 import { fail, ok, paged } from '../reply'
 import type { User } from '../state'
 
-/** Feeds, topics and tags of what users write for each other, and complaints about it. */
-export function communityRoutes({ get, post, state }: Api): void {
-  const published = (user: User, isListed: (item: Post) => boolean = () => true) =>
+const stranger = { id: 0 }
+
+/** Feeds, topics and tags of what users write for each other, and complaints about it. Who only reads needs no login. */
+export function communityRoutes({ get, post, open, state }: Api): void {
+  const published = (user: Pick<User, 'id'> = stranger, isListed: (item: Post) => boolean = () => true) =>
     communityOf(state)
       .posts.filter((item) => item.state === 1 && item.scope !== 3 && isListed(item))
       .filter((item) => !isHidden(state, item, user.id))
       .map((item) => postRecord(state, item, user))
 
-  get('social/home/excellent-list', ({ data, user }) => {
+  open.get('social/home/excellent-list', ({ data, user }) => {
     const items = published(user)
     // Something is wrong with one of them.
     items.splice(3, 0, { ...items[3], id: 'unreadable' })
@@ -35,14 +37,14 @@ export function communityRoutes({ get, post, state }: Api): void {
       data,
     ),
   )
-  get('social/home/tagsummarylist', ({ data, user }) =>
+  open.get('social/home/tagsummarylist', ({ data, user }) =>
     paged(
       published(user, (item) => item.tags.includes(wholeNumber(data.tag_id))),
       data,
     ),
   )
   // Key 1 has the most praised ones first, 2 the newest.
-  get('social/topicdetail/contentlist', ({ data, user }) => {
+  open.get('social/topicdetail/contentlist', ({ data, user }) => {
     const items = published(user, ({ topic }) => topic === wholeNumber(data.id))
     const praise = (item: Fields) => wholeNumber(item.community_praises_count)
     return paged(wholeNumber(data.key) === 1 ? items.sort((a, b) => praise(b) - praise(a)) : items, data)
@@ -65,9 +67,9 @@ export function communityRoutes({ get, post, state }: Api): void {
   })
 
   const allTopics = () => topics.map((_, at) => topicRecord(at + 1))
-  get('social/home/topiclist', () => ok(allTopics()))
+  open.get('social/home/topiclist', () => ok(allTopics()))
   get('social/content/topiclist', () => ok({ data: allTopics() }))
-  get('social/content/topicdetail', ({ data }) => {
+  open.get('social/content/topicdetail', ({ data }) => {
     const id = wholeNumber(data.id)
     return topics[id - 1] ? ok(topicRecord(id)) : fail('该话题已结束')
   })
