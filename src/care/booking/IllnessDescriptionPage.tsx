@@ -1,3 +1,4 @@
+import { useRef } from 'react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { VoiceInputButton } from '../../media/voice'
@@ -11,6 +12,7 @@ const TITLE = '请描述您的病情'
 
 function IllnessDescriptionPage({ model }: { model: IllnessDescriptionModel }) {
   const { description, missing, pictures, args } = useModel(model)
+  const text = useRef<HTMLTextAreaElement>(null)
   return (
     <PageFrame
       title=""
@@ -24,6 +26,7 @@ function IllnessDescriptionPage({ model }: { model: IllnessDescriptionModel }) {
         <h2>{TITLE}</h2>
         <div className={styles.card}>
           <textarea
+            ref={text}
             className={styles.description}
             aria-label={TITLE}
             placeholder="为了更好获得帮助，请尽可能详细描述病情"
@@ -33,7 +36,7 @@ function IllnessDescriptionPage({ model }: { model: IllnessDescriptionModel }) {
         </div>
         <div className={styles.dictation}>
           {missing > 0 && `最少还要描述${missing}个字`}
-          <VoiceInputButton onText={(text) => model.describe(model.description + text)} />
+          <VoiceInputButton field={text} onText={(said) => model.describe(model.description + said)} />
         </div>
         <PicturePicker pictures={pictures} onChange={(chosen) => model.choosePictures(chosen)} limit={6} />
       </div>

@@ -36,7 +36,7 @@ export class PostDetails extends BaseModel {
     this.scopeType = scopeType
     this.topic = topic
     if (!content) return
-    const { isOriginal = 1, source = '', tagIds } = postOf(content)
+    const { isOriginal, source, tagIds } = postOf(content)
     this.isOriginal = isOriginal
     this.sourceText = source
     this.chosenTagIds = tagIds

@@ -55,7 +55,7 @@ export class PostModel extends PageModel<PostArgs> {
 
   set(values: Partial<Pick<PostModel, 'titleText' | 'contentText' | 'images'>>) {
     Object.assign(this, values)
-    this.titleFault = undefined
+    if ('titleText' in values) this.titleFault = undefined
     this.notify()
   }
 

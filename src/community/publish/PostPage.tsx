@@ -1,3 +1,4 @@
+import { useRef } from 'react'
 import type { PageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { VoiceInputButton } from '../../media/voice'
@@ -14,6 +15,7 @@ const TEXT_HINT = '请输入内容，最少20个字'
 
 function PostPage({ model }: { model: PostModel }) {
   const { kind, titleText, titleFault, contentText, images, details } = useModel(model)
+  const text = useRef<HTMLTextAreaElement>(null)
   return (
     <PageFrame
       title={kind.name}
@@ -40,6 +42,7 @@ function PostPage({ model }: { model: PostModel }) {
             </p>
           )}
           <textarea
+            ref={text}
             aria-label={TEXT_HINT}
             placeholder={TEXT_HINT}
             value={contentText}
@@ -47,7 +50,8 @@ function PostPage({ model }: { model: PostModel }) {
           />
           <VoiceInputButton
             label="语音输入文字"
-            onText={(text) => model.set({ contentText: model.contentText + text })}
+            field={text}
+            onText={(said) => model.set({ contentText: model.contentText + said })}
           />
         </div>
         <div className={styles.pictures}>

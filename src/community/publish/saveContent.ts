@@ -25,19 +25,20 @@ export interface Post {
 }
 
 /** The post that an item was made of, to go on with it. */
-export const postOf = (content: CommunityContent): Post => ({
-  id: content.id,
-  title: content.title ?? '',
-  text: content.fulltext ?? content.introtext ?? '',
-  source: String(content.metadata.reprint_url ?? ''),
-  isOriginal: content.is_original,
-  images: content.img,
-  tagIds: content.contentTags.flatMap(({ tag_id }) => tag_id ?? []),
-  topicId: content.topic?.id,
-  scopeType: content.scope_type,
-  tribeId: content.tribe_id,
-  state: content.state,
-})
+export const postOf = (content: CommunityContent) =>
+  ({
+    id: content.id,
+    title: content.title ?? '',
+    text: content.fulltext ?? content.introtext ?? '',
+    source: String(content.metadata.reprint_url ?? ''),
+    isOriginal: content.is_original,
+    images: content.img,
+    tagIds: content.contentTags.flatMap(({ tag_id }) => tag_id ?? []),
+    topicId: content.topic?.id,
+    scopeType: content.scope_type,
+    tribeId: content.tribe_id,
+    state: content.state,
+  }) satisfies Post
 
 const sharedFields = ({ title, text, images, tagIds, topicId = 0, scopeType = 0, source = '' }: Post) => ({
   title,
