@@ -11,13 +11,11 @@ const deed = {
 }
 
 /** Somebody likes what the user has written, or has kept it. */
-export const ReactionNotice = record({ ...deed, time: textForm.from('add_time') })
-export type ReactionNotice = RecordOf<typeof ReactionNotice>
+const ReactionNotice = record({ ...deed, time: textForm.from('add_time') })
 
-export const CommentNotice = record({ ...deed, time: text.from('pl_date') })
-export type CommentNotice = RecordOf<typeof CommentNotice>
+const CommentNotice = record({ ...deed, time: text.from('pl_date') })
 
-export type Notice = ReactionNotice | CommentNotice
+export type Notice = RecordOf<typeof ReactionNotice | typeof CommentNotice>
 
 export interface NoticeKind {
   title: string
