@@ -53,7 +53,7 @@ test('an article made for a wide screen fits into its place, covers nothing else
     data: { id: 2004, type: 1, introtext, user: { id: 704, nickname: '桂花树' } },
   })
   await openArticle(page, '花粉季出门三件套')
-  await button(page, '关注').click({ trial: true })
+  await button(page, '返回').click({ trial: true })
   const article = page.getByRole('article')
   expect((await article.getByText('宽').boundingBox())?.width).toBeLessThan(360)
   expect(await article.locator('audio').evaluate((audio: HTMLAudioElement) => audio.autoplay)).toBe(false)

@@ -39,19 +39,19 @@ export async function openService(page: Page, name: string) {
   await page.frameLocator('iframe').getByText(name, { exact: true }).dispatchEvent('click')
 }
 
+const featured = (page: Page) => page.getByRole('tabpanel', { name: '精选' }).getByRole('listitem')
+
 /** An article or a video in the feed that the community begins with. */
-export const inFeed = (page: Page, title: string) =>
-  page
-    .getByRole('tabpanel', { name: '精选' })
-    .getByRole('listitem')
-    .filter({ has: button(page, title) })
+export const inFeed = (page: Page, title: string) => featured(page).filter({ has: button(page, title) })
 
 export async function openFromFeed(page: Page, title: string) {
   await openService(page, '社区')
+  const open = inFeed(page, title).getByRole('button', { name: title, exact: true })
+  await featured(page).last().waitFor()
+  // What stands further down is drawn as the user comes near.
+  while ((await open.count()) === 0) await featured(page).last().scrollIntoViewIfNeeded()
   // Beside all that has buttons of its own.
-  await inFeed(page, title)
-    .getByRole('button', { name: title, exact: true })
-    .click({ position: { x: 8, y: 8 } })
+  await open.click({ position: { x: 8, y: 8 } })
 }
 
 /** Holds the button of a chat for as long as a short voice message takes. The page needs Chromium's fake microphone. */
