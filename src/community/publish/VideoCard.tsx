@@ -12,7 +12,7 @@ export function VideoCard({ model }: { model: PostVideoModel }) {
   const { video } = model
   if (!video)
     return (
-      <button key="none" type="button" className={styles.add} onClick={() => model.chooseVideo()}>
+      <button type="button" className={styles.add} onClick={() => model.chooseVideo()}>
         <Video size={40} strokeWidth={1.5} aria-hidden />
         上传视频
       </button>
@@ -49,7 +49,7 @@ function Upload({ video, model }: { video: ChosenVideo; model: PostVideoModel })
   const isUnderWay = !id && !hasFailed
   return (
     <div className={styles.upload}>
-      {isUnderWay && <ProgressBar percent={progress} name="上传进度" />}
+      {isUnderWay && <ProgressBar percent={progress} name="上传进度" flat />}
       <p data-failed={hasFailed}>
         <span role="status">{id ? '已上传' : hasFailed ? '上传失败' : '上传中'}</span>
         {isUnderWay && ` ${progress}%`}

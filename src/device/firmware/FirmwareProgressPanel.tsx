@@ -8,7 +8,7 @@ export function FirmwareProgressPanel({ update }: { update: FirmwareUpdate }) {
   return (
     <div className={styles.panel} role="dialog" aria-label={message}>
       <p className={styles.message}>{message}</p>
-      <ProgressBar percent={progress} name={message} />
+      <ProgressBar percent={progress} name={message} flat />
       <p className={styles.percent}>{progress}%</p>
     </div>
   )
