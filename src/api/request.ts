@@ -21,7 +21,7 @@ export interface RequestOptions {
    * is thrown in place of the answer.
    */
   signal?: AbortSignal
-  /** The app asks by itself, again and again: where the network fails the user isn't told. */
+  /** Where the network fails the user isn't told: the app asks again by itself, or does without the answer. */
   isQuiet?: boolean
 }
 

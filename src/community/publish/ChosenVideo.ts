@@ -67,6 +67,6 @@ export class ChosenVideo extends BaseModel {
 
 /** Names the next video for the video host. Where the back end gives no name, one of our own does as well. */
 async function fetchVideoUuid(signal: AbortSignal): Promise<string> {
-  const { ok, data } = await apiGet('social/video/getuuid', undefined, { signal })
+  const { ok, data } = await apiGet('social/video/getuuid', undefined, { signal, isQuiet: true })
   return ok && typeof data === 'string' && data ? data : crypto.randomUUID()
 }

@@ -70,18 +70,14 @@ export class PostVideoModel extends PageModel<PostVideoArgs | undefined> {
     if (seconds < SHORTEST) throw new UserError('视频时长应大于1秒')
     const video = this.part(new ChosenVideo(file, seconds, picture, this.video?.cover))
     this.follow(video)
-    this.show([...this.videos.filter(({ id }) => id), video])
+    this.videos = [...this.videos, video]
     video.upload()
   }
 
   /** Before it's uploaded the user thinks better of the latest video. */
   giveUpVideo() {
-    this.show(this.videos.slice(0, -1))
-  }
-
-  private show(videos: readonly ChosenVideo[]) {
-    for (const video of this.videos) if (!videos.includes(video)) video.dispose()
-    this.videos = videos
+    this.video?.dispose()
+    this.videos = this.videos.slice(0, -1)
     this.notify()
   }
 
