@@ -15,8 +15,10 @@ export class VideoDetailModel extends ContentDetailModel<VideoDetailArgs> {
   }
 
   /** Each time that the video itself is loaded counts as another view of it. */
-  override refresh() {
-    return this.comments.refresh()
+  override async refresh() {
+    if (this.content) return this.comments.refresh()
+    await this.load()
+    return this.viewState === 'idle'
   }
 
   /** Lists know the address before the video's own record has arrived. */

@@ -74,7 +74,7 @@ export const CommentView = memo((props: CommentViewProps) => {
           {pinglun}
         </p>
         <div className={styles.actions}>
-          <span>{pl_date && formatPostTime(pl_date)}</span>
+          {pl_date && <span>{formatPostTime(pl_date)}</span>}
           {!isReadOnly && (
             <button type="button" className={styles.action} onClick={answer}>
               回复

@@ -70,6 +70,13 @@ test('who gives up waiting and sends the same again has said it once', async () 
   await again
   expect(await sent()).toHaveLength(1)
   expect(page.content?.content_pingluns_count).toBe(5)
+
+  const alsoGivenUp = say('加油')
+  layerStack.top!.back()
+  await expect(alsoGivenUp).rejects.toThrow(GivenUp)
+  await vi.waitFor(() => expect(model.text).toBe(''))
+  await say('加油')
+  expect(await sent()).toHaveLength(3)
 })
 
 test('a comment that the back end keeps stays; otherwise it goes with its answers', async () => {

@@ -32,7 +32,7 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
   readonly asksForText = new Listeners()
   /** The comment that is being answered. Without one, the text is about the item. */
   private answered?: ContentComment
-  private readonly sending = new SendingOnce()
+  private sending = new SendingOnce()
 
   constructor(private readonly page: CommentedPage) {
     super()
@@ -81,6 +81,8 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
 
   private sent(answer: ApiResult, text: string) {
     showEarnedPoints(answer, '评论完成')
+    // It will be seen among the others, so who then says the same means it.
+    this.sending = new SendingOnce()
     // The user may have gone on writing.
     if (this.text === text) {
       this.answered = undefined
