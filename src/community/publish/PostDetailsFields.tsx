@@ -88,7 +88,11 @@ function TopicButton({ details }: { details: PostDetails }) {
   ) : (
     <button key="none" type="button" className={styles.topic} onClick={() => details.chooseTopic()}>
       <Hash size={18} aria-hidden />
-      <span>选择要参与的话题</span>
+      <span>
+        选择要参与的
+        <wbr />
+        话题
+      </span>
     </button>
   )
 }
