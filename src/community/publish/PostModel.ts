@@ -22,6 +22,8 @@ export type PostArgs = { content?: CommunityContent; topic?: TopicInfo; tribeId?
 export class PostModel extends PageModel<PostArgs> {
   titleText = ''
   titleFault?: string
+  /** How often the title was looked at. */
+  tries = 0
   contentText = ''
   /** Those of the back end by their paths. */
   images: readonly (File | string)[] = []
@@ -101,6 +103,7 @@ export class PostModel extends PageModel<PostArgs> {
     if (isTitleChecked && !titleText.trim()) return refuse('标题不可为空')
     if (!contentText.trim() || contentText.length < SHORTEST_TEXT) return refuse('内容最少为20个字')
     this.titleFault = isTitleChecked ? titleFault(titleText) : undefined
+    this.tries += 1
     this.notify()
     if (this.titleFault) return false
     return isDraft || !details.fault || refuse(details.fault)

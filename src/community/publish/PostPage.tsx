@@ -14,7 +14,7 @@ import type { PostKind } from './postKinds'
 const TEXT_HINT = '请输入内容，最少20个字'
 
 function PostPage({ model }: { model: PostModel }) {
-  const { kind, titleText, titleFault, contentText, images, details } = useModel(model)
+  const { kind, titleText, titleFault, tries, contentText, images, details } = useModel(model)
   const text = useRef<HTMLTextAreaElement>(null)
   return (
     <PageFrame
@@ -37,7 +37,7 @@ function PostPage({ model }: { model: PostModel }) {
             onChange={(event) => model.set({ titleText: event.target.value })}
           />
           {titleFault && (
-            <p role="alert" ref={bringIntoView}>
+            <p key={tries} role="alert" ref={bringIntoView}>
               {titleFault}
             </p>
           )}
@@ -69,7 +69,7 @@ function PostPage({ model }: { model: PostModel }) {
   )
 }
 
-/** The button that was tapped can be far below. */
+/** With every try, for the button that was tapped can be far below. */
 function bringIntoView(fault: HTMLElement | null) {
   fault?.scrollIntoView({ behavior: 'smooth', block: 'center' })
 }
