@@ -13,6 +13,7 @@ import { CommunityUserSummary } from '../people/CommunityUserSummary'
 import type { CommunityContent } from './CommunityContent'
 import { ContentDetailModel } from './ContentDetailModel'
 import { tellChange } from './changes'
+import { commentPlaces } from './comments/places'
 import { ReadAloudModel } from './ReadAloudModel'
 import { plainText } from './texts'
 
@@ -26,6 +27,7 @@ class AuthorModel extends RecordViewModel<CommunityUserSummary> {
 }
 
 export class ArticleDetailModel extends ContentDetailModel<ArticleDetailArgs> {
+  readonly commentPlace = commentPlaces.article
   readonly reading = this.part(new ReadAloudModel())
   private readonly authorModel = this.part(new AuthorModel())
 

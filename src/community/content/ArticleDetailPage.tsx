@@ -48,7 +48,7 @@ function ArticleDetailPage({ model }: Props) {
       footer={
         content &&
         !args.isReadOnly && (
-          <CommentBar model={comments} place="article">
+          <CommentBar model={comments}>
             <BarActions model={model} />
           </CommentBar>
         )
@@ -61,12 +61,7 @@ function ArticleDetailPage({ model }: Props) {
           <div className={styles.page}>
             <PullToRefresh onRefresh={() => model.refresh()}>
               <Article model={model} />
-              <CommentSection
-                model={comments}
-                place="article"
-                opensUsers={args.opensUsers}
-                isReadOnly={args.isReadOnly}
-              />
+              <CommentSection model={comments} opensUsers={args.opensUsers} isReadOnly={args.isReadOnly} />
             </PullToRefresh>
             {content?.audio_url === '' && (
               <ReadAloudButton model={model.reading} onStart={() => model.readAloud()} />
@@ -106,7 +101,7 @@ function Article({ model }: Props) {
       {audio_url && <VoiceClip address={audio_url} seconds={Number(audio_time) || undefined} isPost />}
       {is_original === 0 && !audio_url && <ContentSource content={content} />}
       {tribeItem && <ServiceCard item={tribeItem} onOpen={() => model.openService()} />}
-      <CommentsStart model={model.comments} place="article" atComments={atComments}>
+      <CommentsStart model={model.comments} atComments={atComments}>
         <p className={styles.notice}>
           @本内容由[{model.author?.nickname}
           ]发布，作者对本内容涉及知识产权负全部责任。如涉侵权请点击“投诉”举报文章

@@ -8,6 +8,7 @@ import { deleteContent, toggleFavourite, togglePraise } from './actions'
 import { CommunityContent, ContentType } from './CommunityContent'
 import { CommunityChangedEvent, changedContent, tellChange } from './changes'
 import { CommentsModel } from './comments/CommentsModel'
+import type { CommentPlace } from './comments/places'
 import { reportContent } from './contentActions'
 
 /** One item with what others say about it: what the pages of articles and of videos have in common. */
@@ -19,6 +20,8 @@ export abstract class ContentDetailModel<Args extends { id: number }> extends Pa
     super(page)
     this.comments = this.part(new CommentsModel(this))
   }
+
+  abstract readonly commentPlace: CommentPlace
 
   protected abstract fetchContent(): Promise<ApiResult>
 

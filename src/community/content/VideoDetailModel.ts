@@ -5,8 +5,10 @@ import { log } from '../../platform/log'
 import { UserHomePage, type VideoDetailArgs } from '../pages'
 import { authorIdOf } from './CommunityContent'
 import { ContentDetailModel } from './ContentDetailModel'
+import { commentPlaces } from './comments/places'
 
 export class VideoDetailModel extends ContentDetailModel<VideoDetailArgs> {
+  readonly commentPlace = commentPlaces.video
   /** Set by the view. */
   film: HTMLVideoElement | null = null
 

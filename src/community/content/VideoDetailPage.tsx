@@ -34,7 +34,7 @@ function VideoDetailPage({ model }: Props) {
       ownScroll
       onBack={() => model.back()}
       actions={content && <Actions content={content} model={model} />}
-      footer={content && <CommentBar model={comments} place="video" />}
+      footer={content && <CommentBar model={comments} />}
     >
       <PullToRefresh onRefresh={() => model.refresh()}>
         {(address || content) && viewState !== 'error' && (
@@ -50,8 +50,8 @@ function VideoDetailPage({ model }: Props) {
             <>
               <About model={model} content={content!} />
               <hr className={styles.band} />
-              <CommentsStart model={comments} place="video" atComments={args.atComments}>
-                <CommentSection model={comments} place="video" opensUsers />
+              <CommentsStart model={comments} atComments={args.atComments}>
+                <CommentSection model={comments} opensUsers />
               </CommentsStart>
             </>
           )}

@@ -36,8 +36,11 @@ export const noticeUserName = (user: UserInfo): string => (hasRole(user) ? ownNa
 export const favouriteAuthorName = (user: UserInfo): string =>
   isReset(user) ? RESET_NAME : (user.nickname ?? '')
 
-/** In comments the user finds themselves as "我". `viewerId` is 0 while nobody is logged in. */
-export function commentDisplayName(user: UserInfo, viewerId: number): string {
+/**
+ * In comments the user finds themselves as "我". `viewerId` is 0 while nobody is logged in. With `keepsName` others are named
+ * even when their account has gone.
+ */
+export function commentDisplayName(user: UserInfo, viewerId: number, keepsName = false): string {
   if (viewerId !== 0 && user.id === String(viewerId)) return '我'
-  return isReset(user) ? RESET_NAME : ownName(user)
+  return isReset(user) && !keepsName ? RESET_NAME : ownName(user)
 }

@@ -69,6 +69,7 @@ test.each([
 test('in comments the user is "我", and nobody is while nobody is logged in', () => {
   const user = UserInfo.fromJson({ id: 7, c_role: '1', nickname: '小满', cancel: 2 })
   expect([7, 8, 0].map((viewer) => commentDisplayName(user, viewer))).toEqual(['我', '已重置', '已重置'])
+  expect(commentDisplayName(user, 8, true)).toBe('小满')
 })
 
 test.each([

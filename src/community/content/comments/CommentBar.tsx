@@ -4,19 +4,16 @@ import { MessageField } from '../../../ui/controls/MessageField'
 import { useModel } from '../../../ui/useModel'
 import styles from './CommentBar.module.css'
 import type { CommentsModel } from './CommentsModel'
-import { type CommentPlace, commentPlace } from './places'
 
 interface CommentBarProps {
   model: CommentsModel
-  place: CommentPlace
   /** Buttons that stand in the place of "发送" until the user writes. */
   children?: ReactNode
 }
 
 /** Takes what the user says about an item or to somebody else: the footer of the item's page. */
-export function CommentBar({ model, place, children }: CommentBarProps) {
-  const { text } = useModel(model)
-  const { hint } = commentPlace(place)
+export function CommentBar({ model, children }: CommentBarProps) {
+  const { text, place } = useModel(model)
   const field = useRef<HTMLTextAreaElement>(null)
   useEffect(() => model.asksForText.subscribe(() => field.current?.focus()), [model])
   const send = () => {
@@ -28,8 +25,8 @@ export function CommentBar({ model, place, children }: CommentBarProps) {
       <MessageField
         ref={field}
         className={styles.field}
-        placeholder={hint}
-        aria-label={hint}
+        placeholder={place.hint}
+        aria-label={place.hint}
         value={text}
         onChange={({ target }) => model.setText(target.value)}
         onSend={send}

@@ -5,7 +5,6 @@ import { type ContentComment, flattenReplies } from '../ContentComment'
 import styles from './CommentSection.module.css'
 import type { CommentsModel } from './CommentsModel'
 import { CommentView, type CommentViewOptions } from './CommentView'
-import { commentPlace } from './places'
 
 interface CommentSectionProps extends CommentViewOptions {
   model: CommentsModel
@@ -41,7 +40,6 @@ const rowsOf = (comments: readonly ContentComment[]): Row[] =>
 function Comments({
   comments,
   model,
-  place,
   opensUsers,
   isReadOnly,
 }: CommentSectionProps & { comments: readonly ContentComment[] }) {
@@ -53,14 +51,13 @@ function Comments({
         model={model}
         comment={comment}
         isAnswer={isAnswer}
-        place={place}
         opensUsers={opensUsers}
         isReadOnly={isReadOnly}
       />
     ),
-    [model, place, opensUsers, isReadOnly],
+    [model, opensUsers, isReadOnly],
   )
-  const { nobody } = commentPlace(place)
+  const { nobody } = model.place
   if (comments.length === 0) return nobody && <h2 className={styles.title}>{nobody}</h2>
   return (
     <>

@@ -11,10 +11,8 @@ import { ReactionButton } from '../ReactionButton'
 import { formatPostTime } from '../times'
 import { type CommentsModel, isOwnComment } from './CommentsModel'
 import styles from './CommentView.module.css'
-import { type CommentPlace, commentPlace } from './places'
 
 export interface CommentViewOptions {
-  place: CommentPlace
   /** Whether taps on people open their pages. */
   opensUsers?: boolean
   /** Where there's no field to answer in. */
@@ -29,12 +27,11 @@ interface CommentViewProps extends CommentViewOptions {
 
 /** What somebody says, and what the user can do about it. */
 export const CommentView = memo((props: CommentViewProps) => {
-  const { model, comment, isAnswer, place, opensUsers, isReadOnly } = props
+  const { model, comment, isAnswer, opensUsers, isReadOnly } = props
   const { user, puser, pinglun, pl_date, ispraise, praise_count } = comment
   if (!user) return null
-  const { countsPraise, keepsNames, opensOwnPage } = commentPlace(place)
+  const { countsPraise, keepsNames, opensOwnPage } = model.place
   const viewer = readUserId()
-  const writer = keepsNames && !isAnswer ? { ...user, cancel: undefined } : user
   const answer = () => model.write(comment)
   const isOwn = isOwnComment(comment)
   const opensAuthor = opensUsers && user.cancel !== 2 && (opensOwnPage || !isOwn)
@@ -43,7 +40,7 @@ export const CommentView = memo((props: CommentViewProps) => {
     <li className={styles.comment} data-answer={isAnswer}>
       <PersonLine
         user={user}
-        name={commentDisplayName(writer, viewer)}
+        name={commentDisplayName(user, viewer, keepsNames && !isAnswer)}
         onOpen={openAuthor}
         end={
           <ReactionButton
@@ -81,7 +78,7 @@ export const CommentView = memo((props: CommentViewProps) => {
             </button>
           )}
           {isOwn ? (
-            <button type="button" className={styles.action} onClick={() => model.delete(comment, place)}>
+            <button type="button" className={styles.action} onClick={() => model.delete(comment)}>
               删除
             </button>
           ) : (

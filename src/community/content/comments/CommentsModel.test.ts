@@ -88,10 +88,10 @@ test('a comment that the back end keeps stays; otherwise it goes with its answer
   await vi.waitFor(() => expect(texts()).toHaveLength(6))
 
   await standIn.fail({ kind: 'answer', path: PATH, code: 0, message: '', times: 1 })
-  await model.delete(model.record![0]!, 'video')
+  await model.delete(model.record![0]!)
   expect(texts()).toHaveLength(6)
 
-  await model.delete(model.record![0]!, 'video')
+  await model.delete(model.record![0]!)
   expect(vi.mocked(askUser)).toHaveBeenLastCalledWith({ message: '是否删除当前评论', confirmText: '删除' })
   expect(texts()).toHaveLength(4)
   expect(page.content?.content_pingluns_count).toBe(4)

@@ -14,12 +14,13 @@ import { ContentComment, flattenReplies } from '../ContentComment'
 import { tellChange } from '../changes'
 import { showEarnedPoints } from '../earnedPoints'
 import { RESET_NAME } from '../names'
-import { type CommentPlace, commentPlace } from './places'
+import type { CommentPlace } from './places'
 
 /** The page of the item that the comments are about. */
 interface CommentedPage {
   readonly args: { id: number }
   readonly content?: CommunityContent
+  readonly commentPlace: CommentPlace
   /** Loads the comments anew, and whatever else of the page may have changed. */
   refresh(): Promise<unknown>
 }
@@ -36,6 +37,10 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
 
   constructor(private readonly page: CommentedPage) {
     super()
+  }
+
+  get place(): CommentPlace {
+    return this.page.commentPlace
   }
 
   /** All of them come at once. */
@@ -104,9 +109,9 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
     )
   }
 
-  delete(comment: ContentComment, place: CommentPlace) {
+  delete(comment: ContentComment) {
     return this.once(async () => {
-      if (!(await askUser({ message: commentPlace(place).deletion, confirmText: '删除' }))) return
+      if (!(await askUser({ message: this.place.deletion, confirmText: '删除' }))) return
       const isDeleted = await act(
         () => apiDelete('social/pinglun', { id: String(comment.id) }),
         () => {

@@ -1,20 +1,18 @@
 import { type ReactNode, useDeferredValue, useLayoutEffect, useRef } from 'react'
 import { useModel } from '../../../ui/useModel'
 import type { CommentsModel } from './CommentsModel'
-import { type CommentPlace, commentPlace } from './places'
 
 interface CommentsStartProps {
   model: CommentsModel
-  place: CommentPlace
   /** The page was opened for its comments. */
   atComments?: boolean
   children: ReactNode
 }
 
 /** What such a page brings into view once the comments have loaded. */
-export function CommentsStart({ model, place, atComments, children }: CommentsStartProps) {
-  const { timesLoaded } = useModel(model)
-  const loads = commentPlace(place).returnsToComments ? timesLoaded : Math.min(timesLoaded, 1)
+export function CommentsStart({ model, atComments, children }: CommentsStartProps) {
+  const { place, timesLoaded } = useModel(model)
+  const loads = place.returnsToComments ? timesLoaded : Math.min(timesLoaded, 1)
   // The comments are drawn a little later than what surrounds them.
   const drawn = useDeferredValue(loads, 0)
   const start = useRef<HTMLDivElement>(null)

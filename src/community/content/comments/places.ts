@@ -1,4 +1,5 @@
-interface Place {
+/** What differs between the pages on which people comment. */
+export interface CommentPlace {
   /** Stands where nobody has said anything yet; without it there's nothing to see. */
   nobody?: string
   /** In the empty field. */
@@ -14,7 +15,6 @@ interface Place {
   opensOwnPage: boolean
 }
 
-/** What differs between the pages on which people comment. */
 export const commentPlaces = {
   video: {
     nobody: '暂无评论',
@@ -33,8 +33,4 @@ export const commentPlaces = {
     keepsNames: false,
     opensOwnPage: true,
   },
-} satisfies Record<string, Place>
-
-export type CommentPlace = keyof typeof commentPlaces
-
-export const commentPlace = (place: CommentPlace): Place => commentPlaces[place]
+} satisfies Record<string, CommentPlace>
