@@ -65,7 +65,7 @@ export function HtmlContent({ html, onLink, onPicture, video }: HtmlContentProps
 
 /**
  * The page's policy ignores a style that stands in the HTML, but not one that the app sets. What was made for a wider screen
- * becomes as narrow as this one, pictures without being squeezed.
+ * becomes as narrow as this one; pictures then aren't squeezed, and texts get the lines that they need.
  */
 function keepStyle(element: HTMLElement) {
   const written = element.getAttribute('style')
@@ -75,7 +75,12 @@ function keepStyle(element: HTMLElement) {
   for (const width of ['width', 'minWidth'] as const) {
     if (style[width]) style[width] = `min(100%, ${style[width]})`
   }
-  if (element instanceof HTMLImageElement && style.width) style.height = 'auto'
+  if (element instanceof HTMLImageElement) {
+    if (style.width) style.height = 'auto'
+  } else if (style.height) {
+    style.minHeight = style.height
+    style.height = 'auto'
+  }
 }
 
 /** What has no `target` then is no web page: the phone itself calls a number or writes a mail. */
