@@ -100,6 +100,8 @@ test.each([
   ['上午<br/>下午', true, '上午\n下午'],
   ['<b>重要</b>', true, '重要'],
   ['看图<img src="a.png">', true, '看图'],
+  ['<p>&ldquo;&#x547C;&#21560;&rdquo;&#9999999;&constructor;</p>', true, '“呼吸”\ufffd&constructor;'],
+  ['<p>慢慢来</p><script>alert(1)', true, '慢慢来'],
 ])('%j is HTML: %s; it says %j', (text, html, plain) => {
   expect(isHtml(text)).toBe(html)
   expect(plainText(text)).toBe(plain)

@@ -7,16 +7,43 @@ const markup = /<(p|br|img|div|section|table|ul|ol|h[1-6]|video)(\s[^<>]*)?\/?>|
  */
 export const isHtml = (text: string): boolean => markup.test(text)
 
-const characters: Record<string, string> = { nbsp: ' ', lt: '<', gt: '>', quot: '"', amp: '&' }
+/** What editors write by name. */
+const characters = new Map([
+  ['nbsp', ' '],
+  ['lt', '<'],
+  ['gt', '>'],
+  ['quot', '"'],
+  ['amp', '&'],
+  ['ldquo', '“'],
+  ['rdquo', '”'],
+  ['lsquo', '‘'],
+  ['rsquo', '’'],
+  ['hellip', '…'],
+  ['mdash', '—'],
+  ['ndash', '–'],
+  ['middot', '·'],
+  ['times', '×'],
+  ['deg', '°'],
+  ['le', '≤'],
+  ['ge', '≥'],
+])
+
+function characterOf(entity: string, name: string): string {
+  if (!name.startsWith('#')) return characters.get(name) ?? entity
+  const code = Number(name.slice(1).replace(/^x/i, '0x'))
+  return code <= 0x10ffff ? String.fromCodePoint(code) : '\ufffd'
+}
 
 /** What a text says, without the elements and entities of HTML. */
 export function plainText(text = ''): string {
   if (!isHtml(text)) return text
-  return text
-    .replace(/<(style|script)\b.*?<\/\1\s*>/gis, '')
-    .replace(/<br\b[^<>]*>|<\/(p|div|li|h[1-6])\s*>/gi, '\n')
-    .replace(/<\/?[a-z][^<>]*>/gi, '')
-    .replace(/&(\w+);/g, (entity, name: string) => characters[name.toLowerCase()] ?? entity)
-    .replace(/&#(\d+);/g, (_, code: string) => String.fromCodePoint(Number(code)))
-    .trim()
+  return (
+    text
+      // As for a browser, one that has no end takes all the rest.
+      .replace(/<(style|script)\b.*?(<\/\1\s*>|$)/gis, '')
+      .replace(/<br\b[^<>]*>|<\/(p|div|li|h[1-6])\s*>/gi, '\n')
+      .replace(/<\/?[a-z][^<>]*>/gi, '')
+      .replace(/&(#\d+|#x[\da-f]+|\w+);/gi, characterOf)
+      .trim()
+  )
 }
