@@ -6,7 +6,7 @@ const texts: Record<FooterState, string> = {
   idle: '上拉加载',
   loading: '加载中…',
   noMore: '没有更多数据了',
-  failed: '加载失败',
+  failed: '加载失败，点击重试',
 }
 
 interface ListLoadFooterProps {
