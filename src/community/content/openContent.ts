@@ -6,16 +6,24 @@ import { type ArticleDetailArgs, ArticleDetailPage, VideoDetailPage } from '../p
 import { type CommunityContent, ContentType, VideoState } from './CommunityContent'
 import type { TribeQuestion } from './TribeQuestion'
 
-/** Opens an item on its own page. Settles when the user is back. */
-export async function openContent(
-  { id, type, url, goods, video_state }: CommunityContent,
-  { atComments, ...options }: Omit<ArticleDetailArgs, 'id' | 'goods'> = {},
-) {
+type DetailOptions = Omit<ArticleDetailArgs, 'id' | 'goods'>
+
+/** Opens an item on its own page, as soon as it can be played if it's a video. Settles when the user is back. */
+export async function openContent(content: CommunityContent, options?: DetailOptions) {
+  const { type, video_state } = content
   const isVideo = type === ContentType.video
   if (isVideo && video_state === VideoState.transcoding) return showToast('视频转码中,请稍后查看')
   if (isVideo && video_state === VideoState.failed) return showToast('视频转码失败')
+  return openDetailPage(content, options)
+}
+
+/** The same for an item that others have seen already. */
+export function openDetailPage(
+  { id, type, url, goods }: CommunityContent,
+  { atComments, ...options }: DetailOptions = {},
+) {
   playingClip.pause()
-  if (isVideo) return openPage(VideoDetailPage, { id, url, atComments })
+  if (type === ContentType.video) return openPage(VideoDetailPage, { id, url, atComments })
   return openPage(ArticleDetailPage, { id, goods, atComments, ...options })
 }
 

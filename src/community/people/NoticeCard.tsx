@@ -2,28 +2,28 @@ import { fullImageUrl } from '../../api/imageUrl'
 import { openPage } from '../../app/navigation/navigator'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { showImages } from '../../ui/images/showImages'
-import { ContentType } from '../content/CommunityContent'
 import { noticeUserName } from '../content/names'
-import { openContent, openQuestion } from '../content/openContent'
 import { PersonLine } from '../content/PersonLine'
 import { plainText } from '../content/texts'
 import { UserHomePage } from '../pages'
 import styles from './NoticeCard.module.css'
 import { commentNotices, favouriteNotices, type Notice, type NoticeKind } from './notices'
+import { openNotice } from './openNotice'
 
 /** Who did something about which of the user's items. A comment's card opens the item as a whole. */
 export function NoticeCard({ notice, kind }: { notice: Notice; kind: NoticeKind }) {
-  const { user, user_id, content, cont_id } = notice
-  const { title, img, type, question } = content
+  const { user, user_id, content } = notice
+  const { title, img } = content
   const text = plainText(content.fulltext || content.introtext)
   const isComment = kind === commentNotices
   const canOpenUser = !isComment && user_id && user.cancel !== 2
-  const open = () => {
-    if (isComment && type === ContentType.question) return openQuestion(question)
-    return openContent({ ...content, id: content.id || (cont_id ?? 0) })
-  }
   const openButton = (
-    <button type="button" className={styles.open} aria-label={title || text || '查看详情'} onClick={open} />
+    <button
+      type="button"
+      className={styles.open}
+      aria-label={title || text || '查看详情'}
+      onClick={() => openNotice(notice, kind)}
+    />
   )
   return (
     <li className={styles.card}>

@@ -1,0 +1,27 @@
+import { expect, test, vi } from 'vitest'
+import { openPage } from '../../app/navigation/navigator'
+import { navigateTo } from '../../app/routes'
+import { commentNotices, likeNotices } from './notices'
+import { openNotice } from './openNotice'
+
+vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+  ...(await original()),
+  openPage: vi.fn(),
+}))
+vi.mock(import('../../app/routes'), async (original) => ({ ...(await original()), navigateTo: vi.fn() }))
+
+test.each([
+  // Notices needn't say that a video can be played by now.
+  [likeNotices, { type: 2 }, 'VideoDetailPage'],
+  [commentNotices, { type: 2 }, 'VideoDetailPage'],
+  [likeNotices, { type: 3, question: { id: 9 } }, 'ArticleDetailPage'],
+])('$title about %j opens %s', (kind, content, page) => {
+  openNotice(kind.record.fromJson({ cont_id: 7, content }), kind)
+  expect(vi.mocked(openPage).mock.lastCall).toMatchObject([{ name: page }, { id: 7 }])
+})
+
+test('a comment on a question opens the question', () => {
+  const content = { id: 7, type: 3, question: { id: 9 } }
+  openNotice(commentNotices.record.fromJson({ content }), commentNotices)
+  expect(navigateTo).toHaveBeenCalledExactlyOnceWith('/clan/questionDetail?questionId=9')
+})
