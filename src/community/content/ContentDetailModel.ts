@@ -55,10 +55,10 @@ export abstract class ContentDetailModel<Args extends { id: number }> extends Pa
     if (this.content !== shown) return this.loadContent()
     this.content = content
     // The lists from which it was opened know older ones.
-    const { hits, ispraise, community_praises_count, content_pingluns_count, shoucang, isfocus } = content
+    const { hits, ispraise, community_praises_count, content_pingluns_count, shoucang } = content
     tellChange(
       { contentId: content.id },
-      { hits, ispraise, community_praises_count, content_pingluns_count, shoucang, isfocus },
+      { hits, ispraise, community_praises_count, content_pingluns_count, shoucang },
     )
   }
 
