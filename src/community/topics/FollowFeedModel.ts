@@ -14,6 +14,8 @@ export class FollowFeedModel extends FeedModel {
   /** None until they are known. */
   followedUsers?: readonly UserInfo[]
   recommendedUsers: readonly UserInfo[] = []
+  /** The user may follow somebody while an older answer is on its way. */
+  private peopleLoads = 0
 
   constructor() {
     super(3)
@@ -34,8 +36,11 @@ export class FollowFeedModel extends FeedModel {
   }
 
   private async loadPeople() {
+    const load = ++this.peopleLoads
     const follows = recordsOf(await fetchFocusList(this.signal), FollowRecord)
-    if (follows.length === 0) this.recommendedUsers = await recommendUsers(this.signal)
+    const recommended = follows.length === 0 ? await recommendUsers(this.signal) : []
+    if (load !== this.peopleLoads) return
+    this.recommendedUsers = recommended
     this.followedUsers = follows.map(({ focusUser }) => focusUser)
   }
 }

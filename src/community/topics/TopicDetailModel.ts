@@ -39,7 +39,6 @@ export class TopicDetailModel extends PageModel<TopicDetailArgs, { topic?: Topic
   /** Also after a failure. */
   override start() {
     this.topic.load()
-    this.feed.outdate()
     this.feed.comeIntoView()
   }
 
@@ -60,10 +59,12 @@ export class TopicDetailModel extends PageModel<TopicDetailArgs, { topic?: Topic
 
   /** The user wants to write about the topic, or was about to when they looked for one. */
   participate() {
-    const { record: topic } = this.topic
-    if (this.args.chooses) return this.close({ topic })
+    if (this.args.chooses) return this.close({ topic: this.topic.record })
+    // The topic may arrive while the sheet is open.
     offerFromSheet(['发文章', '发视频'], (choice) =>
-      this.once(() => openPage(choice === '发文章' ? PostArticlePage : PostVideoPage, { topic })),
+      this.once(() =>
+        openPage(choice === '发文章' ? PostArticlePage : PostVideoPage, { topic: this.topic.record }),
+      ),
     )
   }
 }

@@ -11,6 +11,7 @@ import { Feed } from './Feed'
 import { TopicDetailModel } from './TopicDetailModel'
 import styles from './TopicDetailPage.module.css'
 import type { TopicInfo } from './TopicInfo'
+import texts from './topic.module.css'
 
 function TopicDetailPage({ model }: { model: TopicDetailModel }) {
   const { topic, titles, feed, tab } = useModel(model)
@@ -54,11 +55,11 @@ function TopicHeader({ topic }: { topic: TopicInfo }) {
   const { title, total_people = 0, total_view = 0, description = '' } = topic
   return (
     <div className={styles.header}>
-      <h2>
+      <h2 className={styles.title}>
         <Hash size={20} aria-hidden />
         <span>{title}</span>
       </h2>
-      <p className={styles.counts}>
+      <p className={texts.counts}>
         <span>{total_people}人参与</span>
         <span>{total_view}次浏览</span>
       </p>

@@ -13,8 +13,8 @@ beforeEach(async () => {
   await beginUserSession(await backEnd.token())
 })
 
-const followNobody = () =>
-  backEnd.fail({ kind: 'answer', path: 'social/focus/getfocuslist', code: 1, data: { data: [] } })
+const followNobody = (times?: number) =>
+  backEnd.fail({ kind: 'answer', path: 'social/focus/getfocuslist', code: 1, data: { data: [] }, times })
 
 async function load<Feed extends FeedModel>(feed: Feed): Promise<Feed> {
   await feed.initData()
@@ -55,6 +55,16 @@ test('the feed of people followed changes with them, wherever the user follows s
   expect(isShown(703)).toBe(true)
   await toggleFollow(703, true)
   await vi.waitFor(() => expect(isShown(703)).toBe(false))
+})
+
+test('an older answer that comes late does not hide whom the user follows since', async () => {
+  await backEnd.fail({ kind: 'delay', path: 'social/focus/getfocuslist', delay: 300, times: 1 })
+  await followNobody(1)
+  const feed = new FollowFeedModel()
+  const older = feed.initData()
+  await toggleFollow(703, false)
+  await older
+  await vi.waitFor(() => expect(feed.followedUsers).toHaveLength(3))
 })
 
 test('who follows nobody is offered people, each of them once', async () => {

@@ -4,6 +4,8 @@ import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
 import { toasts } from '../../ui/overlays/toast'
+import { offerFromSheet } from '../../ui/pickers/chooseFromSheet'
+import { PostArticlePage } from '../pages'
 import { TopicDetailModel } from './TopicDetailModel'
 import type { TopicInfo } from './TopicInfo'
 import { TopicListModel } from './TopicListModel'
@@ -11,6 +13,10 @@ import { TopicListModel } from './TopicListModel'
 vi.mock(import('../../app/navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
+}))
+vi.mock(import('../../ui/pickers/chooseFromSheet'), async (original) => ({
+  ...(await original()),
+  offerFromSheet: vi.fn(),
 }))
 
 const backEnd = serveRequests()
@@ -56,4 +62,13 @@ test('a topic that has ended says so, and can be tried again', async () => {
   await vi.waitFor(() => expect(page.topic.viewState).toBe('idle'))
   page.participate()
   expect(close.mock.lastCall?.[0]?.topic?.title).toBe('我的第一百次呼吸训练')
+})
+
+test('whoever is quicker than the topic writes for it all the same', async () => {
+  const page = new TopicDetailModel(testPage({ topicId: 2, chooses: false }))
+  page.start()
+  page.participate()
+  await vi.waitFor(() => expect(page.topic.viewState).toBe('idle'))
+  vi.mocked(offerFromSheet).mock.lastCall![1]('发文章')
+  expect(openPage).toHaveBeenLastCalledWith(PostArticlePage, { topic: page.topic.record })
 })
