@@ -86,8 +86,8 @@ export class UserHomeModel extends PageModel<{ userId: number }> {
     this.lists[tab]!.comeIntoView()
   }
 
-  changeFollow({ id, nickname, isFocus }: UserHomeRecord) {
-    return this.once(() => changeFollowIfSure(id, isFocus !== 0, nickname))
+  changeFollow({ nickname, isFocus }: UserHomeRecord) {
+    return this.once(() => changeFollowIfSure(this.args.userId, isFocus !== 0, nickname))
   }
 
   /** Their items show who wrote them. */
