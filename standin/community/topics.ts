@@ -13,4 +13,6 @@ export const topics = [
   { title: '戒烟日记', sign: '', description: '第几天最难熬？您是怎么过来的？' },
   { title: '冬天里的肺康复', sign: '新', description: '天冷了，在家里也能动起来。' },
   { title: '给新病友的一句话', sign: '', description: '如果能回到刚确诊的那天，您想对自己说什么？' },
+  // Nobody has written about it yet.
+  { title: '第一次用吸入器', sign: '新', description: '' },
 ]

@@ -2,9 +2,10 @@ import { Hash } from 'lucide-react'
 import { openPage } from '../../app/navigation/navigator'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
-import { isLoggedIn, openLogin } from '../../app/session'
+import { ensureLoggedIn, isLoggedIn, openLogin } from '../../app/session'
 import { SwipeTabs } from '../../ui/controls/SwipeTabs'
 import { UnauthorisedView } from '../../ui/states/StateViews'
+import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
 import { ContentManagementPage, TopicDetailPage } from '../pages'
 import { CommunityModel } from './CommunityModel'
@@ -20,7 +21,7 @@ function CommunityPage({ model }: { model: CommunityModel }) {
       title="社区"
       onBack={() => model.back()}
       actions={
-        <button type="button" onClick={() => openPage(ContentManagementPage, { tab: 0 })}>
+        <button type="button" onClick={() => ensureLoggedIn() && openPage(ContentManagementPage, { tab: 0 })}>
           内容管理
         </button>
       }
@@ -35,7 +36,7 @@ function CommunityPage({ model }: { model: CommunityModel }) {
             empty={<EmptyFollowFeed model={follows} />}
           />
         ) : (
-          <UnauthorisedView onLogin={openLogin} />
+          <UnauthorisedView message={lookupText('qingxiandegnlu')} onLogin={openLogin} />
         )}
       </SwipeTabs>
     </PageFrame>

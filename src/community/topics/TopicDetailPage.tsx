@@ -52,7 +52,7 @@ function TopicDetailPage({ model }: { model: TopicDetailModel }) {
 }
 
 function TopicHeader({ topic }: { topic: TopicInfo }) {
-  const { title, total_people = 0, total_view = 0, description = '' } = topic
+  const { title, total_people = 0, total_view = 0, description } = topic
   return (
     <div className={styles.header}>
       <h2 className={styles.title}>
@@ -63,7 +63,9 @@ function TopicHeader({ topic }: { topic: TopicInfo }) {
         <span>{total_people}人参与</span>
         <span>{total_view}次浏览</span>
       </p>
-      <CollapsibleText text={description} style={{ color: 'var(--text-grey)', fontSize: 14 }} />
+      {description && (
+        <CollapsibleText text={description} style={{ color: 'var(--text-grey)', fontSize: 14 }} />
+      )}
     </div>
   )
 }
