@@ -23,4 +23,9 @@ export class FeedModel extends ContentListModel {
     })
     return recordsOf(reply, CommunityContent)
   }
+
+  /** The user follows one of its authors now, or no longer. */
+  followChanged() {
+    this.refresh(this.currentPage)
+  }
 }

@@ -25,6 +25,9 @@ export class FollowFeedModel extends FeedModel {
     })
   }
 
+  /** It hears of that anyway, wherever it happens. */
+  override followChanged() {}
+
   private isFollowed(userId: number): boolean | undefined {
     return this.followedUsers?.some(({ id }) => id === String(userId))
   }

@@ -22,14 +22,14 @@ interface LongListProps<T> {
 /** Draws as many items as the user has come near to. */
 export function LongList<T extends object>({ items, className, draw, step = 20, footer }: LongListProps<T>) {
   const [room, setRoom] = useState(step)
-  // A page that draws itself anew, as for each letter typed, doesn't wait for all its rows.
+  // A page that draws itself anew, as for each letter typed, doesn't wait for all its rows, nor does who scrolls.
   const drawLater = useDeferredValue(draw)
+  const shown = useDeferredValue(items).slice(0, room)
   const elementOf = useMemo(() => rememberElements(drawLater), [drawLater])
-  // Bit by bit, while the user scrolls on.
   const drawMore = () => startTransition(() => setRoom(room + step))
   return (
     <>
-      <ul className={className}>{withOwnKeys(items.slice(0, room).map(elementOf))}</ul>
+      <ul className={className}>{withOwnKeys(shown.map(elementOf))}</ul>
       {room < items.length ? <div ref={whenNear(drawMore, '200%')} /> : footer}
     </>
   )
