@@ -87,6 +87,7 @@ test('a comment that the back end keeps stays; otherwise it goes with its answer
   await say('第一天')
   await vi.waitFor(() => expect(texts()).toHaveLength(6))
 
+  model.write(model.record![0]!.childComments![0])
   await standIn.fail({ kind: 'answer', path: PATH, code: 0, message: '', times: 1 })
   await model.delete(model.record![0]!)
   expect(texts()).toHaveLength(6)
@@ -95,6 +96,10 @@ test('a comment that the back end keeps stays; otherwise it goes with its answer
   expect(vi.mocked(askUser)).toHaveBeenLastCalledWith({ message: '是否删除当前评论', confirmText: '删除' })
   expect(texts()).toHaveLength(4)
   expect(page.content?.content_pingluns_count).toBe(4)
+
+  // Nobody can answer it any more.
+  await say('谢谢')
+  expect(await sent()).toContainEqual({ cont_id: '2002', type: '2', pinglun: '谢谢' })
 })
 
 test('praise reaches an answer, and leaves all other comments the same', async () => {

@@ -115,8 +115,11 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
       const isDeleted = await act(
         () => apiDelete('social/pinglun', { id: String(comment.id) }),
         () => {
+          const gone = [comment, ...flattenReplies(comment)]
+          // An answer to what has gone would be refused for ever.
+          if (gone.some(({ id }) => id === this.answered?.id)) this.answered = undefined
           this.change(comment.id, () => undefined)
-          this.tellCount(-1 - flattenReplies(comment).length)
+          this.tellCount(-gone.length)
           this.page.refresh()
         },
         '错误',
