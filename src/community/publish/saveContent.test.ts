@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { contentBody, contentUpdateBody, type Post } from './saveContent'
+import { CommunityContent } from '../content/CommunityContent'
+import { contentBody, contentUpdateBody, type Post, postOf } from './saveContent'
 
 const bare: Post = { title: '', text: '写给大家', images: [], tagIds: [], state: 5 }
 const full: Post = {
@@ -47,4 +48,9 @@ test.each([
   [full, { ...fullFields, id: '7', modified_by: '12', state: '6' }],
 ])('an item is brought up to date with %j', (post, body) => {
   expect(contentUpdateBody(post, 12)).toEqual(body)
+})
+
+test('an item with an empty full text goes on with its introduction', () => {
+  const item = CommunityContent.fromJson({ fulltext: '', introtext: '写给大家' })
+  expect(postOf(item).text).toBe('写给大家')
 })

@@ -29,7 +29,7 @@ export const postOf = (content: CommunityContent) =>
   ({
     id: content.id,
     title: content.title ?? '',
-    text: content.fulltext ?? content.introtext ?? '',
+    text: content.fulltext || content.introtext || '',
     source: String(content.metadata.reprint_url ?? ''),
     isOriginal: content.is_original,
     images: content.img,
