@@ -38,7 +38,12 @@ function IllnessDescriptionPage({ model }: { model: IllnessDescriptionModel }) {
           {missing > 0 && `最少还要描述${missing}个字`}
           <VoiceInputButton field={text} onText={(said) => model.describe(model.description + said)} />
         </div>
-        <PicturePicker pictures={pictures} onChange={(chosen) => model.choosePictures(chosen)} limit={6} />
+        <PicturePicker
+          pictures={pictures}
+          onChange={(chosen) => model.choosePictures(chosen)}
+          limit={6}
+          limitText="（最多6张）"
+        />
       </div>
     </PageFrame>
   )

@@ -12,6 +12,8 @@ interface PicturePickerProps<Picture> {
   pictures: readonly Picture[]
   onChange: (pictures: (Picture | File)[]) => void
   limit: number
+  /** Tells the user of the limit. */
+  limitText?: string
   /** A new choice takes the place of the old one instead of adding to it. */
   replaces?: boolean
   /** While there's no picture, the tile is as wide as the grid. */
@@ -23,6 +25,7 @@ export function PicturePicker<Picture extends File | string = File>({
   pictures,
   onChange,
   limit,
+  limitText = `(最多${limit}张)`,
   replaces = false,
   wide = false,
 }: PicturePickerProps<Picture>) {
@@ -66,7 +69,7 @@ export function PicturePicker<Picture extends File | string = File>({
           <button type="button" className={styles.add} onClick={pick}>
             <ImagePlus size={28} strokeWidth={1.5} aria-hidden />
             <span>上传图片</span>
-            <small>（最多{limit}张）</small>
+            <small>{limitText}</small>
           </button>
         </li>
       )}
