@@ -4,6 +4,11 @@ import styles from './loading.module.css'
 import { type Overlay, showModalDialog } from './overlay'
 
 const GIVES_UP_AFTER = 60_000
+/** Until then a box stays out of sight. */
+const APPEARS_AFTER = 200
+
+/** When the user last saw one. */
+let lastSeen = Number.NEGATIVE_INFINITY
 
 export interface LoadingOptions {
   text?: string
@@ -21,15 +26,21 @@ export function showLoadingDialog({
   autoClose = true,
   allowBack,
 }: LoadingOptions = {}): Overlay {
+  const opened = performance.now()
+  // Where one request follows another, the boxes look like one.
+  const goesOn = opened - lastSeen < 50
   const overlay = showModalDialog(
     () => (
-      <div className={styles.box} role="alert" aria-label={text}>
+      <div className={styles.box} role="alert" aria-label={text} data-at-once={goesOn}>
         <LoadingSpinner />
         {showText && <p className={styles.text}>{text}</p>}
       </div>
     ),
     { allowBack, barrierDismissible: false },
   )
+  overlay.closed.then(() => {
+    if (goesOn || performance.now() - opened > APPEARS_AFTER) lastSeen = performance.now()
+  })
   if (autoClose) {
     const timer = setTimeout(overlay.close, GIVES_UP_AFTER)
     overlay.closed.then(() => clearTimeout(timer))
