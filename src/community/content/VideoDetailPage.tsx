@@ -6,14 +6,14 @@ import { PullToRefresh } from '../../ui/lists/PullToRefresh'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import { authorCredentialTexts } from '../people/credentials'
+import { authorDisplayName } from '../people/names'
+import { PersonLine } from '../people/PersonLine'
 import type { CommunityContent } from './CommunityContent'
 import { ContentTags } from './ContentTags'
 import { ContentSource, ContentTitle } from './ContentTitle'
 import { CommentBar } from './comments/CommentBar'
 import { CommentSection } from './comments/CommentSection'
 import { CommentsStart } from './comments/CommentsStart'
-import { authorDisplayName } from './names'
-import { PersonLine } from './PersonLine'
 import { ReactionButton } from './ReactionButton'
 import { ServiceCard } from './ServiceCard'
 import { plainText } from './texts'
@@ -78,7 +78,7 @@ const Actions = ({ model, content }: Props & { content: CommunityContent }) => (
 
 function About({ model, content }: Props & { content: CommunityContent }) {
   const { introtext, is_original, publish_up, created, tribeItem, contentTags, user } = content
-  const { bm, yy } = authorCredentialTexts(content)
+  const { bm, yy } = authorCredentialTexts(user)
   return (
     <div className={styles.about}>
       <ContentTitle content={content} />
@@ -91,7 +91,7 @@ function About({ model, content }: Props & { content: CommunityContent }) {
       <div className={styles.author}>
         <PersonLine
           user={user}
-          name={authorDisplayName(content)}
+          name={authorDisplayName(user)}
           beside={bm}
           below={yy}
           onOpen={user.cancel === 2 ? undefined : () => model.openAuthor()}

@@ -5,9 +5,9 @@ import { askUser } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { ContentComplaintPage } from '../pages'
+import { authorDisplayName } from '../people/names'
 import { blockAuthor, deleteContent, hideContent } from './actions'
 import { authorIdOf, type CommunityContent, ContentType } from './CommunityContent'
-import { authorDisplayName } from './names'
 
 /** Offers to see less of an item of a feed or its author, or to report it. */
 export async function openContentActions(content: CommunityContent) {
@@ -34,6 +34,6 @@ export function reportContent(content: CommunityContent) {
     what: type === ContentType.video ? 'video' : 'article',
     id,
     title,
-    author: { name: authorDisplayName(content), cancel: user.cancel },
+    author: { name: authorDisplayName(user), cancel: user.cancel },
   })
 }

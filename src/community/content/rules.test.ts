@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { UserInfo } from '../../user/records/UserInfo'
+import { authorDisplayName, commentDisplayName, memberDisplayName, tagFeedAuthorName } from '../people/names'
 import { CommunityContent } from './CommunityContent'
 import { ContentComment, flattenReplies } from './ContentComment'
 import { CommunityChangedEvent, changedContent } from './changes'
 import { earnedPoints } from './earnedPoints'
-import { authorDisplayName, commentDisplayName, memberDisplayName, tagFeedAuthorName } from './names'
 import { isHtml, plainText } from './texts'
 import { formatElapsedTime, formatPostTime, videoDurationText } from './times'
 
@@ -58,12 +58,8 @@ test.each([
   [{ c_role: '2', name: '王建国', cancel: 2 }, '已重置', '已重置', '已重置'],
   [{ c_role: '2' }, '', '', ''],
 ])('%j is called %s, beside a tag %s, as a member %s', (user, author, tagAuthor, member) => {
-  const content = CommunityContent.fromJson({ user })
-  expect([authorDisplayName(content), tagFeedAuthorName(content), memberDisplayName(content.user)]).toEqual([
-    author,
-    tagAuthor,
-    member,
-  ])
+  const names = [authorDisplayName, tagFeedAuthorName, memberDisplayName]
+  expect(names.map((nameOf) => nameOf(UserInfo.fromJson(user)))).toEqual([author, tagAuthor, member])
 })
 
 test('in comments the user is "我", and nobody is while nobody is logged in', () => {

@@ -1,8 +1,8 @@
 import { integer, looseRecord, record } from '../../api/read'
 import { emptyUserInfo, UserInfo } from '../../user/records/UserInfo'
 import { CommunityContent, ContentType } from '../content/CommunityContent'
-import { favouriteAuthorName } from '../content/names'
 import { TribeQuestion } from '../content/TribeQuestion'
+import { favouriteAuthorName } from './names'
 
 /** One of the user's favourites. What they take out stays in the list for now: its item then has no "shoucang". */
 export interface CollectedContent {

@@ -6,13 +6,13 @@ import { SlimButton } from '../../ui/controls/buttons'
 import { SwipeTabs } from '../../ui/controls/SwipeTabs'
 import { PagedList } from '../../ui/lists/PagedList'
 import { useModel } from '../../ui/useModel'
-import { PersonLine } from '../content/PersonLine'
 import { UserHomePage } from '../pages'
 import { userTitleLine } from './credentials'
 import { FansFollowsModel } from './FansFollowsModel'
 import styles from './FansFollowsPage.module.css'
 import type { FocusListModel } from './FocusListModel'
 import type { FollowRecord } from './FollowRecord'
+import { PersonLine } from './PersonLine'
 
 function FansFollowsPage({ model }: { model: FansFollowsModel }) {
   const { titles, lists, tab } = useModel(model)

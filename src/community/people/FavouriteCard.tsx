@@ -6,12 +6,12 @@ import { ContentType } from '../content/CommunityContent'
 import { FeedItemCard } from '../content/FeedItemCard'
 import { FigureWords } from '../content/FigureWords'
 import { openQuestion } from '../content/openContent'
-import { PersonLine } from '../content/PersonLine'
 import { ReactionButton } from '../content/ReactionButton'
 import { formatElapsedTime } from '../content/times'
 import { UserHomePage } from '../pages'
 import { type CollectedContent, shownAuthor } from './CollectedContent'
 import styles from './ContentManagementPage.module.css'
+import { PersonLine } from './PersonLine'
 
 interface FavouriteCardProps {
   favourite: CollectedContent

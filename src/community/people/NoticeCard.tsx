@@ -2,13 +2,13 @@ import { fullImageUrl } from '../../api/imageUrl'
 import { openPage } from '../../app/navigation/navigator'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { showImages } from '../../ui/images/showImages'
-import { noticeUserName } from '../content/names'
-import { PersonLine } from '../content/PersonLine'
 import { plainText } from '../content/texts'
 import { UserHomePage } from '../pages'
 import styles from './NoticeCard.module.css'
+import { noticeUserName } from './names'
 import { commentNotices, favouriteNotices, type Notice, type NoticeKind } from './notices'
 import { openNotice } from './openNotice'
+import { PersonLine } from './PersonLine'
 
 /** Who did something about which of the user's items. A comment's card opens the item as a whole. */
 export function NoticeCard({ notice, kind }: { notice: Notice; kind: NoticeKind }) {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { CommunityContent } from '../content/CommunityContent'
+import { UserInfo } from '../../user/records/UserInfo'
 import { CommunityUserSummary } from './CommunityUserSummary'
 import {
   articleAuthorCredentials,
@@ -44,9 +44,9 @@ test.each([
   ['an agent alone', { c_role: '3', role_sub: 0 }, Array(4).fill('/')],
 ])('%s', (_, user, expected) => {
   const lines = [
-    authorCredentialTexts(CommunityContent.fromJson({ user })),
+    authorCredentialTexts(UserInfo.fromJson(user)),
     articleAuthorCredentials(CommunityUserSummary.fromJson(user)),
-    userTitleLine(CommunityContent.fromJson({ user }).user),
+    userTitleLine(UserInfo.fromJson(user)),
     homeTitleLine(UserHomeRecord.fromJson({ ...user, role: Number(user.c_role) })),
   ]
   expect(lines.map(({ bm, yy }: Credentials) => `${bm}/${yy}`)).toEqual(expected)

@@ -1,7 +1,6 @@
 import type { AgentProfile } from '../../user/records/AgentProfile'
 import type { DoctorProfile } from '../../user/records/DoctorProfile'
 import type { UserInfo } from '../../user/records/UserInfo'
-import type { CommunityContent } from '../content/CommunityContent'
 import type { CommunityUserSummary } from './CommunityUserSummary'
 import type { UserHomeRecord } from './UserHomeRecord'
 
@@ -40,7 +39,7 @@ const isNotBlank = (name?: string) => Boolean(name?.trim())
 /** Two empty names leave nothing but the line between them. */
 const withoutBareLine = ({ bm, yy }: Credentials): Credentials => ({ bm: bm.length < 4 ? '' : bm, yy })
 
-export const authorCredentialTexts = ({ user }: CommunityContent) =>
+export const authorCredentialTexts = (user: UserInfo) =>
   withoutBareLine(credentialsOf({ ...user, role: user.c_role }, isPresent))
 
 export const articleAuthorCredentials = ({ cRole, roleSub, doctor, agent }: CommunityUserSummary) =>

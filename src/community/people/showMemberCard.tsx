@@ -2,8 +2,8 @@ import { openPage } from '../../app/navigation/navigator'
 import { Avatar } from '../../ui/controls/Avatar'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import type { UserInfo } from '../../user/records/UserInfo'
-import { memberDisplayName } from '../content/names'
 import { UserHomePage } from '../pages'
+import { memberDisplayName } from './names'
 import styles from './showMemberCard.module.css'
 
 /** Says who a member of a tribe is. Settles once that has closed. */

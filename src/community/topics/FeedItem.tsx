@@ -7,12 +7,12 @@ import { ContentTags } from '../content/ContentTags'
 import { openContentActions } from '../content/contentActions'
 import { FeedItemCard } from '../content/FeedItemCard'
 import { MoreButton } from '../content/MoreButton'
-import { authorDisplayName } from '../content/names'
-import { PersonLine } from '../content/PersonLine'
 import { formatElapsedTime } from '../content/times'
 import { TopicListPage, UserHomePage } from '../pages'
 import { authorCredentialTexts } from '../people/credentials'
 import { FollowButton } from '../people/FollowButton'
+import { authorDisplayName } from '../people/names'
+import { PersonLine } from '../people/PersonLine'
 import styles from './FeedItem.module.css'
 
 interface FeedItemProps {
@@ -64,11 +64,11 @@ function Author({ content, onFollowed }: FeedItemProps) {
   const { user, isfocus } = content
   const userId = authorIdOf(content)
   const isOfficial = user.doctor?.tribe?.is_official === 1
-  const { bm, yy } = authorCredentialTexts(content)
+  const { bm, yy } = authorCredentialTexts(user)
   return (
     <PersonLine
       user={user}
-      name={authorDisplayName(content)}
+      name={authorDisplayName(user)}
       beside={isOfficial ? <LabelChip title="官方" /> : bm}
       below={yy}
       onOpen={() => openPage(UserHomePage, { userId })}

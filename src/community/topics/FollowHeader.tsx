@@ -4,11 +4,11 @@ import { Avatar } from '../../ui/controls/Avatar'
 import { EmptyView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
 import type { UserInfo } from '../../user/records/UserInfo'
-import { authorDisplayName } from '../content/names'
-import { PersonLine } from '../content/PersonLine'
 import { FansFollowsPage, UserHomePage } from '../pages'
 import { userTitleLine } from '../people/credentials'
 import { FollowButton } from '../people/FollowButton'
+import { authorDisplayName } from '../people/names'
+import { PersonLine } from '../people/PersonLine'
 import styles from './community.module.css'
 import type { FollowFeedModel } from './FollowFeedModel'
 
@@ -44,7 +44,7 @@ function Followed({ users }: { users: readonly UserInfo[] }) {
           <li key={user.id}>
             <button type="button" disabled={user.cancel === 2} onClick={() => openUser(user)}>
               <Avatar picture={user.avatar} small size="0.96rem" />
-              <span>{authorDisplayName({ user })}</span>
+              <span>{authorDisplayName(user)}</span>
             </button>
           </li>
         ))}
@@ -65,7 +65,7 @@ function Recommended({ users }: { users: readonly UserInfo[] }) {
             <li key={user.id} className={styles.person}>
               <PersonLine
                 user={user}
-                name={authorDisplayName({ user })}
+                name={authorDisplayName(user)}
                 beside={bm}
                 below={yy}
                 onOpen={() => openUser(user)}

@@ -8,10 +8,10 @@ import type { CommunityContent } from '../content/CommunityContent'
 import { ContentFigures } from '../content/ContentFigures'
 import { ContentTags } from '../content/ContentTags'
 import { FeedItemCard } from '../content/FeedItemCard'
-import { tagFeedAuthorName } from '../content/names'
 import { openContent } from '../content/openContent'
-import { PersonLine } from '../content/PersonLine'
 import { formatPostTime } from '../content/times'
+import { tagFeedAuthorName } from '../people/names'
+import { PersonLine } from '../people/PersonLine'
 import { HotTagModel } from './HotTagModel'
 import styles from './HotTagPage.module.css'
 
@@ -41,7 +41,7 @@ function TaggedItem({ content }: { content: CommunityContent }) {
       header={
         <PersonLine
           user={user}
-          name={tagFeedAuthorName(content)}
+          name={tagFeedAuthorName(user)}
           below={created && formatPostTime(created)}
           onOpen={() => {
             if (ensureLoggedIn()) openContent({ ...content, goods: undefined }, { opensUsers: true })

@@ -8,12 +8,12 @@ import { showToast } from '../../../ui/overlays/toast'
 import { chooseFromSheet } from '../../../ui/pickers/chooseFromSheet'
 import { RecordViewModel } from '../../../ui/states/RecordViewModel'
 import { ContentComplaintPage } from '../../pages'
+import { RESET_NAME } from '../../people/names'
 import { act } from '../actions'
 import type { CommunityContent } from '../CommunityContent'
 import { ContentComment, flattenReplies } from '../ContentComment'
 import { tellChange } from '../changes'
 import { showEarnedPoints } from '../earnedPoints'
-import { RESET_NAME } from '../names'
 import type { CommentPlace } from './places'
 
 /** The page of the item that the comments are about. */

@@ -1,5 +1,4 @@
 import type { UserInfo } from '../../user/records/UserInfo'
-import type { CommunityContent } from './CommunityContent'
 
 /**
  * The places of the community each name people in their own way:
@@ -20,10 +19,9 @@ const isDoctor = ({ c_role }: UserInfo) => c_role === '2'
 const hasRole = ({ c_role = '' }: UserInfo) => ['1', '2', '3'].includes(c_role)
 const ownName = (user: UserInfo) => (isDoctor(user) ? user.name : user.nickname) ?? ''
 
-export const authorDisplayName = ({ user }: Pick<CommunityContent, 'user'>): string =>
-  isReset(user) ? RESET_NAME : ownName(user)
+export const authorDisplayName = (user: UserInfo): string => (isReset(user) ? RESET_NAME : ownName(user))
 
-export const tagFeedAuthorName = ({ user }: CommunityContent): string =>
+export const tagFeedAuthorName = (user: UserInfo): string =>
   isReset(user) ? RESET_NAME : noticeUserName(user)
 
 export function memberDisplayName(user: UserInfo): string {
