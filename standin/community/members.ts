@@ -66,7 +66,7 @@ export function memberBy(state: State, id: unknown): Member | undefined {
 }
 
 /** A user of the app as the others see them. */
-export function memberOf({ id, profile }: User): Member {
+function memberOf({ id, profile }: User): Member {
   const [name, nickname, avatar, introduce] = [
     profile.name,
     profile.nickname,

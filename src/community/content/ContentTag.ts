@@ -1,13 +1,12 @@
 import { any, integer, looseRecord, type RecordOf, record, text } from '../../api/read'
 
-export const TagInfo = record({
+const TagInfo = record({
   id: integer,
   name: text,
   state: integer,
   create_time: text,
   delete_time: any,
 })
-export type TagInfo = RecordOf<typeof TagInfo>
 
 /** That an item carries a tag. */
 export const ContentTag = record({

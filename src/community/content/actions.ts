@@ -3,7 +3,7 @@ import { readUserId } from '../../app/UserCenterModel'
 import { type LoadingOptions, whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import type { CommunityContent } from './CommunityContent'
-import { tellChange } from './changes'
+import { type Subject, tellChange } from './changes'
 import { showEarnedPoints } from './earnedPoints'
 
 /**
@@ -85,7 +85,7 @@ export const hideContent = (id: number) => hide({ contentId: id }, 2, id)
 /** The user wants to see nothing of its author any more. */
 export const blockAuthor = (userId: number) => hide({ authorId: userId }, 1, userId)
 
-function hide(subject: Parameters<typeof tellChange>[0], type: 1 | 2, id: number) {
+function hide(subject: Subject, type: 1 | 2, id: number) {
   return act(
     () =>
       apiPost('social/home/blacklistaction', {

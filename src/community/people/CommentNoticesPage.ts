@@ -1,4 +1,4 @@
+import { noticesPage } from './NoticesPage'
 import { commentNotices } from './notices'
-import { noticesPage } from './noticesPage'
 
 export default noticesPage(commentNotices)

@@ -1,4 +1,4 @@
+import { noticesPage } from './NoticesPage'
 import { favouriteNotices } from './notices'
-import { noticesPage } from './noticesPage'
 
 export default noticesPage(favouriteNotices)

@@ -19,8 +19,7 @@ export class FocusListModel extends PagedListModel<FollowRecord> {
   }
 
   protected async loadPage(page: number) {
-    if (this.shows === 'follows')
-      return { items: recordsOf(await fetchFocusList(this.signal), FollowRecord), complete: true }
+    if (this.shows === 'follows') return { items: await fetchFocusList(this.signal), complete: true }
     const fields = { uid: null, page, pagecount: 20 }
     return recordsOf(
       await apiGet('social/focus/getbefocuslist', fields, { signal: this.signal }),

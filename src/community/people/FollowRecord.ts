@@ -1,4 +1,4 @@
-import { apiGet } from '../../api'
+import { apiGet, recordsOf } from '../../api'
 import { integer, looseRecord, type RecordOf, record } from '../../api/read'
 import { UserInfo } from '../../user/records/UserInfo'
 
@@ -14,5 +14,5 @@ export const FollowRecord = record({
 export type FollowRecord = RecordOf<typeof FollowRecord>
 
 /** Whom the user follows: all of them at once. */
-export const fetchFocusList = (signal?: AbortSignal) =>
-  apiGet('social/focus/getfocuslist', undefined, { signal })
+export const fetchFocusList = async (signal: AbortSignal) =>
+  recordsOf(await apiGet('social/focus/getfocuslist', undefined, { signal }), FollowRecord)

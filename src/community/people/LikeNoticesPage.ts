@@ -1,4 +1,4 @@
+import { noticesPage } from './NoticesPage'
 import { likeNotices } from './notices'
-import { noticesPage } from './noticesPage'
 
 export default noticesPage(likeNotices)

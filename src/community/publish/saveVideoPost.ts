@@ -3,7 +3,7 @@ import { config } from '../../platform/config'
 import { ContentState } from '../content/CommunityContent'
 import { contentBody, type Post } from './saveContent'
 
-export interface VideoPost extends Omit<Post, 'id' | 'images' | 'state'> {
+interface VideoPost extends Omit<Post, 'id' | 'images' | 'state'> {
   /** Under which it was uploaded. */
   uuid: string
   seconds: number

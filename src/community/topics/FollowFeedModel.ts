@@ -1,11 +1,11 @@
-import { apiGet, recordsOf } from '../../api'
+import { apiGet } from '../../api'
 import { record } from '../../api/read'
 import { readableList } from '../../api/readable'
 import { showFailure } from '../../ui/overlays/toast'
 import type { DoctorProfile } from '../../user/records/DoctorProfile'
 import { UserInfo } from '../../user/records/UserInfo'
 import { CommunityChangedEvent, changedFollow } from '../content/changes'
-import { FollowRecord, fetchFocusList } from '../people/FollowRecord'
+import { fetchFocusList } from '../people/FollowRecord'
 import { FeedModel } from './FeedModel'
 import { SocialHomeIndex } from './SocialHomeIndex'
 
@@ -40,7 +40,7 @@ export class FollowFeedModel extends FeedModel {
 
   private async loadPeople() {
     const load = ++this.peopleLoads
-    const follows = recordsOf(await fetchFocusList(this.signal), FollowRecord)
+    const follows = await fetchFocusList(this.signal)
     const recommended = follows.length === 0 ? await recommendUsers(this.signal) : []
     if (load !== this.peopleLoads) return
     this.recommendedUsers = recommended

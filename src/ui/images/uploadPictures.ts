@@ -15,7 +15,7 @@ function uploadOnce(picture: File, options: PictureUpload): Promise<string> {
   return upload
 }
 
-export interface PicturesUpload extends Omit<PictureUpload, 'name'> {
+interface PicturesUpload extends Omit<PictureUpload, 'name'> {
   /** Sends them side by side, and not one after another. */
   atOnce?: boolean
   /** Once it has ended, what wasn't sent yet stays on the phone. */
