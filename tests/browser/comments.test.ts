@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { account, button, openFromFeed, serveApp } from './harness'
+import { account, button, inFeed, openFromFeed, serveApp } from './harness'
 
 const app = serveApp()
 
@@ -27,6 +27,5 @@ test('a comment, an answer and a comment taken back show in the count of the lis
   await said('写错了').waitFor({ state: 'detached' })
 
   await page.goBack()
-  const card = page.getByRole('article').filter({ has: button(page, '跟我做一套呼吸操') })
-  await button(page, '评论6').and(card.getByRole('button')).waitFor()
+  await inFeed(page, '跟我做一套呼吸操').getByRole('button', { name: '评论6', exact: true }).waitFor()
 })

@@ -1,15 +1,11 @@
 import { expect, test } from 'vitest'
-import { account, button, heading, openService, serveApp } from './harness'
+import { account, button, heading, inFeed, openFromFeed, openService, serveApp } from './harness'
 
 const app = serveApp()
 
 test('an author is followed on the page that an article leads to, and the feed beneath shows it', async () => {
   const { page } = await app.open(account)
-  await openService(page, '社区')
-  const feed = page.getByRole('tabpanel', { name: '精选' })
-  const item = feed.getByRole('article').filter({ hasText: '缩唇呼吸：三分钟学会' })
-  await item.getByRole('button', { name: '关注', exact: true }).waitFor()
-  await button(page, '缩唇呼吸：三分钟学会').click({ position: { x: 5, y: 5 } })
+  await openFromFeed(page, '缩唇呼吸：三分钟学会')
   await page.getByRole('button', { name: '王建国医生' }).click()
   await heading(page, '个人空间').waitFor()
   await button(page, '关注').click()
@@ -17,7 +13,7 @@ test('an author is followed on the page that an article leads to, and the feed b
   await button(page, '已关注').waitFor()
   await button(page, '返回').click()
   await button(page, '返回').click()
-  await item.getByRole('button', { name: '已关注' }).waitFor()
+  await inFeed(page, '缩唇呼吸：三分钟学会').getByRole('button', { name: '已关注' }).waitFor()
 })
 
 test('a fan who is followed back is among those whom the user follows', async () => {

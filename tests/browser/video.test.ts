@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { account, button, heading, openService, serveApp } from './harness'
+import { account, button, heading, openFromFeed, openService, serveApp } from './harness'
 
 const app = serveApp()
 
@@ -91,8 +91,7 @@ test('a video whose upload broke off once is published with one of its frames as
   await page.getByText('内容已经提交审核').waitFor()
   await page.goBack()
   await app.otherSide('视频 阳台上的呼吸操', '通过')
-  await openService(page, '社区')
-  await button(page, '阳台上的呼吸操').click({ position: { x: 8, y: 8 } })
+  await openFromFeed(page, '阳台上的呼吸操')
   await page.getByText('简介： 坐着也能练').waitFor()
   const playing = page.locator('video')
   await playing.evaluate((video: HTMLVideoElement) => video.play())
