@@ -9,7 +9,7 @@ import { CommunityContent, ContentType } from './CommunityContent'
 import { CommunityChangedEvent, changedContent, tellChange } from './changes'
 import { CommentsModel } from './comments/CommentsModel'
 import type { CommentPlace } from './comments/places'
-import { reportContent } from './contentActions'
+import { reportContent } from './moreActions'
 
 /** One item with what others say about it: what the pages of articles and of videos have in common. */
 export abstract class ContentDetailModel<Args extends { id: number }> extends PageModel<Args> {

@@ -9,7 +9,7 @@ import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { ContentComplaintPage } from '../pages'
 import { FeedModel } from '../topics/FeedModel'
 import { authorIdOf } from './CommunityContent'
-import { openContentActions, openTribeContentActions } from './contentActions'
+import { openContentActions, openTribeContentActions } from './moreActions'
 
 vi.mock(import('../../app/navigation/navigator'), async (original) => ({
   ...(await original()),
