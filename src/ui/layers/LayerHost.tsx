@@ -7,17 +7,11 @@ import { LayerSurface } from './LayerSurface'
 
 /** The app's whole surface: every open page and overlay in its order, the toast above all of them. */
 export function LayerHost() {
-  const { open, drawn, drop } = useDrawnLayers()
+  const { open, drawn, turns, drop } = useDrawnLayers()
   const [atStart] = useState(open)
   const topPage = drawn.findLastIndex((layer) => layer.kind === 'page' && open.includes(layer))
   return (
-    <div
-      className={styles.host}
-      // The second tap of a double tap, which reaches no layer, leaves the keyboard that has just come up.
-      onPointerDown={(event) => {
-        if (event.target === event.currentTarget) event.preventDefault()
-      }}
-    >
+    <div className={styles.host}>
       {drawn.map((layer, at) => (
         <LayerSurface
           key={keyOf(layer)}
@@ -29,6 +23,16 @@ export function LayerHost() {
           onGone={drop}
         />
       ))}
+      {turns > 0 && (
+        <div
+          key={turns}
+          className={styles.guard}
+          data-above={open.at(-1)?.kind}
+          // The keyboard that has just come up stays.
+          onPointerDown={(event) => event.preventDefault()}
+          aria-hidden
+        />
+      )}
       <PointsRewardHost />
       <ToastHost />
     </div>
@@ -38,12 +42,18 @@ export function LayerHost() {
 /** The open layers and, until they have left the screen, those that were closed before the user's eyes. */
 function useDrawnLayers() {
   const layers = useSyncExternalStore(layerStack.subscribe, () => layerStack.layers)
-  const [{ open, drawn }, setLayers] = useState({ open: layers, drawn: layers })
-  if (layers !== open) setLayers({ open: layers, drawn: layersToDraw(layers, open, drawn) })
+  // How often another layer has come to the top.
+  const [{ open, drawn, turns }, setLayers] = useState({ open: layers, drawn: layers, turns: 0 })
+  if (layers !== open)
+    setLayers({
+      open: layers,
+      drawn: layersToDraw(layers, open, drawn),
+      turns: turns + (layers.at(-1) === open.at(-1) ? 0 : 1),
+    })
   const drop = useCallback((gone: Layer) => {
-    setLayers(({ open, drawn }) => ({ open, drawn: drawn.filter((layer) => layer !== gone) }))
+    setLayers((state) => ({ ...state, drawn: state.drawn.filter((layer) => layer !== gone) }))
   }, [])
-  return { open, drawn, drop }
+  return { open, drawn, turns, drop }
 }
 
 function layersToDraw(open: readonly Layer[], before: readonly Layer[], drawn: readonly Layer[]) {
