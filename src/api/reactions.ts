@@ -9,6 +9,8 @@ export interface CaughtErrorReport {
 
 /** A page as far as a request knows it. */
 export interface AskingPage {
+  /** The user has begun something on it that isn't saved yet. */
+  readonly isBegun?: boolean
   close(): void
 }
 

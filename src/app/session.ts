@@ -20,6 +20,11 @@ import { fetchUserInfo, userCenter } from './UserCenterModel'
 
 export const isLoggedIn = () => userCenter.isLoggedIn
 
+let formerUserId = 0
+
+/** Whether the session before this one was the same user's. */
+export const hasReturned = () => userCenter.currentUserId === formerUserId
+
 /**
  * Every window of the app shares one session. When another one has changed the user, nothing here belongs to them: it
  * starts anew.
@@ -96,6 +101,7 @@ export async function loadHomeState() {
  */
 export function endSession() {
   const wasLoggedIn = isLoggedIn()
+  if (wasLoggedIn) formerUserId = userCenter.currentUserId
   beginSession('')
   writeStoredInt('USER_ID', 0)
   writeStoredInt('user_id', 0)
@@ -136,11 +142,11 @@ export async function logoutWithConfirm() {
   if (sure) logoutToLogin()
 }
 
-/** The back end no longer knows the session: the page that asked closes, unless it's the first one. */
+/** The back end no longer knows the session: the page that asked closes, unless it's the first one or holds what isn't saved. */
 export function sessionRefused(page?: AskingPage) {
   // What an ended session began may go on asking while the user is already logging in again.
   if (!isLoggedIn() && isPageOpen(LoginPage)) return
   endSession()
-  page?.close()
+  if (!page?.isBegun) page?.close()
   redirectToLogin()
 }

@@ -12,6 +12,25 @@ async function addPictures(page: Page, ...files: string[]) {
   await chooser.setFiles(files)
 }
 
+test('who has to log in again before an article is saved finds it as it was', async () => {
+  const { page } = await app.open(account)
+  await openService(page, '发文章')
+  const text = page.getByRole('textbox', { name: '请输入内容' })
+  await text.fill('第一个星期最难熬。\n现在爬到五楼也不用停下来喘气了。')
+  await app.standIn('POST', 'faults', { kind: 'answer', path: 'social/content/save', code: 401, times: 1 })
+  await button(page, '存草稿').click()
+
+  await button(page, '账号密码登录').click()
+  await page.getByRole('textbox', { name: '请输入手机号' }).fill(account.phone)
+  await page.getByRole('textbox', { name: '请输入密码' }).fill(account.password)
+  await page.getByText('我已阅读并同意以下协议').click()
+  await button(page, '登录').click()
+  await heading(page, '发文章').waitFor()
+  expect(await text.inputValue()).toContain('现在爬到五楼')
+  await button(page, '存草稿').click()
+  await heading(page, '内容管理').waitFor()
+})
+
 test('an article for a topic is kept as a draft, goes on with another picture, and is published and liked', async () => {
   const { page } = await app.open(account)
   await openService(page, '发文章')

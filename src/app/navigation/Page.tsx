@@ -72,6 +72,11 @@ export class Page<Args = any, Result = any> implements Layer {
     return this.content?.model.isMeasuring ?? false
   }
 
+  /** See `PageModel`. */
+  get isBegun(): boolean {
+    return this.content?.model.isBegun ?? false
+  }
+
   get pageBeneath(): Page | undefined {
     const { layers } = layerStack
     return layers.slice(0, layers.indexOf(this)).findLast((layer) => layer instanceof Page)
@@ -161,6 +166,11 @@ export class PageModel<Args = void, Result = void> extends BaseModel {
 
   /** Somebody is being measured or treated on it, which only they may interrupt. */
   get isMeasuring(): boolean {
+    return false
+  }
+
+  /** The user has begun something on it that isn't saved yet, and that must not go with their session. */
+  get isBegun(): boolean {
     return false
   }
 

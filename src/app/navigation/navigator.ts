@@ -1,6 +1,6 @@
 import { BackKey } from '../../platform/BackKey'
 import { hideKeyboard } from '../../platform/hideKeyboard'
-import { layerStack } from '../../ui/layers/LayerStack'
+import { type Layer, layerStack } from '../../ui/layers/LayerStack'
 import { Page, type PageDefinition } from './Page'
 
 export interface OpenOptions {
@@ -8,6 +8,8 @@ export interface OpenOptions {
   replace?: Page
   /** The new page is the only one left. */
   clearStack?: boolean
+  /** But for what the user has begun: see `PageModel`. */
+  keepsBegun?: boolean
 }
 
 /** Opens a page above all others and answers what it is closed with. */
@@ -15,15 +17,17 @@ export function openPage<Args, Result>(
   definition: PageDefinition<Args, Result>,
   ...[args, options = {}]: undefined extends Args ? [Args?, OpenOptions?] : [Args, OpenOptions?]
 ): Promise<Result | undefined> {
-  const { replace, clearStack } = options
+  const { replace, clearStack, keepsBegun } = options
   if (replace && !replace.isOpen) return Promise.resolve(undefined)
   hideKeyboard()
   const page = new Page(definition, args as Args)
-  if (clearStack) layerStack.set([page])
+  if (clearStack) layerStack.set([page, ...(keepsBegun ? layerStack.layers.filter(isBegun) : [])])
   else if (replace) layerStack.replacePage(replace, page)
   else layerStack.add(page)
   return page.closed
 }
+
+const isBegun = (layer: Layer) => layer instanceof Page && layer.isBegun
 
 export function currentPage(): Page | undefined {
   return layerStack.topPage as Page | undefined

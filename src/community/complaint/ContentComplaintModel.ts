@@ -27,6 +27,10 @@ export class ContentComplaintModel extends PageModel<ComplaintArgs> {
   description = ''
   showOther = false
 
+  override get isBegun(): boolean {
+    return this.description.trim() !== ''
+  }
+
   toggle(reason: ComplaintReason) {
     reason.sel = !reason.sel
     this.showOther = reason.title === OTHER && reason.sel

@@ -73,6 +73,10 @@ export abstract class ContentDetailModel<Args extends { id: number }> extends Pa
     return userCenter.isLoggedIn && this.content?.user.id === String(userCenter.currentUserId)
   }
 
+  override get isBegun(): boolean {
+    return this.comments.text.trim() !== ''
+  }
+
   praise() {
     return this.once(async () => this.content && togglePraise(this.content))
   }

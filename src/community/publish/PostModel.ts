@@ -51,7 +51,7 @@ export class PostModel extends PageModel<PostArgs> {
     this.details.loadTags()
   }
 
-  get isBegun(): boolean {
+  override get isBegun(): boolean {
     return Boolean(this.titleText || this.contentText || this.images.length)
   }
 

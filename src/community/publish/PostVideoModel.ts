@@ -44,7 +44,7 @@ export class PostVideoModel extends PageModel<PostVideoArgs | undefined> {
     this.details.loadTags()
   }
 
-  private get isBegun(): boolean {
+  override get isBegun(): boolean {
     return Boolean(this.title || this.introduction || this.video)
   }
 
