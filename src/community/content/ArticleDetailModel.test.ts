@@ -99,3 +99,17 @@ test('what is read aloud is title and text, until it ends, is stopped, or the pa
   model.dispose()
   expect(stopSpeaking).toHaveBeenCalledTimes(2)
 })
+
+test('a video of the text, another one and the voice that reads aloud fall silent for each other', async () => {
+  const model = await openArticle()
+  const [first, second] = [{ pause: vi.fn() }, { pause: vi.fn() }]
+  vi.mocked(speak).mockReturnValue(new Promise(() => {}))
+  model.readAloud()
+  model.hear(first)
+  expect(model.reading.isReading).toBe(false)
+  model.hear(second)
+  expect(first.pause).toHaveBeenCalledOnce()
+  model.readAloud()
+  expect(second.pause).toHaveBeenCalledOnce()
+  expect(model.reading.isReading).toBe(true)
+})

@@ -30,6 +30,8 @@ export class ArticleDetailModel extends ContentDetailModel<ArticleDetailArgs> {
   readonly commentPlace = commentPlaces.article
   readonly reading = this.part(new ReadAloudModel())
   private readonly authorModel = this.part(new AuthorModel())
+  /** The video of the text that was played last. */
+  private film?: Pick<HTMLMediaElement, 'pause'>
 
   override start() {
     this.own(() => playingClip.stop())
@@ -39,6 +41,13 @@ export class ArticleDetailModel extends ContentDetailModel<ArticleDetailArgs> {
 
   override covered() {
     playingClip.pause()
+    this.reading.stop()
+  }
+
+  /** A video of the text begins to play: nobody can follow two voices. */
+  hear(film: Pick<HTMLMediaElement, 'pause'>) {
+    if (film !== this.film) this.film?.pause()
+    this.film = film
     this.reading.stop()
   }
 
@@ -97,6 +106,7 @@ export class ArticleDetailModel extends ContentDetailModel<ArticleDetailArgs> {
 
   readAloud() {
     const { title, fulltext, introtext } = this.content!
+    this.film?.pause()
     this.reading.start(`${title || '无题'}。 ${plainText(fulltext || introtext)}`)
   }
 }

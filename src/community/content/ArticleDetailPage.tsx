@@ -58,7 +58,10 @@ function ArticleDetailPage({ model }: Props) {
     >
       <ViewStateBody model={model} onRetry={() => model.load()}>
         {() => (
-          <div className={styles.page}>
+          <div
+            className={styles.page}
+            onPlayCapture={({ target }) => target instanceof HTMLMediaElement && model.hear(target)}
+          >
             <PullToRefresh onRefresh={() => model.refresh()}>
               <Article model={model} />
               <CommentSection model={comments} opensUsers={args.opensUsers} isReadOnly={args.isReadOnly} />
