@@ -47,6 +47,8 @@ export function PagedList<T extends object>({
     if (items.length > 0)
       return (
         <LongList
+          // Rows are drawn when there's time: those of another list mustn't stand here until then.
+          key={model.listNumber}
           items={items}
           className={className}
           draw={children}
