@@ -49,10 +49,13 @@ export abstract class ContentDetailModel<Args extends { id: number }> extends Pa
   }
 
   protected async loadContent(): Promise<void> {
-    const shown = this.content
-    const content = CommunityContent.fromJson((await this.fetchContent()).orThrow())
-    // The user has done something about it meanwhile, of which this answer may not know.
-    if (this.content !== shown) return this.loadContent()
+    let shown: CommunityContent | undefined
+    let content: CommunityContent
+    do {
+      shown = this.content
+      content = CommunityContent.fromJson((await this.fetchContent()).orThrow())
+      // Of what the user has done about it meanwhile this answer may not know.
+    } while (this.content !== shown)
     this.content = content
     // The lists from which it was opened know older ones.
     const { hits, ispraise, community_praises_count, content_pingluns_count, shoucang } = content
