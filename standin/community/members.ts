@@ -66,22 +66,14 @@ export function memberBy(state: State, id: unknown): Member | undefined {
 }
 
 /** A user of the app as the others see them. */
-function memberOf({ id, profile }: User): Member {
-  const [name, nickname, avatar, introduce] = [
-    profile.name,
-    profile.nickname,
-    profile.avatar,
-    profile.introduce,
-  ].map(text)
-  return {
-    id,
-    role: 1,
-    name: name!,
-    nickname: nickname || name!,
-    avatar: avatar!,
-    introduce: introduce!,
-  }
-}
+const memberOf = ({ id, profile }: User): Member => ({
+  id,
+  role: 1,
+  name: text(profile.name),
+  nickname: text(profile.nickname) || text(profile.name),
+  avatar: text(profile.avatar),
+  introduce: text(profile.introduce),
+})
 
 /** As records name an author, a fan or whoever has liked something. */
 export function memberRecord(member: Member, isFollowed: boolean): Fields {

@@ -1,6 +1,7 @@
 import { localTime } from '../../src/platform/dates'
-import { adviceOf, tribeRecord } from '../care/advisers'
+import { tribeBy, tribeRecord } from '../care/advisers'
 import type { Fields } from '../fields'
+import { fail } from '../reply'
 import type { State, User } from '../state'
 import { type Member, memberBy, memberRecord } from './members'
 import { samplePosts } from './samplePosts'
@@ -62,7 +63,7 @@ interface Follow {
   time: Date
 }
 
-interface Community {
+export interface Community {
   /** The newest first. */
   posts: Post[]
   follows: Follow[]
@@ -80,6 +81,8 @@ export function communityOf(state: State): Community {
   samplePosts(state, community)
   return community
 }
+
+export const gone = fail('该内容已被删除')
 
 export const postBy = (state: State, id: unknown) =>
   communityOf(state).posts.find((post) => post.id === Number(id))
@@ -115,7 +118,7 @@ export const topicRecord = (id: number) => {
 /** An item as every list and page reads it. */
 export function postRecord(state: State, post: Post, viewer: Pick<User, 'id'>): Fields {
   const { id, type, author, tribe, topic, comments } = post
-  const led = adviceOf(state).advisers.find(({ tribeId }) => tribeId === tribe)
+  const led = tribeBy(state, tribe)
   const [first] = comments
   const created = localTime(post.created)
   return {

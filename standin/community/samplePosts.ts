@@ -1,8 +1,8 @@
 import { itemBy, itemRecord } from '../care/advisers'
-import { doctors } from '../care/doctors'
+import { type Doctor, doctors } from '../care/doctors'
 import { spoken } from '../sentFiles'
 import type { State } from '../state'
-import type { Comment, communityOf, Post } from './posts'
+import type { Comment, Community, Post } from './posts'
 
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE
@@ -21,7 +21,7 @@ const remarks = [
 ]
 
 /** Adds what is there before anybody has used the app: items of every kind. */
-export function samplePosts(state: State, community: ReturnType<typeof communityOf>): void {
+export function samplePosts(state: State, community: Community): void {
   const reader = state.users[0]!
 
   const comment = (author: number, text: string, minutesAgo: number, ...replies: Comment[]): Comment => ({
@@ -31,7 +31,6 @@ export function samplePosts(state: State, community: ReturnType<typeof community
     time: ago(minutesAgo * MINUTE),
     praisedBy: new Set(replies.length ? [702, 703, 704] : []),
     replies,
-    to: undefined,
   })
 
   const talk = (count: number): Comment[] =>
@@ -63,7 +62,7 @@ export function samplePosts(state: State, community: ReturnType<typeof community
     return made
   }
 
-  const [first, second, third] = doctors as [(typeof doctors)[0], (typeof doctors)[0], (typeof doctors)[0]]
+  const [first, second, third] = doctors as [Doctor, Doctor, Doctor]
   const service = (id: number) => itemRecord(itemBy(state, id)!)
   const film = { type: 2, url: '/oss/films/breathing', seconds: 75 }
 

@@ -1,12 +1,10 @@
 import { randomUUID } from 'node:crypto'
 import type { Api } from '../api'
-import { communityOf, type Post, type PostState, postBy, postRecord } from '../community/posts'
+import { communityOf, gone, type Post, type PostState, postBy, postRecord } from '../community/posts'
 import { showToOthers } from '../community/readers'
 import { type Fields, text, wholeNumber } from '../fields'
 import { fail, ok, paged } from '../reply'
 import type { User } from '../state'
-
-const gone = fail('该内容已被删除')
 
 /** Items of the community: read one, write, change and delete one's own. */
 export function postRoutes(api: Api): void {

@@ -6,6 +6,7 @@ import {
   type Comment,
   commentRecord,
   communityOf,
+  gone,
   type Post,
   postBy,
   postRecord,
@@ -13,8 +14,6 @@ import {
 import { type Fields, text } from '../fields'
 import { fail, ok, paged } from '../reply'
 import type { User } from '../state'
-
-const gone = fail('该内容已被删除')
 
 /** Praise, favourites and comments, and the news of them for who wrote the item. */
 export function reactionRoutes(api: Api): void {
