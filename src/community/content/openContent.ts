@@ -17,7 +17,7 @@ export async function openContent(content: CommunityContent, options?: DetailOpt
   return openDetailPage(content, options)
 }
 
-/** The same for an item that others have seen already. */
+/** The same without asking whether a video can be played, for what others have seen already. */
 export function openDetailPage(
   { id, type, url, goods }: CommunityContent,
   { atComments, ...options }: DetailOptions = {},

@@ -6,6 +6,7 @@ import { askUser } from '../../ui/overlays/appDialog'
 import { toasts } from '../../ui/overlays/toast'
 import { FeedModel } from '../topics/FeedModel'
 import { FansFollowsModel } from './FansFollowsModel'
+import type { FocusListModel } from './FocusListModel'
 import { UserHomeModel } from './UserHomeModel'
 
 vi.mock(import('../../ui/overlays/appDialog'), async (original) => ({
@@ -37,7 +38,7 @@ async function openFansFollows() {
   page.start()
   page.show(1)
   await vi.waitFor(() => expect(page.lists.map(({ viewState }) => viewState)).toEqual(['idle', 'idle']))
-  const [fans, follows] = page.lists as [(typeof page.lists)[0], (typeof page.lists)[0]]
+  const [fans, follows] = page.lists as [FocusListModel, FocusListModel]
   const rowOf = (userId: number, list = fans) => list.items.find((row) => list.personIn(row) === userId)
   return { page, fans, follows, rowOf }
 }
