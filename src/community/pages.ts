@@ -125,8 +125,8 @@ export interface ComplaintArgs {
   what: 'video' | 'article' | 'question' | 'comment'
   id: number
   title: string
-  /** `cancel` is 2 once the account is gone. */
-  author: { name: string; cancel?: number }
+  /** Who wrote it, by name. */
+  author: string
   /** A comment below an article or a video. What stands below a question counts as content of its own. */
   isComment?: boolean
 }

@@ -16,7 +16,7 @@ beforeEach(async () => {
 
 function complain(args: Partial<ComplaintArgs> = {}) {
   const model = new ContentComplaintModel(
-    testPage({ what: 'article', id: 7, title: '偏方', author: { name: '堂主' }, ...args }, close),
+    testPage({ what: 'article', id: 7, title: '偏方', author: '堂主', ...args }, close),
   )
   const toggle = (title: string) => model.toggle(model.reasons.find((reason) => reason.title === title)!)
   return { model, toggle }

@@ -2,7 +2,6 @@ import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { ImageCheckBox } from '../../ui/controls/ImageCheckBox'
 import { useModel } from '../../ui/useModel'
-import type { ComplaintArgs } from '../pages'
 import { ContentComplaintModel } from './ContentComplaintModel'
 import styles from './ContentComplaintPage.module.css'
 
@@ -22,7 +21,7 @@ function ContentComplaintPage({ model }: { model: ContentComplaintModel }) {
     >
       <div className={styles.page}>
         <p className={styles.about}>
-          举报投诉 <b>@{authorName(args)}</b>的{kinds[args.what]}
+          举报投诉 <b>@{args.author}</b>的{kinds[args.what]}
         </p>
         {args.title && <p className={styles.title}>{args.title}</p>}
         <h2>请选择投诉的类型</h2>
@@ -53,11 +52,6 @@ function ContentComplaintPage({ model }: { model: ContentComplaintModel }) {
 /** It appears below the list, which can reach to the end of the screen. */
 function bringIntoView(field: HTMLElement | null) {
   field?.scrollIntoView({ behavior: 'smooth', block: 'nearest' })
-}
-
-/** Whoever published a video may have deleted the account since. */
-function authorName({ what, author }: ComplaintArgs): string {
-  return what === 'video' && author.cancel === 2 ? '已重置' : author.name
 }
 
 export default pageModule(ContentComplaintModel, ContentComplaintPage)

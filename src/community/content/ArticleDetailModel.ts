@@ -7,7 +7,7 @@ import { ServiceDescriptionPage } from '../../care/pages'
 import { playingClip } from '../../media/sound'
 import { showImages } from '../../ui/images/showImages'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
-import { UserInfo } from '../../user/records/UserInfo'
+import { isCancelled, UserInfo } from '../../user/records/UserInfo'
 import { type ArticleDetailArgs, UserHomePage } from '../pages'
 import { CommunityUserSummary } from '../people/CommunityUserSummary'
 import type { CommunityContent } from './CommunityContent'
@@ -75,8 +75,8 @@ export class ArticleDetailModel extends ContentDetailModel<ArticleDetailArgs> {
     return this.authorModel.record
   }
 
-  get isCancelled(): boolean {
-    return [this.content?.user, this.author?.doctor.users].some((user) => user?.cancel === 2)
+  get isAuthorCancelled(): boolean {
+    return [this.content?.user, this.author?.doctor.users].some((user) => user && isCancelled(user))
   }
 
   openAuthor() {

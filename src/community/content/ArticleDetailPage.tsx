@@ -9,6 +9,7 @@ import { SlimButton } from '../../ui/controls/buttons'
 import { PullToRefresh } from '../../ui/lists/PullToRefresh'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
+import { isCancelled } from '../../user/records/UserInfo'
 import { articleAuthorCredentials } from '../people/credentials'
 import { FollowButton } from '../people/FollowButton'
 import { PersonLine } from '../people/PersonLine'
@@ -126,9 +127,9 @@ function Author({ model }: Props) {
       name={author.nickname}
       beside={bm}
       below={yy}
-      onOpen={opensUsers && !model.isCancelled ? () => model.openAuthor() : undefined}
+      onOpen={opensUsers && !model.isAuthorCancelled ? () => model.openAuthor() : undefined}
       end={
-        user.cancel !== 2 && (
+        !isCancelled(user) && (
           <div className={styles.author}>
             {user.c_role === '2' && user.role_sub === 0 && (
               <SlimButton onClick={showNotAvailable}>进入部落</SlimButton>

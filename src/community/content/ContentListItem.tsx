@@ -1,6 +1,7 @@
 import { Heart, MessageCircleMore } from 'lucide-react'
 import { LabelChip } from '../../ui/controls/LabelChip'
 import type { PagedListModel } from '../../ui/lists/PagedListModel'
+import { isCancelled } from '../../user/records/UserInfo'
 import { openMember } from '../people/openMember'
 import { PersonLine } from '../people/PersonLine'
 import { togglePraise } from './actions'
@@ -43,7 +44,7 @@ function ContentAuthorHeader({ content, hasActions }: { content: CommunityConten
       beside={is_tribe === 1 && <LabelChip title="部落主" style={ownerStyle} />}
       below={formatElapsedTime(created)}
       onOpen={() => openMember(user)}
-      disabled={user.cancel === 2}
+      disabled={isCancelled(user)}
       end={hasActions && <MoreButton onClick={() => openTribeContentActions(content)} />}
     />
   )

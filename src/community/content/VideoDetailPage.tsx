@@ -5,6 +5,7 @@ import { M3u8VideoView } from '../../media/video'
 import { PullToRefresh } from '../../ui/lists/PullToRefresh'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
+import { isCancelled } from '../../user/records/UserInfo'
 import { authorCredentialTexts } from '../people/credentials'
 import { authorDisplayName } from '../people/names'
 import { PersonLine } from '../people/PersonLine'
@@ -94,7 +95,7 @@ function About({ model, content }: Props & { content: CommunityContent }) {
           name={authorDisplayName(user)}
           beside={bm}
           below={yy}
-          onOpen={user.cancel === 2 ? undefined : () => model.openAuthor()}
+          onOpen={isCancelled(user) ? undefined : () => model.openAuthor()}
         />
         {user.doctor && <p className={styles.note}>擅长: {user.doctor.goodAt}</p>}
       </div>

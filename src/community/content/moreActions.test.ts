@@ -78,7 +78,7 @@ test('what is reported is named as the feed names it', async () => {
     what: 'video',
     id: video.id,
     title: video.title,
-    author: { name: video.user.name, cancel: video.user.cancel },
+    author: video.user.name,
   })
 })
 

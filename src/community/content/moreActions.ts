@@ -34,6 +34,6 @@ export function reportContent(content: CommunityContent) {
     what: type === ContentType.video ? 'video' : 'article',
     id,
     title,
-    author: { name: authorDisplayName(user), cancel: user.cancel },
+    author: authorDisplayName(user),
   })
 }

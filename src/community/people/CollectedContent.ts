@@ -1,8 +1,8 @@
 import { integer, looseRecord, record } from '../../api/read'
-import { emptyUserInfo, UserInfo } from '../../user/records/UserInfo'
+import { emptyUserInfo, isCancelled, UserInfo } from '../../user/records/UserInfo'
 import { CommunityContent, ContentType } from '../content/CommunityContent'
 import { TribeQuestion } from '../content/TribeQuestion'
-import { favouriteAuthorName } from './names'
+import { nicknameOf } from './names'
 
 /** One of the user's favourites. What they take out stays in the list for now: its item then has no "shoucang". */
 export interface CollectedContent {
@@ -33,6 +33,6 @@ export function shownAuthor({ author, content, question }: CollectedContent, vie
   const isAnonymous =
     content.type === ContentType.question && question.anonymous === 1 && question.user_id !== viewerId
   if (isAnonymous) return { user: emptyUserInfo(), name: '匿名提问' }
-  const userId = author.cancel === 2 ? undefined : Number(author.id)
-  return { user: author, name: favouriteAuthorName(author), userId }
+  const userId = isCancelled(author) ? undefined : Number(author.id)
+  return { user: author, name: nicknameOf(author), userId }
 }

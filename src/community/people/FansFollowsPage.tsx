@@ -6,6 +6,7 @@ import { SlimButton } from '../../ui/controls/buttons'
 import { SwipeTabs } from '../../ui/controls/SwipeTabs'
 import { PagedList } from '../../ui/lists/PagedList'
 import { useModel } from '../../ui/useModel'
+import { isCancelled } from '../../user/records/UserInfo'
 import { UserHomePage } from '../pages'
 import { userTitleLine } from './credentials'
 import { FansFollowsModel } from './FansFollowsModel'
@@ -40,7 +41,7 @@ function Row({ model, list, row }: RowProps) {
   const { bm, yy } = userTitleLine(user)
   return (
     <li className={styles.row}>
-      {user.cancel !== 2 && (
+      {!isCancelled(user) && (
         <button
           type="button"
           className={styles.open}

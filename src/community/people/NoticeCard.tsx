@@ -2,6 +2,7 @@ import { fullImageUrl } from '../../api/imageUrl'
 import { openPage } from '../../app/navigation/navigator'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { showImages } from '../../ui/images/showImages'
+import { isCancelled } from '../../user/records/UserInfo'
 import { plainText } from '../content/texts'
 import { UserHomePage } from '../pages'
 import styles from './NoticeCard.module.css'
@@ -16,7 +17,7 @@ export function NoticeCard({ notice, kind }: { notice: Notice; kind: NoticeKind 
   const { title, img } = content
   const text = plainText(content.fulltext || content.introtext)
   const isComment = kind === commentNotices
-  const canOpenUser = !isComment && user_id && user.cancel !== 2
+  const canOpenUser = !isComment && user_id && !isCancelled(user)
   const openButton = (
     <button
       type="button"

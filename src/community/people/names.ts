@@ -1,4 +1,4 @@
-import type { UserInfo } from '../../user/records/UserInfo'
+import { isCancelled, type UserInfo } from '../../user/records/UserInfo'
 
 /**
  * The places of the community each name people in their own way:
@@ -11,28 +11,28 @@ import type { UserInfo } from '../../user/records/UserInfo'
  * | members       | 已重置     | nickname | nickname       |              |
  * | notices       | as others | name     | nickname       |              |
  * | favourites    | 已重置     | nickname | nickname       | nickname     |
+ *
+ * A complaint about a comment names its author as favourites do.
  */
-export const RESET_NAME = '已重置'
+const RESET_NAME = '已重置'
 
-const isReset = ({ cancel }: UserInfo) => cancel === 2
 const isDoctor = ({ c_role }: UserInfo) => c_role === '2'
 const hasRole = ({ c_role = '' }: UserInfo) => ['1', '2', '3'].includes(c_role)
 const ownName = (user: UserInfo) => (isDoctor(user) ? user.name : user.nickname) ?? ''
 
-export const authorDisplayName = (user: UserInfo): string => (isReset(user) ? RESET_NAME : ownName(user))
+export const authorDisplayName = (user: UserInfo): string => (isCancelled(user) ? RESET_NAME : ownName(user))
 
 export const tagFeedAuthorName = (user: UserInfo): string =>
-  isReset(user) ? RESET_NAME : noticeUserName(user)
+  isCancelled(user) ? RESET_NAME : noticeUserName(user)
 
 export function memberDisplayName(user: UserInfo): string {
-  if (isReset(user)) return RESET_NAME
+  if (isCancelled(user)) return RESET_NAME
   return (hasRole(user) && user.nickname) || ''
 }
 
 export const noticeUserName = (user: UserInfo): string => (hasRole(user) ? ownName(user) : '')
 
-export const favouriteAuthorName = (user: UserInfo): string =>
-  isReset(user) ? RESET_NAME : (user.nickname ?? '')
+export const nicknameOf = (user: UserInfo): string => (isCancelled(user) ? RESET_NAME : (user.nickname ?? ''))
 
 /**
  * In comments the user finds themselves as "我". `viewerId` is 0 while nobody is logged in. With `keepsName` others are named
@@ -40,5 +40,5 @@ export const favouriteAuthorName = (user: UserInfo): string =>
  */
 export function commentDisplayName(user: UserInfo, viewerId: number, keepsName = false): string {
   if (viewerId !== 0 && user.id === String(viewerId)) return '我'
-  return isReset(user) && !keepsName ? RESET_NAME : ownName(user)
+  return isCancelled(user) && !keepsName ? RESET_NAME : ownName(user)
 }

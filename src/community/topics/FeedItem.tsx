@@ -1,6 +1,7 @@
 import { Flame, Hash } from 'lucide-react'
 import { openPage } from '../../app/navigation/navigator'
 import { LabelChip } from '../../ui/controls/LabelChip'
+import { isCancelled } from '../../user/records/UserInfo'
 import { authorIdOf, type CommunityContent } from '../content/CommunityContent'
 import { ContentFigures } from '../content/ContentFigures'
 import { ContentTags } from '../content/ContentTags'
@@ -72,7 +73,7 @@ function Author({ content, onFollowed }: FeedItemProps) {
       beside={isOfficial ? <LabelChip title="官方" /> : bm}
       below={yy}
       onOpen={() => openPage(UserHomePage, { userId })}
-      disabled={user.cancel === 2}
+      disabled={isCancelled(user)}
       end={<FollowButton userId={userId} isFollowed={isfocus !== 0} onChanged={onFollowed} />}
     />
   )

@@ -3,7 +3,7 @@ import cards from '../../ui/card.module.css'
 import { Avatar } from '../../ui/controls/Avatar'
 import { EmptyView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
-import type { UserInfo } from '../../user/records/UserInfo'
+import { isCancelled, type UserInfo } from '../../user/records/UserInfo'
 import { FansFollowsPage, UserHomePage } from '../pages'
 import { userTitleLine } from '../people/credentials'
 import { FollowButton } from '../people/FollowButton'
@@ -42,7 +42,7 @@ function Followed({ users }: { users: readonly UserInfo[] }) {
       <ul className={styles.tiles}>
         {users.slice(0, FIRST).map((user) => (
           <li key={user.id}>
-            <button type="button" disabled={user.cancel === 2} onClick={() => openUser(user)}>
+            <button type="button" disabled={isCancelled(user)} onClick={() => openUser(user)}>
               <Avatar picture={user.avatar} small size="0.96rem" />
               <span>{authorDisplayName(user)}</span>
             </button>
@@ -69,7 +69,7 @@ function Recommended({ users }: { users: readonly UserInfo[] }) {
                 beside={bm}
                 below={yy}
                 onOpen={() => openUser(user)}
-                disabled={user.cancel === 2}
+                disabled={isCancelled(user)}
                 end={<FollowButton userId={Number(user.id)} isFollowed={user.isfocus === 1} />}
               />
             </li>

@@ -102,6 +102,9 @@ export const UserInfo: RecordField<UserInfo> = new RecordField<UserInfo>(
   (user) => ({ ...fields.write(user), doctor: user.doctor ? DoctorProfile.toJson(user.doctor) : null }),
 )
 
+/** Whether the account has gone. */
+export const isCancelled = ({ cancel }: Pick<UserInfo, 'cancel'>): boolean => cancel === 2
+
 /** Nobody: not even the defaults of a record that was read. */
 export function emptyUserInfo(): UserInfo {
   return { followedByMe: false }

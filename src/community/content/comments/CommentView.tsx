@@ -2,6 +2,7 @@ import { Heart } from 'lucide-react'
 import { memo } from 'react'
 import { openPage } from '../../../app/navigation/navigator'
 import { readUserId } from '../../../app/UserCenterModel'
+import { isCancelled } from '../../../user/records/UserInfo'
 import { UserHomePage } from '../../pages'
 import { commentDisplayName } from '../../people/names'
 import { PersonLine } from '../../people/PersonLine'
@@ -34,7 +35,7 @@ export const CommentView = memo((props: CommentViewProps) => {
   const viewer = readUserId()
   const answer = () => model.write(comment)
   const isOwn = isOwnComment(comment)
-  const opensAuthor = opensUsers && user.cancel !== 2 && (opensOwnPage || !isOwn)
+  const opensAuthor = opensUsers && !isCancelled(user) && (opensOwnPage || !isOwn)
   const openAuthor = opensAuthor ? () => openPage(UserHomePage, { userId: Number(user.id) }) : undefined
   return (
     <li className={styles.comment} data-answer={isAnswer}>

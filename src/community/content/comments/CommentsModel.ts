@@ -8,7 +8,7 @@ import { showToast } from '../../../ui/overlays/toast'
 import { chooseFromSheet } from '../../../ui/pickers/chooseFromSheet'
 import { RecordViewModel } from '../../../ui/states/RecordViewModel'
 import { ContentComplaintPage } from '../../pages'
-import { RESET_NAME } from '../../people/names'
+import { nicknameOf } from '../../people/names'
 import { act } from '../actions'
 import type { CommunityContent } from '../CommunityContent'
 import { ContentComment, flattenReplies } from '../ContentComment'
@@ -132,13 +132,12 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
   openMore({ id = 0, pinglun = '', user }: ContentComment) {
     return this.once(async () => {
       if (!(await chooseFromSheet(['投诉'])) || !userCenter.isLoggedIn) return
-      const name = user?.cancel === 2 ? RESET_NAME : (user?.nickname ?? '')
       openPage(ContentComplaintPage, {
         what: 'comment',
         isComment: true,
         id,
         title: pinglun,
-        author: { name },
+        author: user ? nicknameOf(user) : '',
       })
     })
   }
