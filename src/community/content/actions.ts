@@ -1,5 +1,7 @@
 import { type ApiResult, apiDelete, apiPost } from '../../api'
+import { ensureLoggedIn } from '../../app/session'
 import { readUserId } from '../../app/UserCenterModel'
+import { askUser } from '../../ui/overlays/appDialog'
 import { type LoadingOptions, whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import type { CommunityContent } from './CommunityContent'
@@ -57,9 +59,10 @@ export function toggleFavourite({ id, shoucang }: Pick<CommunityContent, 'id' | 
   )
 }
 
-/** Follows a user, or no longer. */
-export function toggleFollow(userId: number, isFollowed: boolean) {
-  return act(
+/** Follows a user, or no longer, and says so. */
+export async function toggleFollow(userId: number, isFollowed: boolean) {
+  if (!ensureLoggedIn()) return false
+  const isDone = await act(
     () =>
       isFollowed
         ? apiPost('social/focus/focuscancel', { focus_uid: String(userId) })
@@ -69,6 +72,14 @@ export function toggleFollow(userId: number, isFollowed: boolean) {
       tellChange({ authorId: userId }, { isfocus: isFollowed ? 0 : 1 })
     },
   )
+  if (isDone) showToast(isFollowed ? '已取消关注' : '已关注')
+  return isDone
+}
+
+/** The same, but nobody is left before the user has said that they mean it. */
+export async function toggleFollowIfSure(userId: number, isFollowed: boolean, nickname = '') {
+  if (isFollowed && !(await askUser({ title: '提示', message: `是否取消关注  ${nickname}` }))) return
+  await toggleFollow(userId, isFollowed)
 }
 
 export function deleteContent(id: number) {

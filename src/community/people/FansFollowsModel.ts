@@ -1,6 +1,6 @@
 import { PageModel } from '../../app/navigation/Page'
 import { showToast } from '../../ui/overlays/toast'
-import { changeFollowIfSure } from './changeFollow'
+import { toggleFollowIfSure } from '../content/actions'
 import { FocusListModel } from './FocusListModel'
 import type { FollowRecord } from './FollowRecord'
 
@@ -25,10 +25,10 @@ export class FansFollowsModel extends PageModel<{ tab: number }> {
     this.lists[tab]!.comeIntoView()
   }
 
-  changeFollow(list: FocusListModel, row: FollowRecord) {
+  toggleFollow(list: FocusListModel, row: FollowRecord) {
     const { nickname, isfocus } = row.focusUser
     const isFollowed = list.shows === 'follows' || isfocus !== 0
     if (isFollowed && list.shows === 'fans') return showToast('请至关注列表取关')
-    return this.once(() => changeFollowIfSure(list.personIn(row), isFollowed, nickname))
+    return this.once(() => toggleFollowIfSure(list.personIn(row), isFollowed, nickname))
   }
 }

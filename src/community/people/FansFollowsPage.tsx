@@ -65,7 +65,7 @@ function RelationButton({ model, list, row }: RowProps) {
   const isMutual = row.focusUser.isfocus !== 0
   const canFollow = list.shows === 'fans' && !isMutual
   return (
-    <SlimButton aria-pressed={!canFollow} onClick={() => model.changeFollow(list, row)}>
+    <SlimButton aria-pressed={!canFollow} onClick={() => model.toggleFollow(list, row)}>
       {isMutual ? '互相关注' : canFollow ? '回关' : '已关注'}
     </SlimButton>
   )

@@ -1,6 +1,6 @@
 import { readUserId } from '../../app/UserCenterModel'
 import { SlimButton } from '../../ui/controls/buttons'
-import { changeFollow } from './changeFollow'
+import { toggleFollow } from '../content/actions'
 
 interface FollowButtonProps {
   userId: number
@@ -13,7 +13,7 @@ interface FollowButtonProps {
 export function FollowButton({ userId, isFollowed, onChanged }: FollowButtonProps) {
   if (userId === readUserId()) return null
   const toggle = async () => {
-    if (await changeFollow(userId, isFollowed)) onChanged?.()
+    if (await toggleFollow(userId, isFollowed)) onChanged?.()
   }
   return (
     <SlimButton aria-pressed={isFollowed} onClick={toggle}>

@@ -68,7 +68,7 @@ function Buttons({ model, user }: { model: UserHomeModel; user: UserHomeRecord }
         icon={isFollowed ? UserCheck : UserPlus}
         label={isFollowed ? '已关注' : '关注'}
         isDone={isFollowed}
-        onTap={() => model.changeFollow(user)}
+        onTap={() => model.toggleFollow(user)}
       />
     </div>
   )

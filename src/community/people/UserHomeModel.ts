@@ -7,10 +7,9 @@ import { askUser } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { AccountSettingsPage } from '../../user/pages'
-import { blockAuthor } from '../content/actions'
+import { blockAuthor, toggleFollowIfSure } from '../content/actions'
 import { ContentState, ContentType } from '../content/CommunityContent'
 import { CommunityChangedEvent, changedFollow } from '../content/changes'
-import { changeFollowIfSure } from './changeFollow'
 import { UserContentModel } from './UserContentModel'
 import { UserHomeRecord } from './UserHomeRecord'
 
@@ -86,8 +85,8 @@ export class UserHomeModel extends PageModel<{ userId: number }> {
     this.lists[tab]!.comeIntoView()
   }
 
-  changeFollow({ nickname, isFocus }: UserHomeRecord) {
-    return this.once(() => changeFollowIfSure(this.args.userId, isFocus !== 0, nickname))
+  toggleFollow({ nickname, isFocus }: UserHomeRecord) {
+    return this.once(() => toggleFollowIfSure(this.args.userId, isFocus !== 0, nickname))
   }
 
   /** Their items show who wrote them. */

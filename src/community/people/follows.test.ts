@@ -47,19 +47,19 @@ test('a fan followed back is followed on every page', async () => {
   const home = await openHome(fan)
   const { page, fans, follows, rowOf } = await openFansFollows()
   expect(home.profile.record).toMatchObject({ isFocus: 0, focus_count: 0 })
-  await page.changeFollow(fans, rowOf(fan)!)
+  await page.toggleFollow(fans, rowOf(fan)!)
   expect(askUser).not.toHaveBeenCalled()
   expect(rowOf(fan)?.focusUser.isfocus).toBe(1)
   await vi.waitFor(() => expect(home.profile.record).toMatchObject({ isFocus: 1, focus_count: 1 }))
   await vi.waitFor(() => expect(rowOf(fan, follows)).toBeDefined())
 
-  await page.changeFollow(fans, rowOf(fan)!)
+  await page.toggleFollow(fans, rowOf(fan)!)
   expect(toasts.current()?.text).toBe('请至关注列表取关')
 })
 
 test('nobody is left without a question, nor where the back end refuses', async () => {
   const { page, follows, fans, rowOf } = await openFansFollows()
-  const leave = () => page.changeFollow(follows, rowOf(followed, follows)!)
+  const leave = () => page.toggleFollow(follows, rowOf(followed, follows)!)
   vi.mocked(askUser).mockResolvedValueOnce(false)
   await leave()
   expect(askUser).toHaveBeenCalledWith({ title: '提示', message: '是否取消关注  海边的风' })
