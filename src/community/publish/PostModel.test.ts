@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiGet, recordsOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
@@ -20,7 +20,6 @@ vi.mock(import('../../ui/overlays/appDialog'), async (original) => ({
   ...(await original()),
   askUser: vi.fn(async () => false),
 }))
-vi.stubGlobal('window', new EventTarget())
 vi.stubGlobal('document', {})
 
 const standIn = serveRequests()
@@ -34,9 +33,7 @@ beforeEach(async () => {
 afterEach(() => layerStack.set([]))
 
 function write(kind: keyof typeof postKinds, args?: PostArgs) {
-  const model = new PostModel(testPage(args, close), postKinds[kind])
-  onTestFinished(() => model.dispose())
-  return model
+  return new PostModel(testPage(args, close), postKinds[kind])
 }
 
 const saved = async () => (await standIn.requests('social/content')).filter(({ method }) => method === 'POST')

@@ -44,10 +44,10 @@ export class PostModel extends PageModel<PostArgs> {
     }
     const scopeType = inTribe ? content?.scope_type || ContentScope.community : 0
     this.details = this.part(new PostDetails({ inTribe, scopeType, topic, content }))
-    this.own(askBeforeUnload(() => this.isBegun))
   }
 
   override start() {
+    this.own(askBeforeUnload(() => this.isBegun))
     this.details.loadTags()
   }
 
