@@ -27,8 +27,9 @@ export async function act(
   return answer.ok
 }
 
-/** Praises an item, or takes the praise back. */
-export function togglePraise({ id, ispraise, community_praises_count }: CommunityContent) {
+/** Praises an item, or takes the praise back. Who isn't logged in keeps their place: a refusal would close the page. */
+export async function togglePraise({ id, ispraise, community_praises_count }: CommunityContent) {
+  if (!ensureLoggedIn()) return false
   const isPraised = ispraise !== 0
   const send = isPraised ? apiDelete : apiPost
   return act(

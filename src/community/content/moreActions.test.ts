@@ -1,13 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
+import { LoginPage } from '../../account/pages'
 import { openPage } from '../../app/navigation/navigator'
-import { beginUserSession } from '../../app/session'
+import { beginUserSession, endSession } from '../../app/session'
 import { readUserId } from '../../app/UserCenterModel'
 import { askUser } from '../../ui/overlays/appDialog'
 import { toasts } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { ContentComplaintPage } from '../pages'
 import { FeedModel } from '../topics/FeedModel'
+import { togglePraise } from './actions'
 import { authorIdOf } from './CommunityContent'
 import { openContentActions, openTribeContentActions } from './moreActions'
 
@@ -100,4 +102,12 @@ test("one's own item of a tribe can be deleted, after a question; others' offer 
 
   await openTribeContentActions(feed.items[0]!)
   expect(chooseFromSheet).toHaveBeenLastCalledWith(expect.arrayContaining(['拉黑作者']))
+})
+
+test('who praises an item before they log in is asked to, without a refusal that closes the page', async () => {
+  const { feed } = await openFeed()
+  endSession()
+  await togglePraise(feed.items[0]!)
+  expect(openPage).toHaveBeenLastCalledWith(LoginPage)
+  expect(await standIn.requests('social/content/praise')).toEqual([])
 })
