@@ -29,6 +29,7 @@ export class PostDetails extends BaseModel {
   topic?: TopicInfo
   tagChoices: readonly PublishTagOption[] = []
   chosenTagIds: readonly number[] = []
+  lacksTags = false
 
   constructor({ inTribe, scopeType, topic, content }: PostDetailsOptions) {
     super()
@@ -44,11 +45,15 @@ export class PostDetails extends BaseModel {
   }
 
   async loadTags() {
+    this.lacksTags = false
+    this.notify()
     try {
       const answer = await apiGet('social/home/contenttaglist', undefined, { signal: this.signal })
       this.tagChoices = recordsOf(answer, PublishTagOption)
       this.notify()
     } catch (error) {
+      this.lacksTags = true
+      this.notify()
       showFailure(error)
     }
   }

@@ -13,7 +13,7 @@ const SOURCE_HINT = '请填写转载的链接地址（URL）或来源'
 
 /** The last card of the pages on which the user writes or publishes a video. */
 export function PostDetailsFields({ details }: { details: PostDetails }) {
-  const { inTribe, isOriginal, isPublic, sourceText, tagChoices, chosenTagIds } = useModel(details)
+  const { inTribe, isOriginal, isPublic, sourceText, tagChoices, chosenTagIds, lacksTags } = useModel(details)
   const group = useId()
   return (
     <div className={styles.card}>
@@ -49,6 +49,11 @@ export function PostDetailsFields({ details }: { details: PostDetails }) {
         </ImageCheckBox>
       ) : (
         <TopicButton details={details} />
+      )}
+      {lacksTags && (
+        <button type="button" className={styles.retry} onClick={() => details.loadTags()}>
+          标签加载失败，点击重试
+        </button>
       )}
       {tagChoices.length > 0 && (
         <fieldset className={styles.tags}>

@@ -141,3 +141,12 @@ test('only who has written something is asked before they leave', async () => {
   model.back()
   expect(close).toHaveBeenCalledOnce()
 })
+
+test('tags that couldn’t be loaded can be asked for again', async () => {
+  await standIn.fail({ kind: 'status', path: 'social/home/contenttaglist', times: 1 })
+  const { details } = write('article')
+  await details.loadTags()
+  expect(details).toMatchObject({ lacksTags: true, tagChoices: [] })
+  await details.loadTags()
+  expect(details).toMatchObject({ lacksTags: false, tagChoices: { length: 8 } })
+})
