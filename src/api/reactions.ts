@@ -9,9 +9,8 @@ export interface CaughtErrorReport {
 
 /** A page as far as a request knows it. */
 export interface AskingPage {
-  /** The user has begun something on it that isn't saved yet. */
-  readonly isBegun?: boolean
-  close(): void
+  /** Closes it, unless the user has begun something there. */
+  giveWay(): void
 }
 
 /** What the app does about things that any request may meet. The app sets them once, at start-up. */

@@ -57,7 +57,7 @@ test('a renewed token replaces the stored one, but never comes back after the se
 })
 
 test('a refusal reaches the page that asked, and none of an ended session does', async () => {
-  const page = { close: () => {} }
+  const page = { giveWay: () => {} }
   vi.mocked(reactions.currentPage).mockReturnValue(page)
   expect((await apiGet('user/getuserinfo')).code).toBe(401)
   expect(reactions.sessionRefused).toHaveBeenCalledExactlyOnceWith(page)

@@ -46,18 +46,14 @@ test('files that only the user may have leave the phone with the session, and no
   expect(await common.find('/a')).toBeDefined()
 })
 
-test('a refused session closes the page that asked, but neither what the user was writing nor the login page', async () => {
-  const page = { close: vi.fn() }
+test('a refused session closes the page that asked, but not the login page of who logs in again', async () => {
+  const page = { giveWay: vi.fn() }
   endSession()
   sessionRefused(page)
-  expect(page.close).not.toHaveBeenCalled()
-
-  await beginUserSession(await standIn.token())
-  sessionRefused({ ...page, isBegun: true })
-  expect(page.close).not.toHaveBeenCalled()
+  expect(page.giveWay).not.toHaveBeenCalled()
 
   await beginUserSession(await standIn.token())
   sessionRefused(page)
-  expect(page.close).toHaveBeenCalled()
+  expect(page.giveWay).toHaveBeenCalled()
   expect(isLoggedIn()).toBe(false)
 })

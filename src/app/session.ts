@@ -142,11 +142,11 @@ export async function logoutWithConfirm() {
   if (sure) logoutToLogin()
 }
 
-/** The back end no longer knows the session: the page that asked closes, unless it's the first one or holds what isn't saved. */
+/** The back end no longer knows the session: the page that asked closes, unless it's the first one. */
 export function sessionRefused(page?: AskingPage) {
   // What an ended session began may go on asking while the user is already logging in again.
   if (!isLoggedIn() && isPageOpen(LoginPage)) return
   endSession()
-  if (!page?.isBegun) page?.close()
+  page?.giveWay()
   redirectToLogin()
 }

@@ -92,6 +92,11 @@ export class Page<Args = any, Result = any> implements Layer {
     layerStack.replacePage(this)
   }
 
+  /** The back end has no answers for it any more. What isn't saved yet must not go with that. */
+  giveWay() {
+    if (!this.isBegun) this.close()
+  }
+
   back() {
     if (this.content) this.content.model.back()
     else this.close()
@@ -169,7 +174,7 @@ export class PageModel<Args = void, Result = void> extends BaseModel {
     return false
   }
 
-  /** The user has begun something on it that isn't saved yet, and that must not go with their session. */
+  /** The user has begun something on it that isn't saved yet: only they may close it. */
   get isBegun(): boolean {
     return false
   }

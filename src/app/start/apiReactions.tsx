@@ -38,7 +38,7 @@ function accountFrozen(page?: AskingPage) {
   if (frozenShown) return
   frozenShown = true
   showToast('敏感信息泄露需要修改密码')
-  page?.close()
+  page?.giveWay()
   setTimeout(showAccountFrozenDialog, 2000)
 }
 
@@ -78,7 +78,7 @@ function contentBlocked(message: string, page?: AskingPage) {
       barrierDismissible: false,
       onConfirm: (dialog) => {
         dialog.close()
-        page?.close()
+        page?.giveWay()
       },
     }),
   )
