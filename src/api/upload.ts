@@ -51,8 +51,10 @@ export async function storeForm(
   signal?: AbortSignal,
 ): Promise<FormData> {
   const token = (await apiPost('appcommon/getqiniuToken', { name }, { signal })).orThrow()
+  // Without one the whole file would go up for nothing.
+  if (typeof token !== 'string' || !token) throw new UserError()
   const form = new FormData()
-  form.set('token', String(token))
+  form.set('token', token)
   form.set('key', key)
   form.set('file', file)
   return form

@@ -20,10 +20,20 @@ class SlowRequest {
   }
 }
 
-beforeEach(async () => beginUserSession(await backEnd.token()))
+beforeEach(async () => {
+  requests.length = 0
+  vi.stubGlobal('XMLHttpRequest', SlowRequest)
+  await beginUserSession(await backEnd.token())
+})
+
+test('nothing goes up without leave', async () => {
+  await backEnd.fail({ kind: 'answer', path: 'appcommon/getqiniuToken', code: 1 })
+  const upload = uploadVideo(new File([], 'film.mp4'), 'a', () => {}, new AbortController().signal)
+  await expect(upload).rejects.toThrow()
+  expect(requests).toHaveLength(0)
+})
 
 test('an upload may take as long as it needs, but not stand still', async () => {
-  vi.stubGlobal('XMLHttpRequest', SlowRequest)
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
   const progress: number[] = []
   const { signal } = new AbortController()
