@@ -79,7 +79,7 @@ const Actions = ({ model, content }: Props & { content: CommunityContent }) => (
 
 function About({ model, content }: Props & { content: CommunityContent }) {
   const { introtext, is_original, publish_up, created, tribeItem, contentTags, user } = content
-  const { bm, yy } = authorCredentialTexts(user)
+  const { bm, yy } = authorCredentialTexts(content)
   return (
     <div className={styles.about}>
       <ContentTitle content={content} />
@@ -92,7 +92,7 @@ function About({ model, content }: Props & { content: CommunityContent }) {
       <div className={styles.author}>
         <PersonLine
           user={user}
-          name={authorDisplayName(user)}
+          name={authorDisplayName(content)}
           beside={bm}
           below={yy}
           onOpen={isCancelled(user) ? undefined : () => model.openAuthor()}

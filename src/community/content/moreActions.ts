@@ -29,11 +29,11 @@ export async function openTribeContentActions(content: CommunityContent) {
 
 /** Opens the page on which the user says what is wrong with an item. */
 export function reportContent(content: CommunityContent) {
-  const { id, title = '', type, user } = content
+  const { id, title = '', type } = content
   return openPage(ContentComplaintPage, {
     what: type === ContentType.video ? 'video' : 'article',
     id,
     title,
-    author: authorDisplayName(user),
+    author: authorDisplayName(content),
   })
 }

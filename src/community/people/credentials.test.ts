@@ -44,7 +44,7 @@ test.each([
   ['an agent alone', { c_role: '3', role_sub: 0 }, Array(4).fill('/')],
 ])('%s', (_, user, expected) => {
   const lines = [
-    authorCredentialTexts(UserInfo.fromJson(user)),
+    authorCredentialTexts({ user: UserInfo.fromJson(user) }),
     articleAuthorCredentials(CommunityUserSummary.fromJson(user)),
     userTitleLine(UserInfo.fromJson(user)),
     homeTitleLine(UserHomeRecord.fromJson({ ...user, role: Number(user.c_role) })),

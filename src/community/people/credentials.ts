@@ -2,6 +2,7 @@ import type { AgentProfile } from '../../user/records/AgentProfile'
 import type { DoctorProfile } from '../../user/records/DoctorProfile'
 import type { UserInfo } from '../../user/records/UserInfo'
 import type { CommunityUserSummary } from './CommunityUserSummary'
+import type { Authored } from './names'
 import type { UserHomeRecord } from './UserHomeRecord'
 
 /** What stands beside a name: position and department; and below it the hospital, or an agent's company. */
@@ -39,7 +40,7 @@ const isNotBlank = (name?: string) => Boolean(name?.trim())
 /** Two empty names leave nothing but the line between them. */
 const withoutBareLine = ({ bm, yy }: Credentials): Credentials => ({ bm: bm.length < 4 ? '' : bm, yy })
 
-export const authorCredentialTexts = (user: UserInfo) =>
+export const authorCredentialTexts = ({ user }: Authored) =>
   withoutBareLine(credentialsOf({ ...user, role: user.c_role }, isPresent))
 
 export const articleAuthorCredentials = ({ cRole, roleSub, doctor, agent }: CommunityUserSummary) =>

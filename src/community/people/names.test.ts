@@ -8,9 +8,10 @@ test.each([
   [{ c_role: '0', nickname: '小满' }, '小满', '', ''],
   [{ c_role: '2', name: '王建国', cancel: 2 }, '已重置', '已重置', '已重置'],
   [{ c_role: '2' }, '', '', ''],
-])('%j is called %s, beside a tag %s, as a member %s', (user, author, tagAuthor, member) => {
-  const names = [authorDisplayName, tagFeedAuthorName, memberDisplayName]
-  expect(names.map((nameOf) => nameOf(UserInfo.fromJson(user)))).toEqual([author, tagAuthor, member])
+])('%j is called %s, beside a tag %s, as a member %s', (record, author, tagAuthor, member) => {
+  const user = UserInfo.fromJson(record)
+  const names = [authorDisplayName({ user }), tagFeedAuthorName({ user }), memberDisplayName(user)]
+  expect(names).toEqual([author, tagAuthor, member])
 })
 
 test('in comments the user is "我", and nobody is while nobody is logged in', () => {

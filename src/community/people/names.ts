@@ -20,9 +20,15 @@ const isDoctor = ({ c_role }: UserInfo) => c_role === '2'
 const hasRole = ({ c_role = '' }: UserInfo) => ['1', '2', '3'].includes(c_role)
 const ownName = (user: UserInfo) => (isDoctor(user) ? user.name : user.nickname) ?? ''
 
-export const authorDisplayName = (user: UserInfo): string => (isCancelled(user) ? RESET_NAME : ownName(user))
+/** What has an author: an item, most of all. */
+export interface Authored {
+  user: UserInfo
+}
 
-export const tagFeedAuthorName = (user: UserInfo): string =>
+export const authorDisplayName = ({ user }: Authored): string =>
+  isCancelled(user) ? RESET_NAME : ownName(user)
+
+export const tagFeedAuthorName = ({ user }: Authored): string =>
   isCancelled(user) ? RESET_NAME : noticeUserName(user)
 
 export function memberDisplayName(user: UserInfo): string {

@@ -65,11 +65,11 @@ function Author({ content, onFollowed }: FeedItemProps) {
   const { user, isfocus } = content
   const userId = authorIdOf(content)
   const isOfficial = user.doctor?.tribe?.is_official === 1
-  const { bm, yy } = authorCredentialTexts(user)
+  const { bm, yy } = authorCredentialTexts(content)
   return (
     <PersonLine
       user={user}
-      name={authorDisplayName(user)}
+      name={authorDisplayName(content)}
       beside={isOfficial ? <LabelChip title="官方" /> : bm}
       below={yy}
       onOpen={() => openPage(UserHomePage, { userId })}

@@ -44,7 +44,7 @@ function Followed({ users }: { users: readonly UserInfo[] }) {
           <li key={user.id}>
             <button type="button" disabled={isCancelled(user)} onClick={() => openUser(user)}>
               <Avatar picture={user.avatar} small size="0.96rem" />
-              <span>{authorDisplayName(user)}</span>
+              <span>{authorDisplayName({ user })}</span>
             </button>
           </li>
         ))}
@@ -65,7 +65,7 @@ function Recommended({ users }: { users: readonly UserInfo[] }) {
             <li key={user.id} className={styles.person}>
               <PersonLine
                 user={user}
-                name={authorDisplayName(user)}
+                name={authorDisplayName({ user })}
                 beside={bm}
                 below={yy}
                 onOpen={() => openUser(user)}

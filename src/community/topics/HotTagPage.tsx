@@ -41,7 +41,7 @@ function TaggedItem({ content }: { content: CommunityContent }) {
       header={
         <PersonLine
           user={user}
-          name={tagFeedAuthorName(user)}
+          name={tagFeedAuthorName(content)}
           below={created && formatPostTime(created)}
           onOpen={() => {
             if (ensureLoggedIn()) openContent({ ...content, goods: undefined }, { opensUsers: true })
