@@ -6,7 +6,6 @@ import { PagedList } from '../../ui/lists/PagedList'
 import { type TopicInfo, topicLabelColour } from './TopicInfo'
 import { TopicListModel } from './TopicListModel'
 import styles from './TopicListPage.module.css'
-import texts from './topic.module.css'
 
 function TopicListPage({ model }: { model: TopicListModel }) {
   return (
@@ -38,7 +37,7 @@ function Topic({ topic }: { topic: TopicInfo }) {
         <b>{title}</b>
         {icon_name && <i style={{ background: topicLabelColour(icon_name) }}>{icon_name}</i>}
       </span>
-      <span className={texts.counts}>
+      <span className={styles.counts}>
         <span>{total_people}人参与此话题</span>
         <span>{total_view}人观看</span>
       </span>
