@@ -41,6 +41,15 @@ test('an article whose author cannot be asked for is there all the same, with wh
   expect(author).toMatchObject({ nickname: content?.user.nickname, cRole: '2', roleSub: 0 })
 })
 
+test('after a comment the article loads no more than once, for each time counts as a view', async () => {
+  const model = await openArticle()
+  await authorKnown(1)
+  model.comments.setText('谢谢')
+  await model.comments.send()
+  await authorKnown(2)
+  expect(await standIn.requests('social/content/wzmx')).toHaveLength(2)
+})
+
 test('a late answer undoes neither praise nor a follow', async () => {
   const model = await openArticle()
   await authorKnown(1)

@@ -93,8 +93,7 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
       this.answered = undefined
       this.setText('')
     }
-    this.tellCount(1)
-    this.page.refresh()
+    this.tellMore(1)
   }
 
   togglePraise({ id, ispraise, praise_count }: ContentComment) {
@@ -119,8 +118,7 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
           // An answer to what has gone would be refused for ever.
           if (gone.some(({ id }) => id === this.answered?.id)) this.answered = undefined
           this.change(comment.id, () => undefined)
-          this.tellCount(-gone.length)
-          this.page.refresh()
+          this.tellMore(-gone.length)
         },
         '错误',
       )
@@ -147,14 +145,17 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
     this.notify()
   }
 
-  /** The lists from which the item was opened show how many there are. */
-  private tellCount(more: number) {
+  /** There are more now, or fewer. The lists from which the item was opened say so too. */
+  private async tellMore(more: number) {
     const { content } = this.page
-    if (!content) return
-    tellChange(
-      { contentId: content.id },
-      { content_pingluns_count: Math.max(0, content.content_pingluns_count + more) },
-    )
+    if (content)
+      tellChange(
+        { contentId: content.id },
+        { content_pingluns_count: Math.max(0, content.content_pingluns_count + more) },
+      )
+    // Events arrive a little later, and a change while the page loads makes it load once more.
+    await undefined
+    this.page.refresh()
   }
 }
 
