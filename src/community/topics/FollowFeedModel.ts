@@ -21,8 +21,18 @@ export class FollowFeedModel extends FeedModel {
     super(3)
     this.on(CommunityChangedEvent, (event) => {
       const follow = changedFollow(event)
-      if (follow && follow.isFollowed !== this.isFollowed(follow.userId)) this.refresh(this.currentPage)
+      if (!follow) return
+      this.markRecommended(follow)
+      if (follow.isFollowed !== this.isFollowed(follow.userId)) this.refresh(this.currentPage)
     })
+  }
+
+  /** They may stay in sight for a while, or where the network is missing. */
+  private markRecommended({ userId, isFollowed }: { userId: number; isFollowed: boolean }) {
+    this.recommendedUsers = this.recommendedUsers.map((user) =>
+      user.id === String(userId) ? { ...user, isfocus: isFollowed ? 1 : 0 } : user,
+    )
+    this.notify()
   }
 
   /** It hears of that anyway, wherever it happens. */

@@ -76,6 +76,15 @@ test('who follows nobody is offered people, each of them once', async () => {
   expect(new Set(names).size).toBe(names.length)
 })
 
+test('who was offered and is followed now says so, even where nothing can be loaded anew', async () => {
+  await followNobody(1)
+  const feed = await load(new FollowFeedModel())
+  await backEnd.fail({ kind: 'status', path: 'social/focus/getfocuslist' })
+  const marks = () => feed.recommendedUsers.slice(0, 2).map(({ isfocus }) => isfocus ?? 0)
+  await toggleFollow(Number(feed.recommendedUsers[0]?.id), false)
+  await vi.waitFor(() => expect(marks()).toEqual([1, 0]))
+})
+
 test('people who could not be loaded never pass for nobody', async () => {
   await backEnd.fail({ kind: 'lost', path: 'social/focus/getfocuslist', times: 1 })
   const feed = await load(new FollowFeedModel())
