@@ -79,6 +79,13 @@ test('who gives up waiting and sends the same again has said it once', async () 
   expect(await sent()).toHaveLength(3)
 })
 
+test('a comment that can’t be shown yet is told of, or it would be sent again', async () => {
+  const { page, say } = await open()
+  vi.spyOn(page, 'refresh').mockResolvedValue(false)
+  await say('谢谢')
+  await vi.waitFor(() => expect(toasts.current()?.text).toBe('评论已发布，刷新后可见'))
+})
+
 test('a comment that the back end keeps stays; otherwise it goes with its answers', async () => {
   const { page, model, say, texts } = await open()
   await say('我也试试')

@@ -84,7 +84,7 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
     if (!answer.ok) showToast(answer.errorMsg || '操作失败')
   }
 
-  private sent(answer: ApiResult, text: string) {
+  private async sent(answer: ApiResult, text: string) {
     showEarnedPoints(answer, '评论完成')
     // It will be seen among the others, so who then says the same means it.
     this.sending = new SendingOnce()
@@ -93,7 +93,10 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
       this.answered = undefined
       this.setText('')
     }
-    this.tellMore(1)
+    const { timesLoaded } = this
+    await this.tellMore(1)
+    // Who sees neither their text nor their comment would send it again.
+    if (this.timesLoaded === timesLoaded && !this.disposed) showToast('评论已发布，刷新后可见')
   }
 
   togglePraise({ id, ispraise, praise_count }: ContentComment) {
@@ -155,7 +158,7 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
       )
     // Events arrive a little later, and a change while the page loads makes it load once more.
     await undefined
-    this.page.refresh()
+    await this.page.refresh()
   }
 }
 
