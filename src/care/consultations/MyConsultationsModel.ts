@@ -1,4 +1,4 @@
-import { PageModel } from '../../app/navigation/Page'
+import { TabsModel } from '../../app/navigation/TabsModel'
 import { onVisibilityChange } from '../../platform/visibility'
 import { ConsultationList } from './ConsultationList'
 
@@ -10,10 +10,10 @@ const tabs = [
   ['已完成', '4,5'],
 ] as const
 
-export class MyConsultationsModel extends PageModel<{ tab: number }> {
+export class MyConsultationsModel extends TabsModel<{ tab: number }> {
   readonly titles = tabs.map(([title]) => title)
   readonly lists = tabs.map(([, states]) => this.part(new ConsultationList(states)))
-  tab = this.args.tab
+  override tab = this.args.tab
 
   override start() {
     this.show(this.tab)
@@ -26,9 +26,7 @@ export class MyConsultationsModel extends PageModel<{ tab: number }> {
     this.show(this.tab)
   }
 
-  show(tab: number) {
-    this.tab = tab
-    this.notify()
-    this.lists[tab]!.comeIntoView()
+  protected listOf(tab: number) {
+    return this.lists[tab]
   }
 }

@@ -1,6 +1,7 @@
 import { apiGet, recordsOf } from '../../api'
 import { openPage, popToFirstRoute } from '../../app/navigation/navigator'
-import { type Page, PageModel } from '../../app/navigation/Page'
+import type { Page } from '../../app/navigation/Page'
+import { TabsModel } from '../../app/navigation/TabsModel'
 import { readUserId } from '../../app/UserCenterModel'
 import { askUser } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
@@ -31,11 +32,11 @@ const ownContent = (...states: number[]) =>
     isForAuthor: true,
   })
 
-export class ContentManagementModel extends PageModel<ContentManagementArgs> {
+export class ContentManagementModel extends TabsModel<ContentManagementArgs> {
   readonly published = this.part(ownContent(ContentState.published, ContentState.inReview))
   readonly favourites = this.part(new FavouriteListModel())
   readonly drafts = this.part(ownContent(ContentState.begun, ContentState.draft, ContentState.refused))
-  tab = this.args.tab
+  override tab = this.args.tab
 
   constructor(page: Page<ContentManagementArgs, void>) {
     super(page)
@@ -56,11 +57,8 @@ export class ContentManagementModel extends PageModel<ContentManagementArgs> {
     this.show(this.tab)
   }
 
-  show(tab: number) {
-    this.tab = tab
-    this.notify()
-    const lists = [this.published, undefined, this.favourites, this.drafts]
-    lists[tab]?.comeIntoView()
+  protected listOf(tab: number) {
+    return [this.published, undefined, this.favourites, this.drafts][tab]
   }
 
   override back() {

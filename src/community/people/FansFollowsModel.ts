@@ -1,13 +1,13 @@
-import { PageModel } from '../../app/navigation/Page'
+import { TabsModel } from '../../app/navigation/TabsModel'
 import { showToast } from '../../ui/overlays/toast'
 import { toggleFollowIfSure } from '../content/actions'
 import { FocusListModel } from './FocusListModel'
 import type { FollowRecord } from './FollowRecord'
 
-export class FansFollowsModel extends PageModel<{ tab: number }> {
+export class FansFollowsModel extends TabsModel<{ tab: number }> {
   readonly titles = ['我的粉丝', '我的关注']
   readonly lists = (['fans', 'follows'] as const).map((shown) => this.part(new FocusListModel(shown)))
-  tab = this.args.tab
+  override tab = this.args.tab
 
   override start() {
     this.show(this.tab)
@@ -19,10 +19,8 @@ export class FansFollowsModel extends PageModel<{ tab: number }> {
     this.show(this.tab)
   }
 
-  show(tab: number) {
-    this.tab = tab
-    this.notify()
-    this.lists[tab]!.comeIntoView()
+  protected listOf(tab: number) {
+    return this.lists[tab]
   }
 
   toggleFollow(list: FocusListModel, row: FollowRecord) {

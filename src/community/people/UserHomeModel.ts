@@ -1,6 +1,7 @@
 import { apiPost } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
-import { type Page, PageModel } from '../../app/navigation/Page'
+import type { Page } from '../../app/navigation/Page'
+import { TabsModel } from '../../app/navigation/TabsModel'
 import { ensureLoggedIn } from '../../app/session'
 import { readUserId } from '../../app/UserCenterModel'
 import { askUser } from '../../ui/overlays/appDialog'
@@ -43,11 +44,10 @@ const tabs = [
 ] as const
 
 /** A user's own page, as others see it and as they see it themselves. */
-export class UserHomeModel extends PageModel<{ userId: number }> {
+export class UserHomeModel extends TabsModel<{ userId: number }> {
   readonly titles = tabs.map(([title]) => title)
   readonly profile: Profile
   readonly lists: readonly UserContentModel[]
-  tab = 0
 
   constructor(page: Page<{ userId: number }>) {
     super(page)
@@ -79,10 +79,8 @@ export class UserHomeModel extends PageModel<{ userId: number }> {
     return worked.every(Boolean)
   }
 
-  show(tab: number) {
-    this.tab = tab
-    this.notify()
-    this.lists[tab]!.comeIntoView()
+  protected listOf(tab: number) {
+    return this.lists[tab]
   }
 
   toggleFollow({ nickname, isFocus }: UserHomeRecord) {

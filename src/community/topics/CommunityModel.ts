@@ -1,22 +1,19 @@
-import { PageModel } from '../../app/navigation/Page'
+import { TabsModel } from '../../app/navigation/TabsModel'
 import { isLoggedIn } from '../../app/session'
 import { FeaturedFeedModel } from './FeaturedFeedModel'
 import { FollowFeedModel } from './FollowFeedModel'
 
-export class CommunityModel extends PageModel<{ key?: number } | undefined> {
+export class CommunityModel extends TabsModel<{ key?: number } | undefined> {
   readonly titles = ['精选', '关注']
   readonly featured = this.part(new FeaturedFeedModel())
   readonly follows = this.part(new FollowFeedModel())
-  tab = 0
 
   override start() {
     this.show(this.args?.key === 3 ? 1 : 0)
   }
 
-  show(tab: number) {
-    this.tab = tab
-    this.notify()
-    if (tab === 0) this.featured.comeIntoView()
-    else if (isLoggedIn()) this.follows.comeIntoView()
+  protected listOf(tab: number) {
+    if (tab === 0) return this.featured
+    return isLoggedIn() ? this.follows : undefined
   }
 }

@@ -1,6 +1,7 @@
 import { apiGet } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
-import { type Page, PageModel } from '../../app/navigation/Page'
+import type { Page } from '../../app/navigation/Page'
+import { TabsModel } from '../../app/navigation/TabsModel'
 import { offerFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { PostArticlePage, PostVideoPage } from '../pages'
@@ -23,11 +24,10 @@ interface TopicDetailArgs {
   chooses: boolean
 }
 
-export class TopicDetailModel extends PageModel<TopicDetailArgs, { topic?: TopicInfo }> {
+export class TopicDetailModel extends TabsModel<TopicDetailArgs, { topic?: TopicInfo }> {
   readonly topic: TopicRecord
   readonly titles = ['热门', '最新']
   readonly feeds: readonly FeedModel[]
-  tab = 0
 
   constructor(page: Page<TopicDetailArgs, { topic?: TopicInfo }>) {
     super(page)
@@ -46,10 +46,8 @@ export class TopicDetailModel extends PageModel<TopicDetailArgs, { topic?: Topic
     return this.feeds[this.tab]!
   }
 
-  show(tab: number) {
-    this.tab = tab
-    this.notify()
-    this.feed.comeIntoView()
+  protected listOf(tab: number) {
+    return this.feeds[tab]
   }
 
   async refresh(): Promise<boolean> {
