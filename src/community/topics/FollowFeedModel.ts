@@ -1,6 +1,7 @@
-import { apiGet } from '../../api'
+import { type ApiResult, apiGet } from '../../api'
 import { record } from '../../api/read'
 import { readableList } from '../../api/readable'
+import { log } from '../../platform/log'
 import { showFailure } from '../../ui/overlays/toast'
 import type { DoctorProfile } from '../../user/records/DoctorProfile'
 import { UserInfo } from '../../user/records/UserInfo'
@@ -69,8 +70,7 @@ async function recommendUsers(signal: AbortSignal): Promise<UserInfo[]> {
     apiGet('social/focus/recommendlist', undefined, { signal }),
     apiGet('social/home/getuserindex', undefined, { signal }),
   ])
-  const { doctor_recommend_list = [] } = index.ok ? SocialHomeIndex.fromJson(index.data) : {}
-  const doctors = doctor_recommend_list.map(asUser)
+  const doctors = doctorsIn(index)
   try {
     const { recommend, system } = Recommendations.fromJson(reply.orThrow())
     const users = [...recommend.map(({ user }) => user), ...system, ...doctors]
@@ -80,6 +80,17 @@ async function recommendUsers(signal: AbortSignal): Promise<UserInfo[]> {
     if (doctors.length === 0) throw error
     showFailure(error)
     return doctors
+  }
+}
+
+/** Whatever is wrong with what else the answer holds, there are others to follow. */
+function doctorsIn(index: ApiResult): UserInfo[] {
+  try {
+    const { doctor_recommend_list = [] } = SocialHomeIndex.fromJson(index.orThrow())
+    return doctor_recommend_list.map(asUser)
+  } catch (error) {
+    log('no doctors to follow', error)
+    return []
   }
 }
 

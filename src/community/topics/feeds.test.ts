@@ -76,6 +76,15 @@ test('who follows nobody is offered people, each of them once', async () => {
   expect(new Set(names).size).toBe(names.length)
 })
 
+test('goods without a price keep nobody from finding people to follow', async () => {
+  await followNobody()
+  const data = { shop: [{ id: 1 }], doctor_recommend_list: [] }
+  await backEnd.fail({ kind: 'answer', path: 'social/home/getuserindex', code: 1, data })
+  const feed = await load(new FollowFeedModel())
+  expect(feed.viewState).not.toBe('error')
+  expect(feed.recommendedUsers).not.toEqual([])
+})
+
 test('who was offered and is followed now says so, even where nothing can be loaded anew', async () => {
   await followNobody(1)
   const feed = await load(new FollowFeedModel())
