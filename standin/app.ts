@@ -50,6 +50,7 @@ import { planVideoRoutes } from './routes/planVideos'
 import { postedReportRoutes } from './routes/postedReports'
 import { postRoutes } from './routes/posts'
 import { prescriptionRoutes } from './routes/prescription'
+import { questionRoutes } from './routes/questions'
 import { reactionRoutes } from './routes/reactions'
 import { reportListRoutes } from './routes/reportLists'
 import { sceneRoutes } from './routes/scenes'
@@ -62,6 +63,7 @@ import { textRoutes } from './routes/texts'
 import { trainingRoutes } from './routes/training'
 import { treeRoutes } from './routes/trees'
 import { trendRoutes } from './routes/trends'
+import { tribeRoutes } from './routes/tribes'
 import { uploadRoutes } from './routes/uploads'
 import { webPageRoutes } from './routes/webPages'
 import { addSampleAccount } from './sampleAccount'
@@ -103,6 +105,7 @@ const groups: ((api: Api) => void)[] = [
   reportListRoutes,
   sceneRoutes,
   serviceOrderRoutes,
+  questionRoutes,
   servicePackRoutes,
   shopOrderRoutes,
   talkRoutes,
@@ -110,6 +113,7 @@ const groups: ((api: Api) => void)[] = [
   trainingRoutes,
   treeRoutes,
   trendRoutes,
+  tribeRoutes,
   uploadRoutes,
   webPageRoutes,
 ]

@@ -1,6 +1,7 @@
 import { TrainModel } from '../src/measure/breath'
 import { dateOf } from '../src/platform/dates'
 import { doctors } from './care/doctors'
+import { isAnswered, questionsOf } from './community/questions'
 import type { Fields } from './fields'
 import { reportsOf } from './reports'
 import type { State } from './state'
@@ -19,6 +20,8 @@ export function services(state: State): Record<string, [name: string, link: stri
     link({ type, breath_id: latest(train_model)?.id, train_model, jzrInfo })
   const dayLink = (type: number, trainModel: number) =>
     link({ type, date: dateOf(latest(trainModel)?.time ?? ''), jzrInfo })
+  const answered = questionsOf(state).filter(({ question }) => isAnswered(question) && !question.isPrivate)
+  const firstQuestion = (at: number) => answered[at]?.question.id
   const groupKey = latest(TrainModel.exhaleTest)?.body.group_key
 
   return {
@@ -77,6 +80,14 @@ export function services(state: State): Record<string, [name: string, link: stri
       ['我的粉丝', 'type=158'],
       ['我的关注', 'type=159'],
       ['收到的赞', 'type=160'],
+    ],
+    部落: [
+      ['部落主页', 'type=7&tribe_id=301'],
+      ['未加入的部落', 'type=7&tribe_id=302'],
+      ['公告详情', 'type=4&content_id=1'],
+      ['向医生提问', link({ type: 123, doctor_id: doctors[0]?.userId })],
+      ['问答详情', link({ type: 151, question_id: firstQuestion(0) })],
+      ['问答回复', link({ type: 152, question_id: firstQuestion(1) })],
     ],
     账户: [
       ['账户信息', 'type=156'],

@@ -1,5 +1,6 @@
 import * as account from '../account/pages'
 import * as care from '../care/pages'
+import * as community from '../community/pages'
 import { TrainerConnectPage } from '../device/pages'
 import * as measure from '../measure/pages'
 import { log } from '../platform/log'
@@ -38,10 +39,6 @@ function route<Args, Result>(
 
 /** Routes whose pages the app doesn't have yet. */
 const notYet = new Set([
-  '/clan/questionAdd',
-  '/clan/questionList',
-  '/clan/questionDetail',
-  '/clan/clanListWithTags',
   '/points/finishedMissions',
   '/points/pointsGoodsList',
   '/points/pointsGoodsDetail',
@@ -83,6 +80,21 @@ const routes: Record<string, Open> = {
   '/train/trainMethodSelect': route(measure.RecommendedMethodPage),
   '/train/trainMethod': route(measure.SkillTrainingPage, (query) => ({
     gameRecordId: query.integer('playerId'),
+  })),
+  '/clan/clanListWithTags': route(community.TribeListsPage, (query) => ({
+    categoryId: query.integer('id', 0),
+  })),
+  '/clan/questionAdd': route(community.AskQuestionPage, (query) => ({
+    doctorId: query.text('doctorId'),
+    oldQuestionId: query.text('oldQuestionId', ''),
+  })),
+  '/clan/questionList': route(community.MyQuestionsPage, (query) => ({
+    tribeId: query.text('tribeId'),
+    index: query.integer('index', 0),
+  })),
+  '/clan/questionDetail': route(community.QuestionDetailPage, (query) => ({
+    questionId: query.text('questionId'),
+    complete: query.text('complete', 'true') === 'true',
   })),
   '/clan/payQuestion': route(care.QuestionPaymentPage, (query) => ({
     orderNo: query.text('orderNum'),

@@ -1,9 +1,15 @@
 /** What other areas show of doctors, advisers and their tribes. */
 
-export { adviserServiceWith } from './adviserServices'
+export { type AdviserServiceKind, adviserServiceWith } from './adviserServices'
 export { AdviserCard } from './advisers/AdviserCard'
 export { AdviserEntry } from './advisers/AdviserEntry'
+export type { ServiceBill } from './bill/ServiceBill'
 export { DoctorCard } from './doctors/DoctorCard'
+export { fetchDoctorDetail } from './doctors/fetchDoctorDetail'
+export { fetchServiceItems } from './purchase/serviceItems'
 export { doctorTitleLine } from './tribes/doctorTitleLine'
+export { fetchTribeInfo } from './tribes/fetchTribeInfo'
+export { joinTribe, MembershipChangedEvent, quitTribe } from './tribes/membership'
+export { TribeCard } from './tribes/TribeCard'
 export { TribeInfo, TribeTag } from './tribes/TribeInfo'
 export { TribeServiceItem } from './tribes/TribeServiceItem'

@@ -121,14 +121,78 @@ export const FavouriteNoticesPage = definePage(
   () => import('./people/FavouriteNoticesPage'),
 )
 
+/** The tribes, by tab: 全部, 我加入的 (unless another one is asked for) or 已购服务. */
+export const TribeCategoryPage = definePage<{ initialTab?: number } | undefined>(
+  'TribeCategoryPage',
+  () => import('./tribes/TribeCategoryPage'),
+)
+
+/** Recommended tribes by tag, beginning with this one. */
+export const TribeListsPage = definePage<{ categoryId: number }>(
+  'TribeListsPage',
+  () => import('./tribes/TribeListsPage'),
+)
+
+/** Finds tribes by name. */
+export const TribeSearchPage = definePage('TribeSearchPage', () => import('./tribes/TribeSearchPage'))
+
+/** A tribe: for its members what goes on in it, for others who leads it. */
+export const TribePage = definePage<{ tribeId: number }>('TribePage', () => import('./tribes/TribePage'))
+
+/** Finds what was written in a tribe. */
+export const TribeContentSearchPage = definePage<{ tribeId: number }>(
+  'TribeContentSearchPage',
+  () => import('./tribes/TribeContentSearchPage'),
+)
+
+export const TribeMembersPage = definePage<{ tribeId: number }>(
+  'TribeMembersPage',
+  () => import('./tribes/TribeMembersPage'),
+)
+
+/** Something that a tribe does together, with what was written about it. */
+export const NoticeDetailPage = definePage<{ activityId: number }>(
+  'NoticeDetailPage',
+  () => import('./tribes/NoticeDetailPage'),
+)
+
+export interface AskQuestionArgs {
+  /** The user id of the doctor who is asked. */
+  doctorId: string
+  /** An earlier question with which the form begins. */
+  oldQuestionId?: string
+}
+
+/** Asks the doctor who leads a tribe. */
+export const AskQuestionPage = definePage<AskQuestionArgs>(
+  'AskQuestionPage',
+  () => import('./questions/AskQuestionPage'),
+)
+
+/** What the user has asked in a tribe, on one of the tabs 待回答, 已回答 and 已过期. */
+export const MyQuestionsPage = definePage<{ tribeId: string; index: number }>(
+  'MyQuestionsPage',
+  () => import('./questions/MyQuestionsPage'),
+)
+
+export interface QuestionDetailArgs {
+  questionId: string
+  /** Whether it can be discussed: nobody knows yet of one that isn't paid. */
+  complete: boolean
+}
+
+/** One question with its answer, and what others say about it. */
+export const QuestionDetailPage = definePage<QuestionDetailArgs>(
+  'QuestionDetailPage',
+  () => import('./questions/QuestionDetailPage'),
+)
+
 export interface ComplaintArgs {
   what: 'video' | 'article' | 'question' | 'comment'
   id: number
   title: string
   /** Who wrote it, by name. */
   author: string
-  /** A comment below an article or a video. What stands below a question counts as content of its own. */
-  isComment?: boolean
 }
 
 /** Reports to the operators what offends. */

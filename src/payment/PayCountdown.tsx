@@ -1,5 +1,5 @@
 import { clockText } from '../ui/clockText'
-import { useSecondsUntil } from '../ui/useSecondsUntil'
+import { useSecondsUntil } from '../ui/useByTheClock'
 
 /** The time left to pay an order. */
 export const PayCountdown = ({ until }: { until: number }) => (

@@ -50,6 +50,8 @@ export const config = {
   videoHost: import.meta.env.VITE_VIDEO_HOST ?? '/oss/films/',
   /** The socket on which patients talk with doctors: a path of the app's own origin, or an address with "wss:". */
   chatSocketUrl: import.meta.env.VITE_CHAT_SOCKET_URL ?? '/websocket',
+  /** "popup_name" of the tribes whose leaders may see their members' reports, which a statement tells the members. */
+  partnerTribeKey: import.meta.env.VITE_PARTNER_TRIBE_KEY ?? 'partner',
   /** The sixteen characters are the key's sixteen bytes. */
   sm4Key: import.meta.env.VITE_SM4_KEY ?? 'a1c9e07df4b2e816',
   /** Two application keys of the usage statistics; they are used only with a collector's address. */

@@ -31,6 +31,10 @@ export interface Adviser {
   members: Set<number>
   /** What is new in the tribe since a member last looked. */
   news: number
+  /** Members may write in it. */
+  isOpen: boolean
+  /** It belongs to a firm whose advisers see their members' reports. */
+  isPartner: boolean
 }
 
 export interface Review {
@@ -87,6 +91,8 @@ function newAdviser(doctor: Doctor, at: number, title: string, introduce: string
     reviews: sampleReviews(at),
     members: new Set(),
     news: (at + 2) % 4,
+    isOpen: at !== 2,
+    isPartner: at === 2,
   }
   // The last one sells nothing yet, the one before only readings.
   const sold = at === 5 ? [] : at === 3 ? offers.slice(3) : offers
@@ -108,6 +114,9 @@ const tribes: [title: string, introduce: string, ...tags: string[]][] = [
   ['Ombrix官方部落', '训练器的使用方法、活动通知和专家讲座。', '训练器'],
   ['戒烟同行', '戒烟的第一百天，有人陪您一起数。', '戒烟'],
 ]
+
+/** By their ids, which count from 1. */
+export const tribeTags = [...new Set(tribes.flatMap(([, , ...tags]) => tags))]
 
 interface Advice {
   advisers: Adviser[]
@@ -197,7 +206,7 @@ export function order(
 
 /** The tribe as lists and pages read it. */
 export function tribeRecord(
-  { tribeId, doctor, members, tags, ...tribe }: Adviser,
+  { tribeId, doctor, members, tags, items, ...tribe }: Adviser,
   user?: Pick<User, 'id'>,
 ): Fields {
   const record = doctorRecord(doctor)
@@ -208,12 +217,19 @@ export function tribeRecord(
     doctor_id: doctor.userId,
     is_official: tribe.isOfficial ? 1 : 0,
     is_member: user && members.has(user.id) ? 1 : 0,
-    member_count: 240 + tribeId,
+    member_count: 240 + tribeId + members.size,
+    speak_rule: tribe.isOpen ? 2 : 1,
+    service_status: items.length ? 1 : 2,
+    popup_name: tribe.isPartner ? 'partner' : '',
+    welcome: { name: `${doctor.name}医生`, content: `欢迎来到${tribe.title}！有问题随时问我。`, img: null },
     service_times: 60 + (tribeId % 10) * 31,
     service_score: (4.9 - (tribeId % 5) / 10).toFixed(1),
-    service_price: Math.min(...tribe.items.map(({ price }) => price), 999),
+    service_price: items.length ? Math.min(...items.map(({ price }) => price)) : 0,
     trend_count: tribe.news,
-    tags: tags.map((name, at) => ({ id: at + 1, tag_id: at + 1, type: 1, tribeTags: { id: at + 1, name } })),
+    tags: tags.map((name, at) => {
+      const id = tribeTags.indexOf(name) + 1
+      return { id: at + 1, tag_id: id, type: 1, tribeTags: { id, name } }
+    }),
     doctor: record,
     user: record.users,
   }

@@ -62,6 +62,8 @@ export interface Talk {
   messages: TalkMessage[]
   /** How many of them the user has loaded. */
   seen: number
+  /** How many they know of. */
+  noticed: number
   /** Whether the user may write now. */
   isOpen: () => boolean
 }
@@ -89,7 +91,7 @@ export function openTalk(
   doctor?: Doctor,
   isOpen: Talk['isOpen'] = () => true,
 ): Talk {
-  const talk: Talk = { id: state.nextId(), user, type, doctor, messages: [], seen: 0, isOpen }
+  const talk: Talk = { id: state.nextId(), user, type, doctor, messages: [], seen: 0, noticed: 0, isOpen }
   talksOf(state).push(talk)
   state.cases.unshift({
     id: String(talk.id),
@@ -113,10 +115,20 @@ export function readHistory(state: State, user: User, type: number, doctorId?: n
 }
 
 /** How many messages of the other side wait for the user. */
-export const unreadIn = (state: State, user: User, type: number) =>
-  talksAbout(state, user, type).flatMap(({ messages, seen }) =>
+export const unreadIn = (state: State, user: User, type: number, doctorId?: number) =>
+  talksAbout(state, user, type, doctorId).flatMap(({ messages, seen }) =>
     messages.slice(seen).filter(({ isFromUser }) => !isFromUser),
   ).length
+
+/** How many of them a mark tells the user of, until they have seen that mark. */
+export const newIn = (state: State, user: User, type: number, doctorId: number) =>
+  talksAbout(state, user, type, doctorId).flatMap(({ messages, seen, noticed }) =>
+    messages.slice(Math.max(seen, noticed)).filter(({ isFromUser }) => !isFromUser),
+  ).length
+
+export function notice(state: State, user: User, type: number): void {
+  for (const talk of talksAbout(state, user, type)) talk.noticed = talk.messages.length
+}
 
 /** How often the other side has answered. */
 export const answersIn = ({ messages }: Talk) => messages.filter(({ isFromUser }) => !isFromUser).length

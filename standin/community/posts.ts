@@ -3,7 +3,9 @@ import { tribeBy, tribeRecord } from '../care/advisers'
 import type { Fields } from '../fields'
 import { fail } from '../reply'
 import type { State, User } from '../state'
+import { activitiesOf, activityRecord } from './activities'
 import { type Member, memberBy, memberRecord } from './members'
+import { type Question, questionFields } from './questions'
 import { samplePosts } from './samplePosts'
 import { tags, topics } from './topics'
 
@@ -23,7 +25,7 @@ export type PostState = 0 | 1 | 5 | 6 | -6
 
 export interface Post {
   id: number
-  /** 1 an article, 2 a video. */
+  /** 1 an article, 2 a video, 3 a question. */
   type: number
   author: number
   title: string
@@ -53,9 +55,34 @@ export interface Post {
   url?: string
   seconds?: number
   isTranscoding?: boolean
+  /** What it asks a doctor, if it does. */
+  question?: Question
+  /** The tribe's activity that it's about. */
+  activity?: number
   /** What only some have: goods, a recording, a cover… */
   more: Fields
 }
+
+/** An item that nobody has seen yet. */
+export const newPost = (state: State, given: Partial<Post> & Pick<Post, 'type' | 'author'>): Post => ({
+  id: state.nextId(),
+  title: '',
+  text: '',
+  images: '',
+  created: new Date(),
+  state: 5,
+  isOriginal: true,
+  source: '',
+  tags: [],
+  scope: 1,
+  hits: 0,
+  praisedBy: new Map(),
+  keptBy: new Map(),
+  comments: [],
+  morePraise: 0,
+  more: {},
+  ...given,
+})
 
 interface Follow {
   from: number
@@ -119,6 +146,7 @@ export const topicRecord = (id: number) => {
 export function postRecord(state: State, post: Post, viewer: Pick<User, 'id'>): Fields {
   const { id, type, author, tribe, topic, comments } = post
   const led = tribeBy(state, tribe)
+  const activity = activitiesOf(state).find((one) => one.id === post.activity)
   const [first] = comments
   const created = localTime(post.created)
   return {
@@ -158,6 +186,8 @@ export function postRecord(state: State, post: Post, viewer: Pick<User, 'id'>): 
     audit_note: post.note ?? null,
     scope_type: post.scope,
     content_profile: topic ? { topic: topicRecord(topic) } : null,
+    question: post.question ? questionFields(state, post, viewer.id) : null,
+    activity: activity ? activityRecord(activity, viewer.id) : null,
     pinglunone: first && first.praisedBy.size > 1 ? commentRecord(state, post, first, viewer.id) : null,
     ...post.more,
   }

@@ -2,7 +2,7 @@ import { itemBy, itemRecord } from '../care/advisers'
 import { type Doctor, doctors } from '../care/doctors'
 import { spoken } from '../sentFiles'
 import type { State } from '../state'
-import type { Comment, Community, Post } from './posts'
+import { type Comment, type Community, newPost, type Post } from './posts'
 
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE
@@ -40,24 +40,16 @@ export function samplePosts(state: State, community: Community): void {
 
   const add = (post: Partial<Post> & Pick<Post, 'author' | 'title' | 'text'>, age: number) => {
     const at = community.posts.length
-    const made: Post = {
+    const made = newPost(state, {
       id: 2001 + at,
       type: 1,
-      images: '',
       created: ago(age),
       state: 1,
-      isOriginal: true,
-      source: '',
       tags: [1 + (at % 8)],
-      scope: 1,
       hits: 36 + ((at * 97) % 900),
-      praisedBy: new Map(),
-      keptBy: new Map(),
-      comments: [],
       morePraise: (at * 13) % 60,
-      more: {},
       ...post,
-    }
+    })
     community.posts.push(made)
     return made
   }
@@ -294,6 +286,19 @@ export function samplePosts(state: State, community: Community): void {
       text: '第一次录，请多指教。',
     },
     7 * 24 * HOUR,
+  )
+
+  add(
+    {
+      author: 703,
+      title: '上次讲座的笔记',
+      text: '整理了王医生讲的三个要点：按时用药、记录峰流速、远离过敏原。',
+      images: picture('笔记'),
+      tribe: 301,
+      scope: 3,
+      activity: 1,
+    },
+    2 * 24 * HOUR,
   )
 
   community.posts.sort((a, b) => b.created.getTime() - a.created.getTime())

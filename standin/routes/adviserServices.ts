@@ -89,11 +89,4 @@ export function adviserServiceRoutes(api: Api): void {
     const bill = { health: billFor('health_advice'), report: billFor('report_advice') }
     return ok({ ...tribeRecord(adviser, user), bill })
   })
-
-  api.post('tribe/member/add', ({ data, user }) => {
-    const adviser = tribeBy(state, data.tribe_id)
-    if (!adviser) return fail('部落不存在')
-    adviser.members.add(user.id)
-    return ok()
-  })
 }

@@ -109,15 +109,6 @@ export function adviserRoutes(api: Api): void {
     })
   })
 
-  // Whoever looks at a tribe knows what is new in it.
-  api.delete('user/trend', ({ data }) => {
-    for (const { trend_name, tribe_id } of (data.trend_list ?? []) as Record<string, unknown>[]) {
-      const tribe = tribeBy(state, tribe_id)
-      if (tribe && trend_name === 'trend_tribe_joined') tribe.news = 0
-    }
-    return ok()
-  })
-
   api.open.get('thirdproduct/healthadvice/description', ({ data }) =>
     wholeNumber(data.type) === 1
       ? webPage(

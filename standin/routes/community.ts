@@ -21,7 +21,7 @@ const stranger = { id: 0 }
 export function communityRoutes({ get, post, open, state }: Api): void {
   const published = (user: Pick<User, 'id'> = stranger, isListed: (item: Post) => boolean = () => true) =>
     communityOf(state)
-      .posts.filter((item) => item.state === 1 && item.scope !== 3 && isListed(item))
+      .posts.filter((item) => item.state === 1 && item.scope !== 3 && !item.question && isListed(item))
       .filter((item) => !isHidden(state, item, user.id))
       .map((item) => postRecord(state, item, user))
 

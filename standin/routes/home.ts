@@ -63,6 +63,10 @@ const banners: Record<string, unknown[]> = {
     banner(1, 'images/banner/全部服务.png', '全部服务', '/h5/services'),
     banner(2, 'images/banner/冥想观呼吸.png', '冥想观呼吸', '/api/plan/view/meditation'),
   ],
+  2: [
+    banner(5, 'images/shop/官方部落欢迎您.png', '官方部落', 'Tovu://tribe/detail?tribe_id=305'),
+    banner(6, 'images/shop/冥想观呼吸.png', '冥想观呼吸', '/api/plan/view/meditation'),
+  ],
   3: [
     banner(3, 'images/shop/呼吸训练器.png', '呼吸训练器', '', 501),
     banner(4, 'images/shop/指夹血氧仪.png', '指夹血氧仪', '', 502),

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Api } from '../api'
-import { communityOf, gone, type Post, type PostState, postBy, postRecord } from '../community/posts'
+import { communityOf, gone, newPost, type Post, type PostState, postBy, postRecord } from '../community/posts'
 import { showToOthers } from '../community/readers'
 import { type Fields, text, wholeNumber } from '../fields'
 import { fail, ok, paged } from '../reply'
@@ -31,7 +31,9 @@ export function postRoutes(api: Api): void {
     )
   })
 
-  api.post('social/content/save', ({ data, user }) => keep(user, newPost(user, 1), data))
+  api.post('social/content/save', ({ data, user }) =>
+    keep(user, newPost(state, { type: 1, author: user.id }), data),
+  )
 
   // What is null stays as it was.
   api.post('social/content/contentupdate', ({ data, user }) => {
@@ -43,7 +45,7 @@ export function postRoutes(api: Api): void {
   api.post('social/video/videosave', ({ data, user }) => {
     if (!state.files.has(text(data.uuid))) return fail('视频还没有上传')
     const video = { url: text(data.url), seconds: wholeNumber(data.audio_time), isTranscoding: true }
-    return keep(user, Object.assign(newPost(user, 2), video), data)
+    return keep(user, newPost(state, { type: 2, author: user.id, ...video }), data)
   })
 
   api.delete('social/content', ({ data, user }) => {
@@ -52,27 +54,6 @@ export function postRoutes(api: Api): void {
     const { posts } = communityOf(state)
     posts.splice(posts.indexOf(post), 1)
     return ok(null, '删除成功')
-  })
-
-  const newPost = (author: User, type: number): Post => ({
-    id: state.nextId(),
-    type,
-    author: author.id,
-    title: '',
-    text: '',
-    images: '',
-    created: new Date(),
-    state: 5,
-    isOriginal: true,
-    source: '',
-    tags: [],
-    scope: 1,
-    hits: 0,
-    praisedBy: new Map(),
-    keptBy: new Map(),
-    comments: [],
-    morePraise: 0,
-    more: {},
   })
 
   function keep(user: User, post: Post, data: Fields) {

@@ -80,11 +80,6 @@ test.each([{ date: '2026-03-05' }, {}])(
   },
 )
 
-test('values of a message cannot add to the address of a route', async () => {
-  await navigateToPageWithShareType({ type: 151, question_id: '7&admin=1' })
-  expect(navigateTo).toHaveBeenCalledWith('/clan/questionDetail?questionId=7%26admin%3D1')
-})
-
 test.each([{ type: 157, user_id: 3 }, { type: 151, question_id: 'null' }, { type: 165 }, { type: 164 }])(
   '%j opens nothing',
   async (info) => {

@@ -8,14 +8,18 @@ import {
 } from '../../care/pages'
 import {
   ArticleDetailPage,
+  AskQuestionPage,
   CommunityPage,
   ContentScope,
   FansFollowsPage,
   LikeNoticesPage,
+  NoticeDetailPage,
   PostArticlePage,
   PostDynamicPage,
   PostVideoPage,
+  QuestionDetailPage,
   TopicDetailPage,
+  TribePage,
   VideoDetailPage,
 } from '../../community/pages'
 import { AsthmaDiaryPage } from '../../health/diary/pages'
@@ -148,8 +152,7 @@ const community: Target = {
 
 const question: Target = {
   needs: ['question_id'],
-  open: (info) =>
-    navigateTo(`/clan/questionDetail?questionId=${encodeURIComponent(info.text('question_id'))}`),
+  open: (info) => openPage(QuestionDetailPage, { questionId: info.text('question_id'), complete: true }),
 }
 
 /** By the number that the back end puts into messages and links as their "type". */
@@ -162,9 +165,15 @@ const targets: Record<number, Target> = {
     needs: ['content_id'],
     open: (info) => openPage(VideoDetailPage, { id: info.integer('content_id') }),
   },
-  4: later('notice of a tribe', 'content_id'),
+  4: {
+    needs: ['content_id'],
+    open: (info) => openPage(NoticeDetailPage, { activityId: info.integer('content_id') }),
+  },
   6: later('match', 'pk_id'),
-  7: later('tribe', 'tribe_id'),
+  7: {
+    needs: ['tribe_id'],
+    open: (info) => openPage(TribePage, { tribeId: info.integer('tribe_id') }),
+  },
   15: topic,
   101: { open: () => openPage(RespiratoryTestMenu) },
   104: { open: () => openPage(TrainingMethodChooserPage) },
@@ -213,7 +222,7 @@ const targets: Record<number, Target> = {
   122: withPatient(() => openPage(AsthmaDiaryPage)),
   123: {
     needs: ['doctor_id'],
-    open: (info) => navigateTo(`/clan/questionAdd?doctorId=${info.integer('doctor_id')}`),
+    open: (info) => openPage(AskQuestionPage, { doctorId: info.text('doctor_id') }),
   },
   124: {
     needs: ['tribe_id'],

@@ -1,7 +1,8 @@
+import { Fragment } from 'react'
 import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { SwipeTabs } from '../../ui/controls/SwipeTabs'
-import { SearchedList } from '../../ui/search/SearchedList'
+import { SearchedList, SearchedListField } from '../../ui/search/SearchedList'
 import { useModel } from '../../ui/useModel'
 import { AdviserCard } from './AdviserCard'
 import { AdviserSearch } from './AdviserSearch'
@@ -35,13 +36,16 @@ function AdviserServiceTabsPage({ model }: { model: AdviserServiceTabsModel }) {
         onChange={(at) => model.selectTab(at)}
       >
         {searches.map(({ title, list }) => (
-          <SearchedList key={title} model={list} className={styles.list} emptyText="没有搜索到任何内容">
-            {(adviser) => (
-              <li key={adviser.tribe.id}>
-                <AdviserCard tribe={adviser.tribe} items={adviser.item_list} found onOpen={openTribe} />
-              </li>
-            )}
-          </SearchedList>
+          <Fragment key={title}>
+            <SearchedListField model={list} />
+            <SearchedList model={list} className={styles.list} emptyText="没有搜索到任何内容">
+              {({ tribe, item_list }) => (
+                <li key={tribe.id}>
+                  <AdviserCard tribe={tribe} items={item_list} found onOpen={() => openTribe(tribe.id)} />
+                </li>
+              )}
+            </SearchedList>
+          </Fragment>
         ))}
       </SwipeTabs>
     </PageFrame>

@@ -1,4 +1,4 @@
-import { apiGet, apiPost, recordsOf } from '../../api'
+import { apiGet, recordsOf } from '../../api'
 import { integer, type RecordOf, record, text } from '../../api/read'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
@@ -12,6 +12,7 @@ import { showFailure, showToast } from '../../ui/overlays/toast'
 import { type AdviserServiceKind, adviserServiceWith } from '../adviserServices'
 import { AdviserServiceTabsPage, RecommendedAdvisersPage, ServiceChatPage } from '../pages'
 import { fetchTribeInfo } from '../tribes/fetchTribeInfo'
+import { joinTribe } from '../tribes/membership'
 import { byKind, type OpenedServices, OpenedTribeServices, type TribeServiceStatus } from './OpenedServices'
 
 const SessionEntry = record({
@@ -107,10 +108,10 @@ export class ConsultationServicesModel extends PageModel {
     })
   }
 
-  private async join(tribe_id?: number) {
-    const { is_member } = await fetchTribeInfo(tribe_id, this.signal)
+  private async join(tribeId = 0) {
+    const { is_member } = await fetchTribeInfo(tribeId, this.signal)
     if (is_member === 1) return
-    const reply = await apiPost('tribe/member/add', { tribe_id })
+    const reply = await joinTribe(tribeId)
     reply.orThrow()
     showToast('加入部落成功')
   }

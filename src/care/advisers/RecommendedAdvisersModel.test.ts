@@ -1,9 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
+import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
 import { toasts } from '../../ui/overlays/toast'
 import { headingAt, RecommendedAdvisersModel } from './RecommendedAdvisersModel'
+
+vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+  ...(await original()),
+  openPage: vi.fn(),
+}))
 
 const standIn = serveRequests()
 const KNOWN = 'thirdproduct/tribe-user/often-used'
@@ -43,6 +49,7 @@ test('who opens a tribe has seen what is new in it', async () => {
   const at = model.list.items.findIndex(({ tribe }) => tribe.trend_count > 0)
   const adviser = model.list.items[at]!
   model.open(adviser)
+  expect(vi.mocked(openPage).mock.lastCall?.[1]).toEqual({ tribeId: adviser.tribe.id })
   await vi.waitFor(() =>
     expect(model.list.items[at]?.tribe).toMatchObject({ id: adviser.tribe.id, trend_count: 0 }),
   )

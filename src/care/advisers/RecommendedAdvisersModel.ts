@@ -1,10 +1,12 @@
-import { apiDelete, apiGet, recordsOf } from '../../api'
+import { apiGet, recordsOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { isLoggedIn } from '../../app/session'
+import { clearTrends } from '../../app/trends'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { showToast } from '../../ui/overlays/toast'
 import { AdviserServiceTabsPage } from '../pages'
+import { MembershipChangedEvent } from '../tribes/membership'
 import { AdviserEntry } from './AdviserEntry'
 import { openTribe } from './openTribe'
 
@@ -43,11 +45,13 @@ export class RecommendedAdvisersModel extends PageModel {
 
   override start() {
     this.list.initData()
+    // The advisers whom the user knows stand above the others.
+    this.on(MembershipChangedEvent, () => this.list.refresh())
   }
 
   open({ tribe }: AdviserEntry) {
     if (isLoggedIn()) this.forgetNews(tribe.id)
-    openTribe()
+    openTribe(tribe.id)
   }
 
   search() {
@@ -55,10 +59,8 @@ export class RecommendedAdvisersModel extends PageModel {
   }
 
   /** Whoever opens a tribe has seen what is new in it. */
-  private async forgetNews(tribe_id = 0) {
-    const reply = await apiDelete('user/trend', {
-      trend_list: [{ trend_name: 'trend_tribe_joined', tribe_id }],
-    })
+  private async forgetNews(tribeId?: number) {
+    const reply = await clearTrends('trend_tribe_joined', tribeId)
     if (reply.ok && !this.disposed) this.list.refresh()
   }
 }

@@ -1,7 +1,8 @@
-import { showNotAvailable } from '../../app/navigation/notAvailable'
+import { openPage } from '../../app/navigation/navigator'
 import { ensureLoggedIn } from '../../app/session'
+import { TribePage } from '../../community/pages'
 
 /** An adviser is met in their tribe. */
-export function openTribe() {
-  if (ensureLoggedIn()) showNotAvailable()
+export function openTribe(tribeId = 0) {
+  if (ensureLoggedIn()) openPage(TribePage, { tribeId })
 }

@@ -12,8 +12,8 @@ import { whileLoading } from '../../ui/overlays/loading'
 import { showCustomNoticeDialog, showNoticeDialog } from '../../ui/overlays/notices'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showFailure, showToast } from '../../ui/overlays/toast'
-import { DoctorProfile } from '../../user/records/DoctorProfile'
 import { type AdviserServiceKind, adviserServices } from '../adviserServices'
+import { fetchDoctorDetail } from '../doctors/fetchDoctorDetail'
 import { AdviserServiceEntryPage, ServiceChatPage } from '../pages'
 import { confirmLeaving } from './confirmLeaving'
 import { ServiceBill } from './ServiceBill'
@@ -180,9 +180,7 @@ export class PaidService extends BaseModel {
 
   private async openShop(prompt: Overlay) {
     try {
-      const query = { user_id: String(this.adviserId) }
-      const reply = await whileLoading(apiGet('user/doctors/doctordetail', query, { signal: this.signal }))
-      const { tribe, users } = DoctorProfile.fromJson(reply.orThrow() ?? {})
+      const { tribe, users } = await whileLoading(fetchDoctorDetail(String(this.adviserId), this.signal))
       prompt.close()
       const adviserName = this.kind === 'healthAdvice' ? (users?.name ?? '') : ''
       openPage(AdviserServiceEntryPage, { tribeId: tribe?.id ?? 0, adviserName, kind: this.kind })

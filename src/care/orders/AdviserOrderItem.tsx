@@ -1,7 +1,7 @@
 import { PayCountdown } from '../../payment'
 import { BorderedButton } from '../../ui/controls/buttons'
 import { decimalText } from '../../ui/decimalText'
-import { useSecondsUntil } from '../../ui/useSecondsUntil'
+import { useSecondsUntil } from '../../ui/useByTheClock'
 import { formatCountdownSeconds } from '../bill/remainingTime'
 import styles from './AdviserOrderItem.module.css'
 import type { AdviserServiceOrder } from './AdviserServiceOrder'

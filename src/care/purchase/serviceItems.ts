@@ -3,9 +3,13 @@ import { userPageAddress } from '../../api/webAddress'
 import { type AdviserServiceKind, adviserServices, adviserServiceWith } from '../adviserServices'
 import { TribeServiceItem } from '../tribes/TribeServiceItem'
 
-/** What an adviser sells of a service. A failure is thrown. */
-export async function fetchServiceItems(tribe_id: number, kind: AdviserServiceKind, signal: AbortSignal) {
-  const query = { tribe_id, service_keyword: adviserServices[kind].keyword }
+/** What an adviser sells of a service, or of both. A failure is thrown. */
+export async function fetchServiceItems(
+  tribe_id: number,
+  kind: AdviserServiceKind | undefined,
+  signal: AbortSignal,
+) {
+  const query = { tribe_id, ...(kind && { service_keyword: adviserServices[kind].keyword }) }
   return recordsOf(await apiGet('thirdproduct/tribe-user/item-list', query, { signal }), TribeServiceItem)
 }
 

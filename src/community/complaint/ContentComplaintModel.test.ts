@@ -23,8 +23,8 @@ function complain(args: Partial<ComplaintArgs> = {}) {
 }
 
 test.each([
-  [{ what: 'comment', isComment: true }, 'social/pinglun/complaint'],
-  [{ what: 'comment' }, 'social/content/complaint'],
+  [{ what: 'comment' }, 'social/pinglun/complaint'],
+  [{ what: 'question' }, 'social/content/complaint'],
   [{ what: 'video' }, 'social/content/complaint'],
 ] as const)(
   'a complaint about %j goes to %s, with its reasons in the order of the list',

@@ -49,9 +49,9 @@ export class ContentComplaintModel extends PageModel<ComplaintArgs> {
       .join(',')
     const content = this.description.trim()
     if (!why && !content) return showToast('举报原因请描述')
-    const { isComment, id } = this.args
+    const { what, id } = this.args
     const result = await this.sendOnce({ pid: String(id), content, why }, (body) =>
-      apiPost(isComment ? 'social/pinglun/complaint' : 'social/content/complaint', body),
+      apiPost(what === 'comment' ? 'social/pinglun/complaint' : 'social/content/complaint', body),
     )
     showToast(result.ok ? '已投诉,我们会尽快处理' : result.errorMsg || '失败')
     if (result.ok) this.close()

@@ -8,9 +8,9 @@ import { playingClip } from '../../media/sound'
 import { showImages } from '../../ui/images/showImages'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { isCancelled, UserInfo } from '../../user/records/UserInfo'
-import { type ArticleDetailArgs, UserHomePage } from '../pages'
+import { type ArticleDetailArgs, TribePage, UserHomePage } from '../pages'
 import { CommunityUserSummary } from '../people/CommunityUserSummary'
-import type { CommunityContent } from './CommunityContent'
+import { CommunityContent } from './CommunityContent'
 import { ContentDetailModel } from './ContentDetailModel'
 import { tellChange } from './changes'
 import { commentPlaces } from './comments/places'
@@ -28,6 +28,8 @@ class AuthorModel extends RecordViewModel<CommunityUserSummary> {
 
 export class ArticleDetailModel extends ContentDetailModel<ArticleDetailArgs> {
   readonly commentPlace = commentPlaces.article
+  readonly contentId = this.args.id
+  protected readonly favouriteType = 1
   readonly reading = this.part(new ReadAloudModel())
   private readonly authorModel = this.part(new AuthorModel())
   /** The video of the text that was played last. */
@@ -51,8 +53,9 @@ export class ArticleDetailModel extends ContentDetailModel<ArticleDetailArgs> {
     this.reading.stop()
   }
 
-  protected fetchContent() {
-    return apiGet('social/content/wzmx', { id: this.args.id }, { signal: this.signal })
+  protected async fetchContent() {
+    const reply = await apiGet('social/content/wzmx', { id: this.contentId }, { signal: this.signal })
+    return CommunityContent.fromJson(reply.orThrow())
   }
 
   /** The article can be read before its author's own record is here, and also where that fails. */
@@ -93,6 +96,10 @@ export class ArticleDetailModel extends ContentDetailModel<ArticleDetailArgs> {
       tribe: tribe ?? TribeInfo.fromJson({ id: tribe_id }),
       price: tribeItem?.price ?? 0,
     })
+  }
+
+  openTribe() {
+    openPage(TribePage, { tribeId: this.content!.tribe_id })
   }
 
   readonly openLink = (address: string) => openLinkedPage(address)

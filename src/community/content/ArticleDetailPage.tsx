@@ -132,7 +132,7 @@ function Author({ model }: Props) {
         !isCancelled(user) && (
           <div className={styles.author}>
             {user.c_role === '2' && user.role_sub === 0 && (
-              <SlimButton onClick={showNotAvailable}>进入部落</SlimButton>
+              <SlimButton onClick={() => model.openTribe()}>进入部落</SlimButton>
             )}
             {!isReadOnly && <FollowButton userId={Number(user.id)} isFollowed={isfocus !== 0} />}
           </div>

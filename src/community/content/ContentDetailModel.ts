@@ -1,18 +1,17 @@
-import type { ApiResult } from '../../api'
 import { type Page, PageModel } from '../../app/navigation/Page'
 import { userCenter } from '../../app/UserCenterModel'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { deleteContent, toggleFavourite, togglePraise } from './actions'
-import { CommunityContent, ContentType } from './CommunityContent'
+import { type CommunityContent, ContentType } from './CommunityContent'
 import { CommunityChangedEvent, changedContent, tellChange } from './changes'
 import { CommentsModel } from './comments/CommentsModel'
 import type { CommentPlace } from './comments/places'
 import { reportContent } from './moreActions'
 
-/** One item with what others say about it: what the pages of articles and of videos have in common. */
-export abstract class ContentDetailModel<Args extends { id: number }> extends PageModel<Args> {
+/** One item with what others say about it: what the pages of articles, of videos and of questions have in common. */
+export abstract class ContentDetailModel<Args> extends PageModel<Args> {
   content?: CommunityContent
   readonly comments: CommentsModel
 
@@ -22,8 +21,11 @@ export abstract class ContentDetailModel<Args extends { id: number }> extends Pa
   }
 
   abstract readonly commentPlace: CommentPlace
+  abstract readonly contentId: number
+  /** What the back end calls its kind among the favourites. */
+  protected abstract readonly favouriteType: number
 
-  protected abstract fetchContent(): Promise<ApiResult>
+  protected abstract fetchContent(): Promise<CommunityContent>
 
   override start() {
     this.on(CommunityChangedEvent, (event) => this.takeOver(event))
@@ -53,7 +55,7 @@ export abstract class ContentDetailModel<Args extends { id: number }> extends Pa
     let content: CommunityContent
     do {
       shown = this.content
-      content = CommunityContent.fromJson((await this.fetchContent()).orThrow())
+      content = await this.fetchContent()
       // Of what the user has done about it meanwhile this answer may not know.
     } while (this.content !== shown)
     this.content = content
@@ -87,7 +89,7 @@ export abstract class ContentDetailModel<Args extends { id: number }> extends Pa
   toggleKept() {
     return this.once(async () => {
       const { content } = this
-      if (!content || !(await toggleFavourite(content, content.type === ContentType.video ? 3 : 1))) return
+      if (!content || !(await toggleFavourite(content, this.favouriteType))) return
       showToast(content.shoucang === 0 ? '收藏成功' : '取消成功')
     })
   }

@@ -1,5 +1,5 @@
 import { Heart, MessageCircleMore } from 'lucide-react'
-import { LabelChip } from '../../ui/controls/LabelChip'
+import { SmallTag } from '../../ui/controls/SmallTag'
 import type { PagedListModel } from '../../ui/lists/PagedListModel'
 import { isCancelled } from '../../user/records/UserInfo'
 import { openMember } from '../people/openMember'
@@ -41,7 +41,7 @@ function ContentAuthorHeader({ content, hasActions }: { content: CommunityConten
     <PersonLine
       user={user}
       name={user.nickname ?? ''}
-      beside={is_tribe === 1 && <LabelChip title="部落主" style={ownerStyle} />}
+      beside={is_tribe === 1 && <SmallTag title="部落主" />}
       below={formatElapsedTime(created)}
       onOpen={() => openMember(user)}
       disabled={isCancelled(user)}
@@ -49,8 +49,6 @@ function ContentAuthorHeader({ content, hasActions }: { content: CommunityConten
     />
   )
 }
-
-const ownerStyle = { border: '1px solid', background: '#fff4ec', color: 'var(--price-orange)' }
 
 function ContentCountsBar({ content, list }: Pick<ContentListItemProps, 'content' | 'list'>) {
   const { type, hits, content_pingluns_count, ispraise } = content

@@ -1,10 +1,10 @@
 import { Pin } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
+import { openPage } from '../../app/navigation/navigator'
 import { ensureLoggedIn } from '../../app/session'
 import { VoiceClip } from '../../media/voice'
 import { phrases } from '../../ui/phrases'
-import { ContentScope } from '../pages'
+import { ContentScope, NoticeDetailPage } from '../pages'
 import { type CommunityContent, ContentType, VideoState } from './CommunityContent'
 import { ContentMedia, CoverPicture } from './ContentMedia'
 import styles from './FeedItemCard.module.css'
@@ -63,7 +63,11 @@ export function FeedItemCard(props: FeedItemCardProps) {
       ) : (
         <>
           {activity?.showActivityTag && (
-            <button type="button" className={styles.activity} onClick={showNotAvailable}>
+            <button
+              type="button"
+              className={styles.activity}
+              onClick={() => openPage(NoticeDetailPage, { activityId: activity.id })}
+            >
               #{activity.title}
             </button>
           )}

@@ -17,13 +17,17 @@ const fields = record({
   doctor_id: integer,
   content_id: integer,
   age: integer,
+  /** 1 a man. */
   sex: integer,
+  /** 1 where only the asker may read the answer. */
   visible: integer,
   anonymous: integer,
   order_no: text,
   /** What was paid for the answer. */
   reward: number,
+  /** 0 as long as it isn't paid, 5 once it's too late for that. */
   order_state: integer,
+  /** Missing or 0 while the answer is under review. */
   answer_state: integer,
   answer: text,
   answer_time: text,
@@ -32,6 +36,7 @@ const fields = record({
   delete_time: text,
   audio_url: text,
   audio_time: textForm,
+  /** Until when the doctor answers, and until when it can be paid. */
   end_time: text,
   pay_time: text,
   user: looseRecord(UserInfo),

@@ -3,17 +3,20 @@ import { openPage } from '../../app/navigation/navigator'
 import { ServicePurchasePage } from '../../care/pages'
 import { log } from '../../platform/log'
 import { UserHomePage, type VideoDetailArgs } from '../pages'
-import { authorIdOf } from './CommunityContent'
+import { authorIdOf, CommunityContent } from './CommunityContent'
 import { ContentDetailModel } from './ContentDetailModel'
 import { commentPlaces } from './comments/places'
 
 export class VideoDetailModel extends ContentDetailModel<VideoDetailArgs> {
   readonly commentPlace = commentPlaces.video
+  readonly contentId = this.args.id
+  protected readonly favouriteType = 3
   /** Set by the view. */
   film: HTMLVideoElement | null = null
 
-  protected fetchContent() {
-    return apiGet('social/video/videomx', { id: this.args.id }, { signal: this.signal })
+  protected async fetchContent() {
+    const reply = await apiGet('social/video/videomx', { id: this.contentId }, { signal: this.signal })
+    return CommunityContent.fromJson(reply.orThrow())
   }
 
   /** Each time that the video itself is loaded counts as another view of it. */

@@ -1,12 +1,14 @@
 import { type ApiResult, apiDelete, apiPost } from '../../api'
 import { ensureLoggedIn } from '../../app/session'
 import { readUserId } from '../../app/UserCenterModel'
+import { fireEvent } from '../../ui/events'
 import { askUser } from '../../ui/overlays/appDialog'
+import { showEarnedPoints } from '../../ui/overlays/earnedPoints'
 import { type LoadingOptions, whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import type { CommunityContent } from './CommunityContent'
-import { type Subject, tellChange } from './changes'
-import { showEarnedPoints } from './earnedPoints'
+import type { ContentActivity } from './ContentActivity'
+import { ActivityBookedEvent, type Subject, tellChange } from './changes'
 
 /**
  * Sends what the user does about something and answers whether that worked; if not, they're told why. `changed` comes with the
@@ -81,6 +83,18 @@ export async function toggleFollow(userId: number, isFollowed: boolean) {
 export async function toggleFollowIfSure(userId: number, isFollowed: boolean, nickname = '') {
   if (isFollowed && !(await askUser({ title: '提示', message: `是否取消关注  ${nickname}` }))) return
   await toggleFollow(userId, isFollowed)
+}
+
+/** Takes part in something that a tribe does. */
+export async function bookActivity({ id, is_member }: ContentActivity) {
+  if (!ensureLoggedIn()) return
+  if (is_member === 1) return showToast('请勿重复预约')
+  const isBooked = await act(
+    () => apiPost('tribe/activity/member', { id }),
+    () => fireEvent(new ActivityBookedEvent(id)),
+    '出错啦',
+  )
+  if (isBooked) showToast('预约成功')
 }
 
 export function deleteContent(id: number) {

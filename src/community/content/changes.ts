@@ -15,6 +15,11 @@ export class CommunityChangedEvent {
 export const tellChange = (subject: Subject, change: CommunityChangedEvent['change']) =>
   fireEvent(new CommunityChangedEvent(subject, change))
 
+/** The user takes part in something that a tribe does. */
+export class ActivityBookedEvent {
+  constructor(readonly activityId: number) {}
+}
+
 /** The item after the change: the same one where it isn't concerned, none where it has gone. */
 export function changedContent(
   content: CommunityContent,

@@ -1,8 +1,7 @@
 import { openPage } from '../../app/navigation/navigator'
-import { navigateTo } from '../../app/routes'
 import { playingClip } from '../../media/sound'
 import { showToast } from '../../ui/overlays/toast'
-import { type ArticleDetailArgs, ArticleDetailPage, VideoDetailPage } from '../pages'
+import { type ArticleDetailArgs, ArticleDetailPage, QuestionDetailPage, VideoDetailPage } from '../pages'
 import { type CommunityContent, ContentType, VideoState } from './CommunityContent'
 import type { TribeQuestion } from './TribeQuestion'
 
@@ -27,4 +26,5 @@ export function openDetailPage(
   return openPage(ArticleDetailPage, { id, goods, atComments, ...options })
 }
 
-export const openQuestion = ({ id }: TribeQuestion) => navigateTo(`/clan/questionDetail?questionId=${id}`)
+export const openQuestion = ({ id }: TribeQuestion, complete = true) =>
+  openPage(QuestionDetailPage, { questionId: String(id), complete })

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { earnedPoints } from '../../ui/overlays/earnedPoints'
 import { CommunityContent } from './CommunityContent'
 import { ContentComment, flattenReplies } from './ContentComment'
 import { CommunityChangedEvent, changedContent } from './changes'
-import { earnedPoints } from './earnedPoints'
 import { isHtml, plainText } from './texts'
 import { formatElapsedTime, formatPostTime, videoDurationText } from './times'
 

@@ -2,6 +2,7 @@ import { integer, looseRecord, record } from '../../api/read'
 import { emptyUserInfo, isCancelled, UserInfo } from '../../user/records/UserInfo'
 import { CommunityContent, ContentType } from '../content/CommunityContent'
 import { TribeQuestion } from '../content/TribeQuestion'
+import { isAskerHidden } from '../questions/askers'
 import { nicknameOf } from './names'
 
 /** One of the user's favourites. What they take out stays in the list for now: its item then has no "shoucang". */
@@ -23,16 +24,19 @@ const fields = record({
 
 export const CollectedContent = {
   fromJson(json: unknown): CollectedContent {
-    const { cont_id, shoucang, content, ...favourite } = fields.fromJson(json)
-    return { ...favourite, content: { ...content, id: cont_id, shoucang } }
+    const { cont_id, shoucang, content, question, ...favourite } = fields.fromJson(json)
+    return {
+      ...favourite,
+      content: { ...content, id: cont_id, shoucang },
+      question: { ...question, content },
+    }
   },
 }
 
 /** Who stands above a favourite, and whose page a tap on them opens. Of who asks anonymously nothing is shown. */
 export function shownAuthor({ author, content, question }: CollectedContent, viewerId: number) {
-  const isAnonymous =
-    content.type === ContentType.question && question.anonymous === 1 && question.user_id !== viewerId
-  if (isAnonymous) return { user: emptyUserInfo(), name: '匿名提问' }
+  if (content.type === ContentType.question && isAskerHidden(question, viewerId))
+    return { user: emptyUserInfo(), name: '匿名提问' }
   const userId = isCancelled(author) ? undefined : Number(author.id)
   return { user: author, name: nicknameOf(author), userId }
 }

@@ -11,6 +11,7 @@ import { ListAboutContentModel } from '../content/ContentListModel'
 import { CommunityChangedEvent } from '../content/changes'
 import { type ContentManagementArgs, PostArticlePage, PostDynamicPage, PostVideoPage } from '../pages'
 import { postOf, updateContent } from '../publish/saveContent'
+import { MyQuestionListModel, QuestionType } from '../questions/MyQuestionListModel'
 import { CollectedContent } from './CollectedContent'
 import { UserContentModel } from './UserContentModel'
 
@@ -34,6 +35,9 @@ const ownContent = (...states: number[]) =>
 
 export class ContentManagementModel extends TabsModel<ContentManagementArgs> {
   readonly published = this.part(ownContent(ContentState.published, ContentState.inReview))
+  readonly questions = this.part(
+    new MyQuestionListModel({ tribeId: '0', type: QuestionType.all, isUser: true }),
+  )
   readonly favourites = this.part(new FavouriteListModel())
   readonly drafts = this.part(ownContent(ContentState.begun, ContentState.draft, ContentState.refused))
   override tab = this.args.tab
@@ -50,15 +54,16 @@ export class ContentManagementModel extends TabsModel<ContentManagementArgs> {
     this.show(this.tab)
   }
 
-  /** The user has looked at one of their items, or gone on writing it. */
+  /** The user has looked at one of their items, gone on writing it, or asked again. */
   override uncovered() {
     this.published.outdate()
+    this.questions.outdate()
     this.drafts.outdate()
     this.show(this.tab)
   }
 
   protected listOf(tab: number) {
-    return [this.published, undefined, this.favourites, this.drafts][tab]
+    return [this.published, this.questions, this.favourites, this.drafts][tab]
   }
 
   override back() {

@@ -1,14 +1,13 @@
-import { notAvailable } from '../../app/navigation/notAvailable'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import cardStyles from '../../ui/card.module.css'
 import { SwipeTabs } from '../../ui/controls/SwipeTabs'
 import { PagedList } from '../../ui/lists/PagedList'
-import { EmptyView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
 import { ContentState } from '../content/CommunityContent'
 import { FeedItemCard } from '../content/FeedItemCard'
 import { FigureWords } from '../content/FigureWords'
+import { drawOwnQuestion } from '../questions/drawQuestion'
 import { ContentManagementModel } from './ContentManagementModel'
 import styles from './ContentManagementPage.module.css'
 import { DraftCard } from './DraftCard'
@@ -17,7 +16,7 @@ import { FavouriteCard } from './FavouriteCard'
 const titles = ['我发布的', '我的提问', '我的收藏', '草稿箱']
 
 function ContentManagementPage({ model }: { model: ContentManagementModel }) {
-  const { tab, published, favourites, drafts } = useModel(model)
+  const { tab, published, questions, favourites, drafts } = useModel(model)
   return (
     <PageFrame title="内容管理" onBack={() => model.back()} ownScroll>
       <SwipeTabs titles={titles} index={tab} onChange={(at) => model.show(at)}>
@@ -39,7 +38,9 @@ function ContentManagementPage({ model }: { model: ContentManagementModel }) {
             </li>
           )}
         </PagedList>
-        <EmptyView message={notAvailable} />
+        <PagedList model={questions} className={cardStyles.cards} step={6}>
+          {drawOwnQuestion}
+        </PagedList>
         <PagedList model={favourites} className={cardStyles.cards}>
           {(favourite) => (
             <li key={favourite.id}>

@@ -1,7 +1,8 @@
 import { type LucideIcon, Pencil, UserCheck, UserPlus, UsersRound } from 'lucide-react'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
+import { openPage } from '../../app/navigation/navigator'
 import { Avatar } from '../../ui/controls/Avatar'
 import { DoctorBadge } from '../../ui/controls/DoctorBadge'
+import { TribePage } from '../pages'
 import { homeTitleLine } from './credentials'
 import styles from './UserHomeHeader.module.css'
 import type { UserHomeModel } from './UserHomeModel'
@@ -61,7 +62,7 @@ function Buttons({ model, user }: { model: UserHomeModel; user: UserHomeRecord }
         <Pill
           icon={UsersRound}
           label={isJoinTribe === 1 ? '进入部落' : '查看部落'}
-          onTap={showNotAvailable}
+          onTap={() => openPage(TribePage, { tribeId: user.doctor?.tribe?.id ?? user.trbe_id })}
         />
       )}
       <Pill

@@ -1,8 +1,8 @@
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import cards from '../../ui/card.module.css'
-import { PagedList } from '../../ui/lists/PagedList'
-import { StickyTabs } from '../../ui/lists/StickyTabs'
+import { PagedItems } from '../../ui/lists/PagedList'
+import { PagedTabs } from '../../ui/lists/PagedTabs'
 import { NetworkErrorView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
 import type { CommunityContent } from '../content/CommunityContent'
@@ -33,28 +33,30 @@ function UserHomePage({ model }: { model: UserHomeModel }) {
       {viewState === 'error' ? (
         <NetworkErrorView error={viewStateError} onRetry={() => model.start()} />
       ) : (
-        <PagedList
-          model={lists[tab]!}
-          className={cards.cards}
+        <PagedTabs
+          titles={titles}
+          index={tab}
+          onChange={(at) => model.show(at)}
           topColor="var(--app-blue)"
           onRefresh={() => model.refresh()}
-          header={
-            <>
-              <UserHomeHeader model={model} />
-              <StickyTabs titles={titles} index={tab} onChange={(at) => model.show(at)} />
-            </>
-          }
+          header={<UserHomeHeader model={model} />}
         >
-          {(content) => (
-            <li key={content.id}>
-              <Item content={content} />
-            </li>
-          )}
-        </PagedList>
+          {lists.map((list, at) => (
+            <PagedItems key={at} model={list} className={cards.cards}>
+              {drawItem}
+            </PagedItems>
+          ))}
+        </PagedTabs>
       )}
     </PageFrame>
   )
 }
+
+const drawItem = (content: CommunityContent) => (
+  <li key={content.id}>
+    <Item content={content} />
+  </li>
+)
 
 function Item({ content }: { content: CommunityContent }) {
   const { user, created } = content

@@ -11,6 +11,7 @@ import { isCancelled, type UserInfo } from '../../user/records/UserInfo'
  * | members       | 已重置     | nickname | nickname       |              |
  * | notices       | as others | name     | nickname       |              |
  * | favourites    | 已重置     | nickname | nickname       | nickname     |
+ * | who's asked   | 已重置     | name     | name           | name         |
  *
  * A complaint about a comment names its author as favourites do.
  */
@@ -19,6 +20,10 @@ const RESET_NAME = '已重置'
 const isDoctor = ({ c_role }: UserInfo) => c_role === '2'
 const hasRole = ({ c_role = '' }: UserInfo) => ['1', '2', '3'].includes(c_role)
 const ownName = (user: UserInfo) => (isDoctor(user) ? user.name : user.nickname) ?? ''
+
+/** The doctor who leads a tribe, where their questions are. */
+export const tribeOwnerName = (doctor: UserInfo): string =>
+  isCancelled(doctor) ? RESET_NAME : (doctor.name ?? '')
 
 /** What has an author: an item, most of all. */
 export interface Authored {

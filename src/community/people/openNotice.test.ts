@@ -1,6 +1,5 @@
 import { expect, test, vi } from 'vitest'
 import { openPage } from '../../app/navigation/navigator'
-import { navigateTo } from '../../app/routes'
 import { commentNotices, likeNotices } from './notices'
 import { openNotice } from './openNotice'
 
@@ -8,7 +7,6 @@ vi.mock(import('../../app/navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))
-vi.mock(import('../../app/routes'), async (original) => ({ ...(await original()), navigateTo: vi.fn() }))
 
 test.each([
   // Notices needn't say that a video can be played by now.
@@ -23,5 +21,8 @@ test.each([
 test('a comment on a question opens the question', () => {
   const content = { id: 7, type: 3, question: { id: 9 } }
   openNotice(commentNotices.record.fromJson({ content }), commentNotices)
-  expect(navigateTo).toHaveBeenCalledExactlyOnceWith('/clan/questionDetail?questionId=9')
+  expect(vi.mocked(openPage).mock.lastCall).toMatchObject([
+    { name: 'QuestionDetailPage' },
+    { questionId: '9' },
+  ])
 })

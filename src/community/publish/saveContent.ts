@@ -1,7 +1,7 @@
 import { type ApiResult, apiPost, type JsonObject } from '../../api'
 import { readUserId } from '../../app/UserCenterModel'
+import { showEarnedPoints } from '../../ui/overlays/earnedPoints'
 import type { CommunityContent } from '../content/CommunityContent'
-import { showEarnedPoints } from '../content/earnedPoints'
 
 /** An article or a dynamic as it's written. */
 export interface Post {

@@ -3,6 +3,7 @@ import { openPage } from '../../app/navigation/navigator'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { ensureLoggedIn, isLoggedIn, openLogin } from '../../app/session'
+import { IconLabelTile } from '../../ui/controls/IconLabelTile'
 import { SwipeTabs } from '../../ui/controls/SwipeTabs'
 import { UnauthorisedView } from '../../ui/states/StateViews'
 import { lookupText } from '../../ui/texts'
@@ -52,12 +53,12 @@ function Topics({ model }: { model: FeaturedFeedModel }) {
     <ul className={styles.tiles}>
       {topics.map(({ id = 0, title }, at) => (
         <li key={id}>
-          <button type="button" onClick={() => openPage(TopicDetailPage, { topicId: id, chooses: false })}>
-            <span className={styles.icon} data-tone={tones[at % tones.length]}>
-              <Hash size={24} aria-hidden />
-            </span>
-            <span>{title}</span>
-          </button>
+          <IconLabelTile
+            icon={Hash}
+            label={title ?? ''}
+            tone={tones[at % tones.length]!}
+            onClick={() => openPage(TopicDetailPage, { topicId: id, chooses: false })}
+          />
         </li>
       ))}
     </ul>

@@ -3,18 +3,18 @@ import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { AppButton } from '../../ui/controls/buttons'
 import { CollapsibleText } from '../../ui/controls/CollapsibleText'
-import { StickyTabs } from '../../ui/lists/StickyTabs'
+import { PagedTabs } from '../../ui/lists/PagedTabs'
 import { StateView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
-import { Feed } from './Feed'
+import { FeedItems } from './Feed'
 import { TopicDetailModel } from './TopicDetailModel'
 import styles from './TopicDetailPage.module.css'
 import type { TopicInfo } from './TopicInfo'
 import texts from './topic.module.css'
 
 function TopicDetailPage({ model }: { model: TopicDetailModel }) {
-  const { topic, titles, feed, tab } = useModel(model)
+  const { topic, titles, feeds, tab } = useModel(model)
   return (
     <PageFrame
       title="话题"
@@ -28,23 +28,27 @@ function TopicDetailPage({ model }: { model: TopicDetailModel }) {
     >
       <ViewStateBody model={topic} onRetry={() => model.start()}>
         {() => (
-          <Feed
-            model={feed}
+          <PagedTabs
+            titles={titles}
+            index={tab}
+            onChange={(at) => model.show(at)}
             topColor="#fff"
             onRefresh={() => model.refresh()}
-            empty={
-              <StateView
-                image={<MessagesSquare className={styles.empty} strokeWidth={1} />}
-                message={'这里还没有内容\n快去参与话题，上热搜吧！'}
+            header={<TopicHeader topic={topic.record!} />}
+          >
+            {feeds.map((feed, at) => (
+              <FeedItems
+                key={at}
+                model={feed}
+                empty={
+                  <StateView
+                    image={<MessagesSquare className={styles.empty} strokeWidth={1} />}
+                    message={'这里还没有内容\n快去参与话题，上热搜吧！'}
+                  />
+                }
               />
-            }
-            header={
-              <>
-                <TopicHeader topic={topic.record!} />
-                <StickyTabs titles={titles} index={tab} onChange={(at) => model.show(at)} />
-              </>
-            }
-          />
+            ))}
+          </PagedTabs>
         )}
       </ViewStateBody>
     </PageFrame>

@@ -1,8 +1,13 @@
 import { apiGet, recordsOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { AdviserEntry } from '../../care'
-import { ServiceChatPage, ServicePurchasePage, ServiceReviewsPage } from '../../care/pages'
-import { CommentNoticesPage, FavouriteNoticesPage } from '../../community/pages'
+import { ServiceChatPage, ServicePurchasePage } from '../../care/pages'
+import {
+  CommentNoticesPage,
+  FavouriteNoticesPage,
+  TribeCategoryPage,
+  TribeMembersPage,
+} from '../../community/pages'
 import { PatientReportHistoryPage } from '../../health/pages'
 import { TreeScoreRecordsPage } from '../../measure/pages'
 import { ImageEditorPage } from '../../media/pages'
@@ -43,7 +48,8 @@ const laterPages = {
     const { tribe, item } = await findAdviser()
     openPage(ServicePurchasePage, { item, tribeId: tribe.id ?? 0, adviserName: tribe.doctor?.name ?? '' })
   },
-  'Service reviews': async () => openPage(ServiceReviewsPage, { tribe: (await findAdviser()).tribe }),
+  Tribes: () => openPage(TribeCategoryPage),
+  'Members of a tribe': () => openPage(TribeMembersPage, { tribeId: 301 }),
   'Picture editor': async () => {
     const image = await pickImage('gallery')
     const edited = image && (await openPage(ImageEditorPage, { image }))

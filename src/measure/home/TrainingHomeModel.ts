@@ -1,3 +1,4 @@
+import { type BannerAd, fetchBanners, hadBanners } from '../../app/banners'
 import { ensurePatient } from '../../app/ensurePatient'
 import { HomeTabSelectedEvent } from '../../app/events'
 import { homeState } from '../../app/HomeViewModel'
@@ -23,7 +24,6 @@ import { showToast } from '../../ui/overlays/toast'
 import { AccountInfoPage } from '../../user/pages'
 import { readPerson } from '../../user/persons/personMeasured'
 import { InhalerDeviceChoiceScreen, RespiratoryTestMenu, TrainingSetupScreen } from '../pages'
-import { type BannerAd, fetchBanners, hadBanners } from './BannerAd'
 import { choosePerson } from './choosePerson'
 
 /** Nothing is spoken before a test, and the start needs the phone for itself. */

@@ -1,4 +1,5 @@
 import { apiGet, asObject } from '../../api'
+import { type BannerAd, fetchBanners, hadBanners } from '../../app/banners'
 import { homeState } from '../../app/HomeViewModel'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
@@ -12,7 +13,6 @@ import { whileLoading } from '../../ui/overlays/loading'
 import { showPointsRewardToast } from '../../ui/overlays/pointsReward'
 import { showToast } from '../../ui/overlays/toast'
 import { AccountInfoPage } from '../../user/pages'
-import { type BannerAd, fetchBanners, hadBanners } from '../home/BannerAd'
 import { RecommendedMethodPage, RespiratoryTestMenu, TrainingSetupScreen } from '../pages'
 import { chooseDeviceType } from './chooseDeviceType'
 

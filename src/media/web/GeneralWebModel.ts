@@ -1,11 +1,11 @@
 import { apiPost } from '../../api'
 import { SlideCheckResult } from '../../app/events'
 import { navigateToPageWithShareType } from '../../app/links/navigateToPageWithShareType'
-import { popToFirstRoute } from '../../app/navigation/navigator'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
+import { openPage, popToFirstRoute } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { navigateTo } from '../../app/routes'
 import { ensureLoggedIn } from '../../app/session'
+import { TribePage } from '../../community/pages'
 import { copyText } from '../../ui/copyText'
 import { fireEvent } from '../../ui/events'
 import { showLoadingDialog } from '../../ui/overlays/loading'
@@ -94,6 +94,6 @@ const commands: KnownCommand[] = [
 ]
 
 function openOfficialTribe(id = '') {
-  if (/^[1-9]\d*$/.test(id.trim())) showNotAvailable()
+  if (/^[1-9]\d*$/.test(id.trim())) openPage(TribePage, { tribeId: Number(id) })
   else showToast('官方部落未设置，请联系客服')
 }

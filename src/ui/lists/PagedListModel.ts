@@ -8,15 +8,11 @@ export type FooterState = 'idle' | 'loading' | 'noMore' | 'failed'
 
 const PAGE_SIZE = 10
 
-let made = 0
-
 /**
  * A list that the back end delivers page by page. A list of its own only says how one page is loaded; a failure is
  * thrown, an empty page means that there is nothing (more).
  */
 export abstract class PagedListModel<T> extends BaseModel {
-  /** Tells it from the others that take turns with it in one view. */
-  readonly listNumber = ++made
   items: readonly T[] = []
   /** The last page that arrived. */
   currentPage = 1

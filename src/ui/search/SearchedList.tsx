@@ -10,22 +10,25 @@ interface SearchedListProps<T> extends PagedListProps<T> {
   model: SearchedListModel<T>
 }
 
-/** The search field above what was found, or above the earlier searches. */
+/** The field that searches it: above the list, or in the place of the page's title. */
+export function SearchedListField<T>({ model }: { model: SearchedListModel<T> }) {
+  const { text } = useModel(model)
+  return (
+    <SearchBar
+      hint="输入搜索的内容"
+      value={text}
+      onChange={(changed) => model.setText(changed)}
+      onSearch={(word) => model.search(word)}
+      onClear={() => model.clear()}
+    />
+  )
+}
+
+/** What was found, or the earlier searches. */
 export function SearchedList<T extends object>(props: SearchedListProps<T>) {
   const { model } = props
-  const { text, showsWords } = useModel(model)
-  return (
-    <>
-      <SearchBar
-        hint="输入搜索的内容"
-        value={text}
-        onChange={(changed) => model.setText(changed)}
-        onSearch={(word) => model.search(word)}
-        onClear={() => model.showWords()}
-      />
-      {showsWords ? <EarlierSearches model={model} /> : <PagedList {...props} />}
-    </>
-  )
+  const { showsWords } = useModel(model)
+  return showsWords ? <EarlierSearches model={model} /> : <PagedList {...props} />
 }
 
 function EarlierSearches<T>({ model }: { model: SearchedListModel<T> }) {

@@ -6,12 +6,12 @@ class Fruits extends SearchedListModel<string> {
 
   protected async loadPage() {
     this.asked.push(this.word)
-    return [this.word]
+    return this.word === 'nothing' ? [] : [this.word]
   }
 }
 
 test('searches are kept, the newest first, each once and ten at most', () => {
-  const fruits = new Fruits('fruits')
+  const fruits = new Fruits('tribes')
   for (const word of ['apple', 'pear', 'apple', '  ', ' pear']) fruits.search(word)
   expect(fruits.words).toEqual([' pear', 'apple', 'pear'])
   for (let at = 0; at < 8; at++) fruits.search(`plum ${at}`)
@@ -19,18 +19,27 @@ test('searches are kept, the newest first, each once and ten at most', () => {
   expect(fruits.words.at(-1)).toBe('apple')
   expect(fruits.asked.slice(0, 4)).toEqual(['apple', 'pear', 'apple', '  '])
 
-  expect(new Fruits('fruits').words).toEqual(fruits.words)
-  expect(new Fruits('nuts').words).toEqual([])
+  expect(new Fruits('tribes').words).toEqual(fruits.words)
+  expect(new Fruits('healthAdvisers').words).toEqual([])
   fruits.forgetWords()
-  expect(new Fruits('fruits').words).toEqual([])
+  expect(new Fruits('tribes').words).toEqual([])
 })
 
-test('who empties the field is offered the earlier searches until the next one', () => {
-  const fruits = new Fruits('berries')
-  fruits.search('cherry')
-  fruits.showWords()
+test.each([
+  // At first, once something is found, while the user types, after the cross.
+  ['healthAdvisers', [false, false, false, true]],
+  ['tribes', [true, false, true, true]],
+  ['tribeContents', [false, false, false, false]],
+] as const)('the earlier searches of %s show at the right moments', async (kind, expected) => {
+  const fruits = new Fruits(kind)
+  await fruits.initData()
+  const seen = [fruits.showsWords]
+  await fruits.search('cherry')
+  seen.push(fruits.showsWords)
   fruits.setText('che')
-  expect(fruits).toMatchObject({ showsWords: true, asked: ['cherry'] })
-  fruits.search(fruits.words[0]!)
-  expect(fruits).toMatchObject({ showsWords: false, text: 'cherry', asked: ['cherry', 'cherry'] })
+  seen.push(fruits.showsWords)
+  fruits.clear()
+  seen.push(fruits.showsWords)
+  expect(seen).toEqual(expected)
+  expect(fruits).toMatchObject({ text: '', asked: ['', 'cherry'] })
 })

@@ -2,6 +2,7 @@ import { Heart } from 'lucide-react'
 import { memo } from 'react'
 import { openPage } from '../../../app/navigation/navigator'
 import { readUserId } from '../../../app/UserCenterModel'
+import { SmallTag } from '../../../ui/controls/SmallTag'
 import { isCancelled } from '../../../user/records/UserInfo'
 import { UserHomePage } from '../../pages'
 import { commentDisplayName } from '../../people/names'
@@ -42,6 +43,7 @@ export const CommentView = memo((props: CommentViewProps) => {
       <PersonLine
         user={user}
         name={commentDisplayName(user, viewer, keepsNames && !isAnswer)}
+        beside={model.isTribeOwner(comment) && <SmallTag title="部落主" />}
         onOpen={openAuthor}
         end={
           <ReactionButton

@@ -3,6 +3,7 @@ import { openPage } from '../../../app/navigation/navigator'
 import { userCenter } from '../../../app/UserCenterModel'
 import { Listeners } from '../../../platform/Listeners'
 import { askUser } from '../../../ui/overlays/appDialog'
+import { showEarnedPoints } from '../../../ui/overlays/earnedPoints'
 import { SendingOnce } from '../../../ui/overlays/SendingOnce'
 import { showToast } from '../../../ui/overlays/toast'
 import { chooseFromSheet } from '../../../ui/pickers/chooseFromSheet'
@@ -13,14 +14,15 @@ import { act } from '../actions'
 import type { CommunityContent } from '../CommunityContent'
 import { ContentComment, flattenReplies } from '../ContentComment'
 import { tellChange } from '../changes'
-import { showEarnedPoints } from '../earnedPoints'
 import type { CommentPlace } from './places'
 
 /** The page of the item that the comments are about. */
 interface CommentedPage {
-  readonly args: { id: number }
+  readonly contentId: number
   readonly content?: CommunityContent
   readonly commentPlace: CommentPlace
+  /** The user id of the doctor whose tribe it belongs to, whom a mark sets apart from the others. */
+  readonly tribeOwnerId?: number
   /** Loads the comments anew, and whatever else of the page may have changed. */
   refresh(): Promise<unknown>
 }
@@ -43,10 +45,14 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
     return this.page.commentPlace
   }
 
+  isTribeOwner({ user_id }: ContentComment): boolean {
+    return user_id !== undefined && user_id === this.page.tribeOwnerId
+  }
+
   /** All of them come at once. */
   protected async loadData(): Promise<ContentComment[]> {
     const shown = this.record
-    const fields = { cont_id: this.page.args.id, id: 0 }
+    const fields = { cont_id: this.page.contentId, id: 0 }
     const comments = recordsOf(
       await apiGet('social/pinglun', fields, { signal: this.signal }),
       ContentComment,
@@ -71,7 +77,7 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
     const { text, answered, page } = this
     if (!text.trim()) return showToast('评论内容不能为空')
     const body = {
-      cont_id: String(page.args.id),
+      cont_id: String(page.contentId),
       pinglun: text,
       type: String(page.content?.type),
       ...(answered && { pid: String(answered.id) }),
@@ -135,7 +141,6 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
       if (!(await chooseFromSheet(['投诉'])) || !userCenter.isLoggedIn) return
       openPage(ContentComplaintPage, {
         what: 'comment',
-        isComment: true,
         id,
         title: pinglun,
         author: user ? nicknameOf(user) : '',

@@ -33,4 +33,12 @@ export const commentPlaces = {
     keepsNames: false,
     opensOwnPage: true,
   },
+  question: {
+    hint: '说点好听的',
+    deletion: '是否删除评论',
+    returnsToComments: false,
+    countsPraise: false,
+    keepsNames: false,
+    opensOwnPage: false,
+  },
 } satisfies Record<string, CommentPlace>

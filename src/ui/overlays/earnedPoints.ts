@@ -1,6 +1,6 @@
 import { type ApiResult, asObject } from '../../api'
 import { toNumber } from '../../api/read'
-import { type PointsReward, showPointsRewardToast } from '../../ui/overlays/pointsReward'
+import { type PointsReward, showPointsRewardToast } from './pointsReward'
 
 const APART = 2
 

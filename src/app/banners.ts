@@ -1,10 +1,10 @@
-import { apiGet, recordsOf } from '../../api'
-import { type RecordOf, record, text } from '../../api/read'
-import { log } from '../../platform/log'
-import { readStoredBool, writeStoredBool } from '../../platform/stored'
+import { apiGet, recordsOf } from '../api'
+import { type RecordOf, record, text } from '../api/read'
+import { log } from '../platform/log'
+import { readStoredBool, writeStoredBool } from '../platform/stored'
 
 /** Where banners stand, and the back end's number for it. */
-const places = { home: 6, training: 3 }
+const places = { home: 6, training: 3, tribes: 2 }
 type BannerPlace = keyof typeof places
 
 const BannerAd = record({ image: text.or(''), ad_description: text.or(''), ad_associate_url: text.or('') })

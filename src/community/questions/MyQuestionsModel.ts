@@ -1,0 +1,25 @@
+import { TabsModel } from '../../app/navigation/TabsModel'
+import { MyQuestionListModel, QuestionType } from './MyQuestionListModel'
+
+const types = [QuestionType.waiting, QuestionType.answered, QuestionType.expired]
+
+export class MyQuestionsModel extends TabsModel<{ tribeId: string; index: number }> {
+  readonly lists = types.map((type) =>
+    this.part(new MyQuestionListModel({ tribeId: this.args.tribeId, type, isUser: true })),
+  )
+  override tab = this.args.index in types ? this.args.index : 0
+
+  override start() {
+    this.show(this.tab)
+  }
+
+  /** One may have been paid, or asked anew. */
+  override uncovered() {
+    for (const list of this.lists) list.outdate()
+    this.show(this.tab)
+  }
+
+  protected listOf(tab: number) {
+    return this.lists[tab]
+  }
+}

@@ -1,0 +1,57 @@
+import { openPage } from '../../app/navigation/navigator'
+import { userCenter } from '../../app/UserCenterModel'
+import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
+import { CommunityContent, ContentType } from '../content/CommunityContent'
+import { ContentDetailModel } from '../content/ContentDetailModel'
+import { commentPlaces } from '../content/comments/places'
+import type { TribeQuestion } from '../content/TribeQuestion'
+import { ContentComplaintPage, type QuestionDetailArgs } from '../pages'
+import { tribeOwnerName } from '../people/names'
+import { fetchQuestion } from './fetchQuestion'
+
+/** What people do about a question they do about the item that presents it. */
+export class QuestionDetailModel extends ContentDetailModel<QuestionDetailArgs> {
+  readonly commentPlace = commentPlaces.question
+  protected readonly favouriteType = ContentType.question
+  question?: TribeQuestion
+
+  get contentId(): number {
+    return this.question?.content_id ?? 0
+  }
+
+  get tribeOwnerId(): number | undefined {
+    return this.question?.doctor_id
+  }
+
+  /** Only the question tells where its comments are. */
+  override async load() {
+    if (await this.busyWhile(() => this.loadContent())) this.comments.load()
+    this.showRefusalToast()
+  }
+
+  protected async fetchContent() {
+    const question = await fetchQuestion(this.args.questionId, this.signal)
+    this.question = question
+    const content = question.content ?? CommunityContent.fromJson({})
+    return { ...content, id: this.contentId, type: ContentType.question }
+  }
+
+  /** The user may have paid it. */
+  override uncovered() {
+    if (this.question) this.refresh()
+  }
+
+  /** Only an answer can be reported. */
+  override openMore() {
+    return this.once(async () => {
+      const { question } = this
+      if (!question || !(await chooseFromSheet(['投诉'])) || !userCenter.isLoggedIn) return
+      openPage(ContentComplaintPage, {
+        what: 'question',
+        id: this.contentId,
+        title: question.content?.title ?? '',
+        author: question.doctor ? tribeOwnerName(question.doctor) : '',
+      })
+    })
+  }
+}

@@ -1,0 +1,94 @@
+import { Bookmark, Heart, MessageCircleMore, MoreHorizontal } from 'lucide-react'
+import { pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { CollapsibleText } from '../../ui/controls/CollapsibleText'
+import { PullToRefresh } from '../../ui/lists/PullToRefresh'
+import { ViewStateBody } from '../../ui/states/ViewStateBody'
+import { useByTheClock } from '../../ui/useByTheClock'
+import { useModel } from '../../ui/useModel'
+import { CommentBar } from '../content/comments/CommentBar'
+import { CommentSection } from '../content/comments/CommentSection'
+import { ReactionButton } from '../content/ReactionButton'
+import { QuestionCard } from './QuestionCard'
+import { QuestionDetailModel } from './QuestionDetailModel'
+import styles from './QuestionDetailPage.module.css'
+import { QuestionNameLine } from './QuestionNameLine'
+import { QuestionPanel } from './QuestionPanel'
+import { questionState } from './questionState'
+
+const DISCLAIMER =
+  '[Ombrix]问答功能只作为健康咨询类建议供用户参考，不可作为诊断、处方、确诊和治疗依据，也不具备任何法律效力，并不能代替医生面诊和医院诊断。若用户以此为诊断依据所造成的任何损失由提问者自行负责，[Ombrix]平台不承担任何责任。'
+
+interface Props {
+  model: QuestionDetailModel
+}
+
+function QuestionDetailPage({ model }: Props) {
+  const { content, question, comments, args } = useModel(model)
+  return (
+    <PageFrame
+      title="详情"
+      onBack={() => model.back()}
+      actions={
+        content && (
+          <>
+            <ReactionButton
+              icon={Bookmark}
+              size={24}
+              isGiven={content.shoucang !== 0}
+              aria-label="收藏"
+              onClick={() => model.toggleKept()}
+            />
+            {question?.answer_time && (
+              <button type="button" aria-label="更多" onClick={() => model.openMore()}>
+                <MoreHorizontal size={24} />
+              </button>
+            )}
+          </>
+        )
+      }
+      footer={content && args.complete && <CommentBar model={comments} />}
+      background="#fff"
+      ownScroll
+    >
+      <ViewStateBody model={model} onRetry={() => model.load()}>
+        {() => (
+          <PullToRefresh onRefresh={() => model.refresh()}>
+            <Question model={model} />
+            <CommentSection model={comments} opensUsers isReadOnly={!args.complete} />
+          </PullToRefresh>
+        )}
+      </ViewStateBody>
+    </PageFrame>
+  )
+}
+
+function Question({ model }: Props) {
+  const question = model.question!
+  const state = useByTheClock(() => questionState(question, 'detail'))
+  return (
+    <article className={styles.question}>
+      <QuestionNameLine question={question} state={state} />
+      <QuestionCard question={question} state={state} place="detail" />
+      <QuestionPanel question={question} state={state} place="detail" />
+      <CollapsibleText text={DISCLAIMER} lines={2} style={{ color: 'var(--text-grey)', fontSize: 13 }} />
+      {model.args.complete && <Reactions model={model} />}
+    </article>
+  )
+}
+
+function Reactions({ model }: Props) {
+  const { content_pingluns_count, community_praises_count, ispraise } = model.content!
+  return (
+    <div className={styles.reactions}>
+      <button type="button" onClick={() => model.comments.write()}>
+        <MessageCircleMore size={18} aria-hidden /> {content_pingluns_count || '评论'}
+      </button>
+      <ReactionButton icon={Heart} isGiven={ispraise !== 0} onClick={() => model.praise()}>
+        {community_praises_count || '点赞'}
+      </ReactionButton>
+    </div>
+  )
+}
+
+export default pageModule(QuestionDetailModel, QuestionDetailPage)

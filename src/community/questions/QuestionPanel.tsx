@@ -1,0 +1,89 @@
+import { MessageCircleQuestion } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { VoiceClip } from '../../media/voice'
+import { PayCountdown } from '../../payment'
+import { momentOf } from '../../platform/dates'
+import { PillTextButton } from '../../ui/controls/buttons'
+import { phrases } from '../../ui/phrases'
+import type { TribeQuestion } from '../content/TribeQuestion'
+import styles from './QuestionPanel.module.css'
+import { askAgain, payQuestion } from './questionActions'
+import { isAnswerRemoved, isUnderReview, type QuestionPlace, QuestionState } from './questionState'
+
+interface QuestionPanelProps {
+  question: TribeQuestion
+  state: number
+  place: QuestionPlace
+}
+
+/** What has become of a question, and what its asker can do about that. */
+export function QuestionPanel({ question, state, place }: QuestionPanelProps) {
+  switch (state) {
+    case QuestionState.unpaid:
+      return <Unpaid question={question} />
+    case QuestionState.lapsed:
+      return <AskAgain question={question}>订单已超过支付时间，订单已过期</AskAgain>
+    case QuestionState.missed:
+      return <AskAgain question={question}>部落主未在规定时间内回答，问题已过期</AskAgain>
+    case QuestionState.waiting:
+      return (
+        <p className={styles.panel}>
+          {phrases('问题还未回答，请耐心等待')}{' '}
+          <span className={styles.time}>截止时间 {question.end_time}</span>
+        </p>
+      )
+    default:
+      return <Answer question={question} place={place} />
+  }
+}
+
+function Unpaid({ question }: { question: TribeQuestion }) {
+  const until = momentOf(question.pay_time)
+  return (
+    <div className={styles.panel} data-payable>
+      <p>
+        悬赏问答未支付
+        <span className={styles.time}>
+          支付倒计时 {until === undefined ? '00:00:00' : <PayCountdown until={until} />}
+        </span>
+      </p>
+      <PillTextButton onClick={() => payQuestion(question)}>去支付</PillTextButton>
+    </div>
+  )
+}
+
+function AskAgain({ question, children }: { question: TribeQuestion; children: ReactNode }) {
+  return (
+    <button type="button" className={styles.panel} onClick={() => askAgain(question)}>
+      {children} <b>重新提问</b>
+    </button>
+  )
+}
+
+function Answer({ question, place }: Omit<QuestionPanelProps, 'state'>) {
+  const { answer, audio_url, audio_time } = question
+  const content = () => {
+    if (isUnderReview(question)) return <p className={styles.panel}>回答内容正在审核中，审核完成后可查看</p>
+    if (isAnswerRemoved(question))
+      return (
+        <>
+          <AskAgain question={question}>此回答存在违规，已删除</AskAgain>
+          <p className={styles.refund}>悬赏金额稍后会退还到您的支付账户中</p>
+        </>
+      )
+    if (audio_url) return <VoiceClip address={audio_url} seconds={Number(audio_time) || undefined} isPost />
+    return (
+      <p className={styles.answer} data-place={place}>
+        {answer}
+      </p>
+    )
+  }
+  return (
+    <section className={styles.answered}>
+      <h4>
+        <MessageCircleQuestion size={18} aria-hidden /> 问题分析
+      </h4>
+      {content()}
+    </section>
+  )
+}

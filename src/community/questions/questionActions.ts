@@ -1,0 +1,17 @@
+import { openPage } from '../../app/navigation/navigator'
+import { QuestionPaymentPage } from '../../care/pages'
+import { decimalText } from '../../ui/decimalText'
+import type { TribeQuestion } from '../content/TribeQuestion'
+import { AskQuestionPage } from '../pages'
+
+/** The form begins with what was asked before. */
+export const askAgain = ({ id, doctor_id }: TribeQuestion) =>
+  openPage(AskQuestionPage, { doctorId: String(doctor_id ?? ''), oldQuestionId: String(id ?? '') })
+
+export const payQuestion = ({ order_no = '', reward = 0, content }: TribeQuestion) =>
+  openPage(QuestionPaymentPage, {
+    orderNo: order_no,
+    tribeId: content?.tribe_id ?? 0,
+    total: decimalText(reward),
+    service: 0,
+  })

@@ -1,0 +1,42 @@
+import { apiGet, recordsOf } from '../../api'
+import { PageModel } from '../../app/navigation/Page'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { CommunityContent } from '../content/CommunityContent'
+import { ContentActivity } from '../content/ContentActivity'
+import { ContentListModel } from '../content/ContentListModel'
+
+class Notice extends RecordViewModel<ContentActivity> {
+  constructor(private readonly id: number) {
+    super()
+  }
+
+  protected async loadData() {
+    const reply = await apiGet('tribe/activity/info', { id: this.id }, { signal: this.signal })
+    return ContentActivity.fromJson(reply.orThrow())
+  }
+}
+
+/** What people wrote about it. */
+class NoticeContents extends ContentListModel {
+  constructor(private readonly id: number) {
+    super()
+  }
+
+  protected async loadPage(page: number) {
+    const query = { page, per_page: 20, activity_id: this.id }
+    return recordsOf(
+      await apiGet('tribe/activity/trivialist', query, { signal: this.signal }),
+      CommunityContent,
+    )
+  }
+}
+
+export class NoticeDetailModel extends PageModel<{ activityId: number }> {
+  readonly notice = this.part(new Notice(this.args.activityId))
+  readonly contents = this.part(new NoticeContents(this.args.activityId))
+
+  override start() {
+    this.notice.load()
+    this.contents.initData()
+  }
+}

@@ -1,0 +1,88 @@
+import { MessageCircleQuestion, MessagesSquare, NotebookText, UsersRound } from 'lucide-react'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import type { TribeInfo } from '../../care'
+import cards from '../../ui/card.module.css'
+import { AppButton } from '../../ui/controls/buttons'
+import { IconLabelTile } from '../../ui/controls/IconLabelTile'
+import { SmallTag } from '../../ui/controls/SmallTag'
+import { PullToRefresh } from '../../ui/lists/PullToRefresh'
+import { useModel } from '../../ui/useModel'
+import { emptyUserInfo } from '../../user/records/UserInfo'
+import { ContentListItem } from '../content/ContentListItem'
+import { PersonLine } from '../people/PersonLine'
+import { showTribeOwner } from './showTribeOwner'
+import { TribeOwnerCard } from './TribeOwnerCard'
+import type { TribePageModel } from './TribePageModel'
+import styles from './tribe.module.css'
+
+interface Props {
+  model: TribePageModel
+  tribe: TribeInfo
+}
+
+/** A tribe for who hasn't joined it yet: who leads it, and a little of what they write. */
+export function TribeIntro({ model, tribe }: Props) {
+  const { posts } = useModel(model)
+  return (
+    <PageFrame
+      title={tribe.title}
+      bar="blue"
+      onBack={() => model.back()}
+      footer={<AppButton onClick={() => model.join()}>加入到TA的部落</AppButton>}
+      ownScroll
+    >
+      <PullToRefresh topColor="var(--app-blue)" onRefresh={() => model.refresh()}>
+        <TribeOwnerCard tribe={tribe} />
+        <div className={cards.cards}>
+          <div className={styles.tiles}>
+            <IconLabelTile
+              icon={UsersRound}
+              tone="blue"
+              label={`成员${tribe.member_count ?? 0}人`}
+              onClick={() => model.joinFirst()}
+            />
+            <IconLabelTile
+              icon={NotebookText}
+              tone="violet"
+              label="部落主介绍"
+              onClick={() => showTribeOwner(tribe)}
+            />
+          </div>
+          <div className={styles.tiles}>
+            <IconLabelTile
+              icon={MessagesSquare}
+              tone="green"
+              label="我的问答"
+              onClick={() => model.joinFirst(() => model.openQuestions())}
+            />
+            <IconLabelTile
+              icon={MessageCircleQuestion}
+              tone="orange"
+              label="向TA提问"
+              onClick={() => model.joinFirst(() => model.ask())}
+            />
+          </div>
+          {posts.map((content) => (
+            <ContentListItem key={content.id} content={content} onOpen={() => model.joinFirst()} />
+          ))}
+          {posts.length === 0 && <Welcome tribe={tribe} />}
+        </div>
+      </PullToRefresh>
+    </PageFrame>
+  )
+}
+
+/** Stands there as long as there's nothing to read. */
+function Welcome({ tribe: { doctor, welcome, is_official } }: { tribe: TribeInfo }) {
+  const user = doctor?.users ?? emptyUserInfo()
+  return (
+    <div className={styles.card}>
+      <PersonLine
+        user={is_official === 1 ? { avatar: user.avatar } : { ...user, doctor }}
+        name={welcome?.name ?? ''}
+        beside={<SmallTag title="部落主" />}
+        below={welcome?.content}
+      />
+    </div>
+  )
+}

@@ -1,0 +1,51 @@
+import { apiGet, recordsOf } from '../../api'
+import { PageModel } from '../../app/navigation/Page'
+import { MembershipChangedEvent, TribeInfo, TribeTag } from '../../care'
+import { PagedListModel } from '../../ui/lists/PagedListModel'
+
+/** Recommended tribes with one tag, or all of them. */
+class RecommendedTribes extends PagedListModel<TribeInfo> {
+  tagId = 0
+
+  constructor() {
+    super()
+    this.on(MembershipChangedEvent, ({ tribeId, isMember }) =>
+      this.changeItems((tribe) => (tribe.id === tribeId ? { ...tribe, is_member: isMember ? 1 : 0 } : tribe)),
+    )
+  }
+
+  protected async loadPage(page: number) {
+    const query = { tag_id: this.tagId, page, per_page: 20 }
+    return recordsOf(await apiGet('tribe/recommendtribelist', query, { signal: this.signal }), TribeInfo)
+  }
+}
+
+const ALL = { id: 0, name: '全部' }
+
+export class TribeListsModel extends PageModel<{ categoryId: number }> {
+  readonly list = this.part(new RecommendedTribes())
+  tags: readonly Pick<TribeTag, 'id' | 'name'>[] = [ALL]
+  tab = 0
+
+  /** Also after a failure: only the tags tell with which of them to begin. */
+  override async start() {
+    const isLoaded = await this.busyWhile(async () => {
+      const reply = await apiGet('tribe/tag/getlist', { type: 1 }, { signal: this.signal })
+      this.tags = [ALL, ...recordsOf(reply, TribeTag)]
+    })
+    if (isLoaded)
+      this.show(
+        Math.max(
+          0,
+          this.tags.findLastIndex(({ id }) => id === this.args.categoryId),
+        ),
+      )
+  }
+
+  show(tab: number) {
+    this.tab = tab
+    this.notify()
+    this.list.tagId = this.tags[tab]?.id ?? 0
+    this.list.initData()
+  }
+}

@@ -1,0 +1,53 @@
+import { openPage } from '../../app/navigation/navigator'
+import { pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { TribeCard } from '../../care'
+import cards from '../../ui/card.module.css'
+import { LabelChip } from '../../ui/controls/LabelChip'
+import { SwipeTabs } from '../../ui/controls/SwipeTabs'
+import { decimalText } from '../../ui/decimalText'
+import { PagedList } from '../../ui/lists/PagedList'
+import { ViewStateBody } from '../../ui/states/ViewStateBody'
+import { useModel } from '../../ui/useModel'
+import { TribePage } from '../pages'
+import { placeMark } from './placeMark'
+import { TribeListsModel } from './TribeListsModel'
+import styles from './TribeListsPage.module.css'
+
+function TribeListsPage({ model }: { model: TribeListsModel }) {
+  const { tags, tab, list } = useModel(model)
+  return (
+    <PageFrame title="为你推荐" onBack={() => model.back()} ownScroll>
+      <ViewStateBody model={model} onRetry={() => model.start()}>
+        {() => (
+          <SwipeTabs titles={tags.map(({ name = '' }) => name)} index={tab} onChange={(at) => model.show(at)}>
+            <PagedList model={list} className={cards.cards} emptyText="当前分类下还没有部落哦">
+              {(tribe) => {
+                const mark = placeMark(list.items.indexOf(tribe))
+                return (
+                  <li key={tribe.id}>
+                    <TribeCard
+                      tribe={tribe}
+                      beside={mark && <LabelChip title={mark} />}
+                      noIntroduction="测试介绍"
+                      noName="你的名字？"
+                      onOpen={() => openPage(TribePage, { tribeId: tribe.id ?? 0 })}
+                    >
+                      {tribe.service_price !== 0 && (
+                        <span className={styles.price}>
+                          健康咨询服务 <b>¥{decimalText(tribe.service_price)}</b>
+                        </span>
+                      )}
+                    </TribeCard>
+                  </li>
+                )
+              }}
+            </PagedList>
+          </SwipeTabs>
+        )}
+      </ViewStateBody>
+    </PageFrame>
+  )
+}
+
+export default pageModule(TribeListsModel, TribeListsPage)

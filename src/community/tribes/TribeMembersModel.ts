@@ -1,0 +1,55 @@
+import { apiGet, recordsOf } from '../../api'
+import { integer, looseRecord, type RecordOf, record } from '../../api/read'
+import { PageModel } from '../../app/navigation/Page'
+import { PagedListModel } from '../../ui/lists/PagedListModel'
+import { emptyUserInfo, UserInfo } from '../../user/records/UserInfo'
+import { CommunityChangedEvent, changedFollow } from '../content/changes'
+
+const TribeMember = record({
+  id: integer.or(0),
+  tribe_id: integer.or(0),
+  user: looseRecord(UserInfo).or(emptyUserInfo()),
+})
+export type TribeMember = RecordOf<typeof TribeMember>
+
+/** Who belongs to a tribe, all of them or those whom a name finds. */
+class TribeMemberList extends PagedListModel<TribeMember> {
+  name = ''
+
+  constructor(private readonly tribeId: number) {
+    super()
+    this.on(CommunityChangedEvent, (event) => {
+      const follow = changedFollow(event)
+      if (follow)
+        this.changeItems((member) => {
+          if (Number(member.user.id) !== follow.userId) return member
+          return { ...member, user: { ...member.user, isfocus: follow.isFollowed ? 1 : 0 } }
+        })
+    })
+  }
+
+  protected async loadPage(page: number) {
+    const query = { tribe_id: this.tribeId, page, name: this.name }
+    return recordsOf(await apiGet('tribe/member/select', query, { signal: this.signal }), TribeMember)
+  }
+}
+
+export class TribeMembersModel extends PageModel<{ tribeId: number }> {
+  readonly members = this.part(new TribeMemberList(this.args.tribeId))
+  /** What stands in the field. */
+  text = ''
+
+  override start() {
+    this.members.initData()
+  }
+
+  setText(text: string) {
+    this.text = text
+    this.notify()
+  }
+
+  search(name: string) {
+    this.members.name = name
+    this.members.initData()
+  }
+}

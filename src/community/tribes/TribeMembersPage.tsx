@@ -1,0 +1,41 @@
+import { pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { SearchBar } from '../../ui/controls/SearchBar'
+import { PagedList } from '../../ui/lists/PagedList'
+import { useModel } from '../../ui/useModel'
+import { FollowButton } from '../people/FollowButton'
+import { memberDisplayName } from '../people/names'
+import { openMember } from '../people/openMember'
+import { PersonLine } from '../people/PersonLine'
+import { type TribeMember, TribeMembersModel } from './TribeMembersModel'
+import styles from './TribeMembersPage.module.css'
+
+function TribeMembersPage({ model }: { model: TribeMembersModel }) {
+  const { text, members } = useModel(model)
+  return (
+    <PageFrame title="部落成员" onBack={() => model.back()} ownScroll>
+      <SearchBar
+        hint="输入搜索的内容"
+        value={text}
+        onChange={(changed) => model.setText(changed)}
+        onSearch={(name) => model.search(name)}
+      />
+      <PagedList model={members} className={styles.members}>
+        {drawMember}
+      </PagedList>
+    </PageFrame>
+  )
+}
+
+const drawMember = ({ id, user }: TribeMember) => (
+  <li key={id}>
+    <PersonLine
+      user={user}
+      name={memberDisplayName(user)}
+      onOpen={() => openMember(user)}
+      end={<FollowButton userId={Number(user.id)} isFollowed={(user.isfocus ?? 0) !== 0} />}
+    />
+  </li>
+)
+
+export default pageModule(TribeMembersModel, TribeMembersPage)

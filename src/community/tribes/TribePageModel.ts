@@ -1,0 +1,243 @@
+import { openPage } from '../../app/navigation/navigator'
+import { TabsModel } from '../../app/navigation/TabsModel'
+import { ensureLoggedIn, isLoggedIn } from '../../app/session'
+import { clearTrends, fetchTrend } from '../../app/trends'
+import {
+  type AdviserServiceKind,
+  fetchServiceItems,
+  fetchTribeInfo,
+  joinTribe,
+  MembershipChangedEvent,
+  quitTribe,
+  type TribeInfo,
+} from '../../care'
+import { ServiceChatPage, ServiceDescriptionPage, ServiceReviewsPage } from '../../care/pages'
+import { config } from '../../platform/config'
+import { log } from '../../platform/log'
+import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showNoticeDialog } from '../../ui/overlays/notices'
+import { showToast } from '../../ui/overlays/toast'
+import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import type { CommunityContent } from '../content/CommunityContent'
+import {
+  AskQuestionPage,
+  ContentScope,
+  MyQuestionsPage,
+  PostDynamicPage,
+  PostVideoPage,
+  TribeContentSearchPage,
+} from '../pages'
+import { MyQuestionListModel, QuestionType } from '../questions/MyQuestionListModel'
+import { ActivityType, TribeActivityListModel } from './TribeActivityListModel'
+import { fetchTribeContents, TribeContentListModel } from './TribeContentListModel'
+import { tribeServices } from './tribeServices'
+
+class TribeRecord extends RecordViewModel<TribeInfo> {
+  constructor(private readonly id: number) {
+    super()
+    this.on(MembershipChangedEvent, ({ tribeId, isMember }) => {
+      if (tribeId === id) this.changeMembership(isMember)
+    })
+  }
+
+  protected loadData() {
+    return fetchTribeInfo(this.id, this.signal)
+  }
+
+  private changeMembership(isMember: boolean) {
+    if (!this.record || (this.record.is_member !== 0) === isMember) return
+    const member_count = (this.record.member_count ?? 0) + (isMember ? 1 : -1)
+    this.record = { ...this.record, is_member: isMember ? 1 : 0, member_count }
+    this.notify()
+  }
+}
+
+/** What is new for a member. A mark shows that there's something, whatever its number. */
+const trends = {
+  questions: 'trend_my_question',
+  health: 'trend_tribe_health_advice',
+  reports: 'trend_tribe_report_advice',
+}
+type Trend = keyof typeof trends
+
+const OPEN = 1
+
+/** A tribe, as its members see it and as others do. */
+export class TribePageModel extends TabsModel<{ tribeId: number }> {
+  private readonly id = this.args.tribeId
+  readonly titles = ['全部', '问答', '视频', '公告']
+  readonly tribe = this.part(new TribeRecord(this.id))
+  readonly contents = this.part(new TribeContentListModel(this.id, '1,2,3'))
+  readonly questions = this.part(
+    new MyQuestionListModel({ tribeId: String(this.id), type: QuestionType.answered, isUser: false }),
+  )
+  readonly videos = this.part(new TribeContentListModel(this.id, '2'))
+  readonly activities = this.part(new TribeActivityListModel(this.id, ActivityType.all))
+  /** Those still ahead. */
+  readonly notices = this.part(new TribeActivityListModel(this.id, ActivityType.ahead))
+  /** What its owner wrote last, for who hasn't joined yet. */
+  posts: readonly CommunityContent[] = []
+  services = tribeServices([])
+  news: Readonly<Record<Trend, number>> = { questions: 0, health: 0, reports: 0 }
+  /** The user is on a page that can change what stands here. */
+  private isOutdated = false
+  private owesStatement = false
+
+  /** Whatever needs only the tribe's id is asked for at once. */
+  override start() {
+    this.load()
+    this.show(this.tab)
+    this.loadPosts().catch((error) => log('no posts of the owner', error))
+  }
+
+  /** The first load, and the retry. */
+  async load() {
+    this.loadSurroundings()
+    await this.tribe.load()
+    this.tellWhoSeesReports()
+  }
+
+  async refresh(): Promise<boolean> {
+    this.loadSurroundings()
+    const worked = await Promise.all([this.tribe.refresh(), this.listOf(this.tab).refresh()])
+    this.tellWhoSeesReports()
+    return worked.every(Boolean)
+  }
+
+  override uncovered() {
+    if (this.isOutdated) this.refresh()
+    else if (this.owesStatement) this.tellWhoSeesReports()
+    this.isOutdated = false
+  }
+
+  protected listOf(tab: number) {
+    return [this.contents, this.questions, this.videos, this.activities][tab]!
+  }
+
+  /** What stands around the lists. Where something is missing its place stays empty. */
+  loadSurroundings() {
+    this.notices.refresh()
+    this.loadServices().catch((error) => log('no services', error))
+    if (isLoggedIn()) for (const trend of Object.keys(trends) as Trend[]) this.loadTrend(trend)
+  }
+
+  private async loadPosts() {
+    this.posts = await fetchTribeContents({ tribeId: this.id, type: '1,2', count: 5 }, this.signal)
+    this.notify()
+  }
+
+  private async loadServices() {
+    this.services = tribeServices(await fetchServiceItems(this.id, undefined, this.signal))
+    this.notify()
+  }
+
+  private async loadTrend(trend: Trend) {
+    const count = await fetchTrend(trends[trend], this.id, this.signal)
+    if (count === undefined) return
+    this.news = { ...this.news, [trend]: trend === 'health' ? Math.max(0, count) : count }
+    this.notify()
+  }
+
+  /** The user has looked at their questions. */
+  private async forgetNews() {
+    if (!isLoggedIn() || this.news.questions === 0) return
+    for (const [trend, name] of Object.entries(trends)) {
+      if ((await clearTrends(name, this.id)).ok) this.loadTrend(trend as Trend)
+    }
+  }
+
+  /** Members of a partner's tribe have to know it each time. */
+  private tellWhoSeesReports() {
+    const { is_member, popup_name, doctor } = this.tribe.record ?? {}
+    this.owesStatement = is_member === 1 && popup_name === config.partnerTribeKey
+    if (!this.owesStatement || !this.page.isCurrent) return
+    this.owesStatement = false
+    showAppDialog({
+      title: '顾问查看报告声明',
+      message: `您已加入【${doctor?.users?.nickname ?? ''}】顾问的部落\n【请知晓】当您加入部落后，顾问将有权查看您以及您家人的呼吸训练报告、呼气测试报告和气道廓清报告。`,
+      note: '如您不想顾问查您以及您家人的各项报告，可选择退出此顾问的部落。',
+      buttonMode: 1,
+      confirmText: '已知晓',
+    })
+  }
+
+  join() {
+    return this.once(() => this.sendJoin())
+  }
+
+  /** Who isn't a member may only read. `then` is what they were about to do. */
+  joinFirst(then?: () => void) {
+    return this.once(async () => {
+      if (!(await askUser({ title: '先加入部落才能进行互动哦!', confirmText: '马上加入' }))) return
+      if (!ensureLoggedIn()) return
+      await this.sendJoin()
+      then?.()
+    })
+  }
+
+  private async sendJoin() {
+    if (!ensureLoggedIn()) return
+    const reply = await whileLoading(joinTribe(this.id))
+    if (!reply.ok) return showToast(reply.errorMsg || '出错啦')
+    showToast('加入成功')
+    this.tellWhoSeesReports()
+  }
+
+  leave() {
+    return this.once(async () => {
+      if (!(await askUser({ message: '确定要退出部落吗?' }))) return
+      const reply = await whileLoading(quitTribe(this.id))
+      showToast(reply.ok ? '操作成功' : reply.errorMsg || '出错啦')
+    })
+  }
+
+  search() {
+    openPage(TribeContentSearchPage, { tribeId: this.id })
+  }
+
+  openQuestions() {
+    this.forgetNews()
+    openPage(MyQuestionsPage, { tribeId: String(this.id), index: 0 })
+  }
+
+  ask() {
+    openPage(AskQuestionPage, { doctorId: String(this.tribe.record?.doctor_id) })
+  }
+
+  /** The same for members, whose doctor may not take questions now. */
+  askIfOpen() {
+    if (this.tribe.record?.service_status === OPEN) this.ask()
+    else showNoticeDialog('顾问暂未开启此功能')
+  }
+
+  openService(kind: AdviserServiceKind) {
+    this.isOutdated = true
+    openPage(ServiceChatPage, { kind, subject: String(this.tribe.record?.doctor_id) })
+  }
+
+  openOffer(kind: AdviserServiceKind, price: number) {
+    openPage(ServiceDescriptionPage, { kind, tribe: this.tribe.record!, price })
+  }
+
+  openReviews() {
+    openPage(ServiceReviewsPage, { tribe: this.tribe.record! })
+  }
+
+  write() {
+    return this.once(async () => {
+      const chosen = await chooseFromSheet(['写文章', '发视频'])
+      if (!chosen || !ensureLoggedIn()) return
+      this.isOutdated = true
+      if (chosen === '写文章') openPage(PostDynamicPage, { tribeId: this.id })
+      else openPage(PostVideoPage, { tribeId: this.id, scopeType: ContentScope.community })
+    })
+  }
+
+  /** Whoever goes back to the top wants to see what is new. */
+  renewLists() {
+    for (const list of [this.contents, this.videos, this.questions]) list.outdate()
+    this.show(this.tab)
+  }
+}

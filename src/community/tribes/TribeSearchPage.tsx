@@ -1,0 +1,79 @@
+import { UsersRound } from 'lucide-react'
+import { apiGet, recordsOf } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel, pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { ensureLoggedIn } from '../../app/session'
+import { TribeCard, TribeInfo } from '../../care'
+import cards from '../../ui/card.module.css'
+import { SearchedList, SearchedListField } from '../../ui/search/SearchedList'
+import { SearchedListModel } from '../../ui/search/SearchedListModel'
+import { EmptyView, StateButton } from '../../ui/states/StateViews'
+import { TribeListsPage, TribePage } from '../pages'
+import styles from './TribeListsPage.module.css'
+
+class TribeSearch extends SearchedListModel<TribeInfo> {
+  constructor() {
+    super('tribes')
+  }
+
+  protected async loadPage(page: number) {
+    const query = { title: this.word, per_page: 20, page }
+    return recordsOf(await apiGet('tribe/search', query, { signal: this.signal }), TribeInfo)
+  }
+}
+
+class TribeSearchModel extends PageModel {
+  readonly found = this.part(new TribeSearch())
+
+  override start() {
+    this.found.initData()
+  }
+
+  openRecommended() {
+    if (ensureLoggedIn()) openPage(TribeListsPage, { categoryId: 0 })
+  }
+}
+
+function TribeSearchPage({ model }: { model: TribeSearchModel }) {
+  const { found } = model
+  return (
+    <PageFrame
+      title="搜索部落"
+      onBack={() => model.back()}
+      search={<SearchedListField model={found} />}
+      ownScroll
+    >
+      <SearchedList
+        model={found}
+        className={cards.cards}
+        empty={
+          <EmptyView
+            message={'没有搜索到任何内容\n为您推荐了一些部落'}
+            button={<StateButton onClick={() => model.openRecommended()}>查看推荐部落</StateButton>}
+          />
+        }
+      >
+        {(tribe) => (
+          <li key={tribe.id}>
+            <TribeCard
+              tribe={tribe}
+              lines={3}
+              noName="你的名字？"
+              onOpen={() => openPage(TribePage, { tribeId: tribe.id ?? 0 })}
+            >
+              <span className={styles.found}>
+                <span className={styles.members}>
+                  <UsersRound size={16} aria-hidden /> 成员{tribe.member_count ?? 0}人
+                </span>
+                <span className={styles.enter}>查看部落</span>
+              </span>
+            </TribeCard>
+          </li>
+        )}
+      </SearchedList>
+    </PageFrame>
+  )
+}
+
+export default pageModule(TribeSearchModel, TribeSearchPage)
