@@ -84,6 +84,22 @@ export const newPost = (state: State, given: Partial<Post> & Pick<Post, 'type' |
   ...given,
 })
 
+/** What somebody says about an item, or to somebody else who did. */
+export const newComment = (
+  state: State,
+  author: number,
+  text: string,
+  more: Partial<Pick<Comment, 'time' | 'to' | 'replies'>> = {},
+): Comment => ({
+  id: state.nextId(),
+  author,
+  text,
+  time: new Date(),
+  praisedBy: new Set(),
+  replies: [],
+  ...more,
+})
+
 interface Follow {
   from: number
   to: number

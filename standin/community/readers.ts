@@ -1,7 +1,7 @@
 import { type Deed, soon } from '../otherSide'
 import type { State, User } from '../state'
 import { memberBy } from './members'
-import { communityOf, follows, type Post, type PostState } from './posts'
+import { communityOf, follows, newComment, type Post, type PostState } from './posts'
 
 /** Who reads what users publish. */
 const reader = 705
@@ -28,14 +28,7 @@ export function showToOthers(state: State, user: User, post: Post): void {
   const keep = () => by(`收藏了您的${kind}`, () => post.keptBy.set(reader, new Date()))
   const say = (text: string) =>
     by(`评论了您的${kind}`, () => {
-      post.comments.unshift({
-        id: state.nextId(),
-        author: reader,
-        text,
-        time: new Date(),
-        praisedBy: new Set(),
-        replies: [],
-      })
+      post.comments.unshift(newComment(state, reader, text))
     })
   const follow = () =>
     by('关注了您', () => communityOf(state).follows.unshift({ from: reader, to: user.id, time: new Date() }))

@@ -2,7 +2,7 @@ import { itemBy, itemRecord } from '../care/advisers'
 import { type Doctor, doctors } from '../care/doctors'
 import { spoken } from '../sentFiles'
 import type { State } from '../state'
-import { type Comment, type Community, newPost, type Post } from './posts'
+import { type Comment, type Community, newComment, newPost, type Post } from './posts'
 
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE
@@ -25,12 +25,8 @@ export function samplePosts(state: State, community: Community): void {
   const reader = state.users[0]!
 
   const comment = (author: number, text: string, minutesAgo: number, ...replies: Comment[]): Comment => ({
-    id: state.nextId(),
-    author,
-    text,
-    time: ago(minutesAgo * MINUTE),
+    ...newComment(state, author, text, { time: ago(minutesAgo * MINUTE), replies }),
     praisedBy: new Set(replies.length ? [702, 703, 704] : []),
-    replies,
   })
 
   const talk = (count: number): Comment[] =>

@@ -1,12 +1,25 @@
 import { type Adviser, adviceOf } from '../care/advisers'
 import { spoken } from '../sentFiles'
 import type { State } from '../state'
-import { communityOf } from './posts'
+import { type Comment, communityOf, newComment, type Post } from './posts'
 import { addQuestion, offerActs, type Question } from './questions'
 
 const HOUR = 3_600_000
 const ago = (hours: number) => new Date(Date.now() - hours * HOUR)
 const pictures = (...names: string[]) => names.map((name) => `images/questions/${name}.jpg`).join()
+
+/** Others talk about an answer, and so does the doctor who gave it. */
+function discuss(state: State, { comments, author }: Post, doctor: number) {
+  const say = (by: number, text: string, hours: number, more?: Partial<Comment>) =>
+    newComment(state, by, text, { time: ago(hours), ...more })
+  const thanks = say(author, '明白了，下周就带他来。', 7, { to: doctor })
+  comments.push(
+    say(704, '我父亲去年去过，空气湿润，咳得少多了。', 3),
+    say(702, '坐飞机需要带氧气吗？', 9, {
+      replies: [say(doctor, '血氧低于92%时需要，请提前向航空公司申请。', 8, { to: 702, replies: [thanks] })],
+    }),
+  )
+}
 
 /** What was asked before anybody has used the app: a question in each state, and those of other people. */
 export function addSampleQuestions(state: State) {
@@ -43,6 +56,7 @@ export function addSampleQuestions(state: State) {
     }
     const post = addQuestion(state, author, draft, ago(hours))
     if (author === user.id) offerActs(state, user, post)
+    return post
   }
 
   // Those that were ordered: one is answered, for one it's too late to pay, one can still be paid.
@@ -103,8 +117,10 @@ export function addSampleQuestions(state: State) {
       { age: 51, isAnonymous: true },
     ],
   ]
-  for (const [at, [title, text, reply, more]] of others.entries())
-    add(701 + at, 20 + at * 30, title, text, { answer: answer(10 + at * 30, reply), ...more })
+  for (const [at, [title, text, reply, more]] of others.entries()) {
+    const post = add(701 + at, 20 + at * 30, title, text, { answer: answer(10 + at * 30, reply), ...more })
+    if (at === 0) discuss(state, post, first.doctor.userId)
+  }
   // Nobody but the asker may read it.
   add(704, 40, '只想问医生一个人', '不方便公开的问题。', {
     isPrivate: true,

@@ -3,10 +3,10 @@ import type { Api } from '../api'
 import {
   allComments,
   authorRecord,
-  type Comment,
   commentRecord,
   communityOf,
   gone,
+  newComment,
   type Post,
   postBy,
   postRecord,
@@ -62,15 +62,7 @@ export function reactionRoutes(api: Api): void {
     if (!post) return gone
     const answered = data.pid ? commentBy(data.pid) : undefined
     if (data.pid && !answered) return fail('该评论已被删除')
-    const comment: Comment = {
-      id: state.nextId(),
-      author: user.id,
-      text: text(data.pinglun),
-      time: new Date(),
-      praisedBy: new Set(),
-      replies: [],
-      to: answered?.author,
-    }
+    const comment = newComment(state, user.id, text(data.pinglun), { to: answered?.author })
     // The newest comment comes first, the newest answer last.
     if (answered) answered.replies.push(comment)
     else post.comments.unshift(comment)

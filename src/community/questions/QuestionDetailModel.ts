@@ -1,5 +1,6 @@
 import { openPage } from '../../app/navigation/navigator'
 import { userCenter } from '../../app/UserCenterModel'
+import { playingClip } from '../../media/sound'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { CommunityContent, ContentType } from '../content/CommunityContent'
 import { ContentDetailModel } from '../content/ContentDetailModel'
@@ -13,7 +14,11 @@ import { fetchQuestion } from './fetchQuestion'
 export class QuestionDetailModel extends ContentDetailModel<QuestionDetailArgs> {
   readonly commentPlace = commentPlaces.question
   protected readonly favouriteType = ContentType.question
-  question?: TribeQuestion
+
+  /** It comes and goes with the item, so that no late answer changes one without the other. */
+  get question(): TribeQuestion | undefined {
+    return this.content?.question
+  }
 
   get contentId(): number {
     return this.question?.content_id ?? 0
@@ -31,9 +36,12 @@ export class QuestionDetailModel extends ContentDetailModel<QuestionDetailArgs> 
 
   protected async fetchContent() {
     const question = await fetchQuestion(this.args.questionId, this.signal)
-    this.question = question
     const content = question.content ?? CommunityContent.fromJson({})
-    return { ...content, id: this.contentId, type: ContentType.question }
+    return { ...content, id: question.content_id ?? 0, type: ContentType.question, question }
+  }
+
+  override covered() {
+    playingClip.pause()
   }
 
   /** The user may have paid it. */

@@ -30,22 +30,20 @@ function QuestionDetailPage({ model }: Props) {
       title="详情"
       onBack={() => model.back()}
       actions={
-        content && (
-          <>
-            <ReactionButton
-              icon={Bookmark}
-              size={24}
-              isGiven={content.shoucang !== 0}
-              aria-label="收藏"
-              onClick={() => model.toggleKept()}
-            />
-            {question?.answer_time && (
-              <button type="button" aria-label="更多" onClick={() => model.openMore()}>
-                <MoreHorizontal size={24} />
-              </button>
-            )}
-          </>
-        )
+        <>
+          <ReactionButton
+            icon={Bookmark}
+            size={24}
+            isGiven={content?.shoucang === 1}
+            aria-label="收藏"
+            onClick={() => model.toggleKept()}
+          />
+          {question?.answer_time && (
+            <button type="button" aria-label="更多" onClick={() => model.openMore()}>
+              <MoreHorizontal size={24} />
+            </button>
+          )}
+        </>
       }
       footer={content && args.complete && <CommentBar model={comments} />}
       background="#fff"
@@ -71,7 +69,9 @@ function Question({ model }: Props) {
       <QuestionNameLine question={question} state={state} />
       <QuestionCard question={question} state={state} place="detail" />
       <QuestionPanel question={question} state={state} place="detail" />
-      <CollapsibleText text={DISCLAIMER} lines={2} style={{ color: 'var(--text-grey)', fontSize: 13 }} />
+      <div className={styles.disclaimer}>
+        <CollapsibleText text={DISCLAIMER} />
+      </div>
       {model.args.complete && <Reactions model={model} />}
     </article>
   )

@@ -57,11 +57,11 @@ function Comments({
     ),
     [model, opensUsers, isReadOnly],
   )
-  const { nobody } = model.place
+  const { countsComments, nobody } = model.place
   if (comments.length === 0) return nobody && <h2 className={styles.title}>{nobody}</h2>
   return (
     <>
-      <h2 className={styles.title}>{comments.length}条评论</h2>
+      {countsComments && <h2 className={styles.title}>{comments.length}条评论</h2>}
       <LongList items={rows} draw={draw} step={8} />
     </>
   )

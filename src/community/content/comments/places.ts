@@ -1,5 +1,7 @@
 /** What differs between the pages on which people comment. */
 export interface CommentPlace {
+  /** Their number stands above them. */
+  countsComments: boolean
   /** Stands where nobody has said anything yet; without it there's nothing to see. */
   nobody?: string
   /** In the empty field. */
@@ -17,6 +19,7 @@ export interface CommentPlace {
 
 export const commentPlaces = {
   video: {
+    countsComments: true,
     nobody: '暂无评论',
     hint: '说点好听的',
     deletion: '是否删除当前评论',
@@ -26,6 +29,7 @@ export const commentPlaces = {
     opensOwnPage: false,
   },
   article: {
+    countsComments: true,
     hint: '请发表评论',
     deletion: '是否删除评论',
     returnsToComments: true,
@@ -34,6 +38,7 @@ export const commentPlaces = {
     opensOwnPage: true,
   },
   question: {
+    countsComments: false,
     hint: '说点好听的',
     deletion: '是否删除评论',
     returnsToComments: false,
