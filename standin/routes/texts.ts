@@ -31,7 +31,7 @@ const clauses: Record<number, string> = {
   3: '用户协议',
   4: '知情同意书',
   19: '服务协议',
-  21: '会员协议',
+  21: 'Ombrix用户问答协议',
   23: 'Ombrix会员服务协议',
 }
 

@@ -1,36 +1,27 @@
 import { Hash, X } from 'lucide-react'
-import { useId } from 'react'
 import { ImageCheckBox } from '../../ui/controls/ImageCheckBox'
+import { RadioButtons } from '../../ui/controls/RadioButtons'
 import { useModel } from '../../ui/useModel'
 import type { PostDetails } from './PostDetails'
 import styles from './PostDetailsFields.module.css'
 
 const origins = [
-  { name: '原创', isOriginal: 1 },
-  { name: '转载', isOriginal: 0 },
-]
+  [1, '原创'],
+  [0, '转载'],
+] as const
 const SOURCE_HINT = '请填写转载的链接地址（URL）或来源'
 
 /** The last card of the pages on which the user writes or publishes a video. */
 export function PostDetailsFields({ details }: { details: PostDetails }) {
   const { inTribe, isOriginal, isPublic, sourceText, tagChoices, chosenTagIds, lacksTags } = useModel(details)
-  const group = useId()
   return (
     <div className={styles.card}>
-      <fieldset className={styles.origins}>
-        <legend>原创或转载</legend>
-        {origins.map((origin) => (
-          <label key={origin.name}>
-            <input
-              type="radio"
-              name={group}
-              checked={isOriginal === origin.isOriginal}
-              onChange={() => details.set({ isOriginal: origin.isOriginal })}
-            />
-            {origin.name}
-          </label>
-        ))}
-      </fieldset>
+      <RadioButtons
+        label="原创或转载"
+        choices={origins}
+        chosen={isOriginal}
+        onChoose={(value) => details.set({ isOriginal: value })}
+      />
       {isOriginal === 0 && (
         // One line of text, but an address can need more of the screen.
         <textarea

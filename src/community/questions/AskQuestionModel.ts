@@ -32,6 +32,7 @@ const blank: Entries = { title: '', text: '', age: '', sex: 1, visible: 2, rewar
 export class AskQuestionModel extends PageModel<AskQuestionArgs> {
   pictures: readonly File[] = []
   rewards: readonly RewardChoice[] = []
+  lacksRewards = false
   /** What was asked before. It may arrive after the user has begun to write. */
   private earlier: Partial<Entries> = {}
   private entered: Partial<Entries> = {}
@@ -63,10 +64,12 @@ export class AskQuestionModel extends PageModel<AskQuestionArgs> {
     return Boolean(title || text || age || this.pictures.length)
   }
 
-  private async loadRewards() {
+  async loadRewards() {
+    this.lacksRewards = false
+    this.notify()
     const reply = await apiGet('tribe/question/rewardlist', undefined, { signal: this.signal })
-    if (!reply.ok) return log('no rewards', reply.errorMsg)
-    this.rewards = rewardChoices(responseDataList(reply))
+    this.lacksRewards = !reply.ok
+    if (reply.ok) this.rewards = rewardChoices(responseDataList(reply))
     this.notify()
   }
 

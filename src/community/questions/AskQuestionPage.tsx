@@ -3,7 +3,7 @@ import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { VoiceInputButton } from '../../media/voice'
 import { AppButton, ChoiceButton } from '../../ui/controls/buttons'
-import { ImageCheckBox } from '../../ui/controls/ImageCheckBox'
+import { RadioButtons } from '../../ui/controls/RadioButtons'
 import { PicturePicker } from '../../ui/images/PicturePicker'
 import { useModel } from '../../ui/useModel'
 import { AskQuestionModel } from './AskQuestionModel'
@@ -22,7 +22,7 @@ const readers = [
 ] as const
 
 function AskQuestionPage({ model }: { model: AskQuestionModel }) {
-  const { entries, pictures, rewards } = useModel(model)
+  const { entries, pictures, rewards, lacksRewards } = useModel(model)
   const { title, text, age, sex, visible, reward } = entries
   const field = useRef<HTMLTextAreaElement>(null)
   return (
@@ -39,8 +39,9 @@ function AskQuestionPage({ model }: { model: AskQuestionModel }) {
               className={styles.age}
               inputMode="numeric"
               autoComplete="off"
+              maxLength={2}
               value={age}
-              onChange={({ target }) => model.set({ age: target.value.replace(/\D/g, '').slice(0, 2) })}
+              onChange={({ target }) => model.set({ age: target.value.replace(/\D/g, '') })}
             />
           </label>
           <div className={styles.row}>
@@ -55,31 +56,34 @@ function AskQuestionPage({ model }: { model: AskQuestionModel }) {
           </div>
         </section>
         <section className={styles.card}>
-          <input
+          {/* One line of text, but it can need more of the screen. */}
+          <textarea
+            className={styles.title}
+            rows={1}
             aria-label={TITLE_HINT}
             placeholder={TITLE_HINT}
             value={title}
-            onChange={({ target }) => model.set({ title: target.value })}
+            onChange={({ target }) => model.set({ title: target.value.replaceAll('\n', '') })}
           />
-          <textarea
-            ref={field}
-            aria-label={TEXT_HINT}
-            placeholder={TEXT_HINT}
-            value={text}
-            onChange={({ target }) => model.set({ text: target.value })}
-          />
-          <VoiceInputButton field={field} onText={(said) => model.set({ text: model.entries.text + said })} />
-          <div className={styles.readers}>
-            {readers.map(([value, name]) => (
-              <ImageCheckBox
-                key={value}
-                checked={visible === value}
-                onChange={() => model.set({ visible: value })}
-              >
-                {name}
-              </ImageCheckBox>
-            ))}
+          <div className={styles.question}>
+            <textarea
+              ref={field}
+              aria-label={TEXT_HINT}
+              placeholder={TEXT_HINT}
+              value={text}
+              onChange={({ target }) => model.set({ text: target.value })}
+            />
+            <VoiceInputButton
+              field={field}
+              onText={(said) => model.set({ text: model.entries.text + said })}
+            />
           </div>
+          <RadioButtons
+            label="谁可以查看"
+            choices={readers}
+            chosen={visible}
+            onChoose={(value) => model.set({ visible: value })}
+          />
         </section>
         <section className={styles.card}>
           <PicturePicker
@@ -90,14 +94,18 @@ function AskQuestionPage({ model }: { model: AskQuestionModel }) {
           />
         </section>
         <section className={styles.card}>
-          <div className={styles.row}>
-            <span>悬赏提问</span>
-            <span className={styles.reward}>{rewardText(reward)}</span>
-          </div>
+          <p className={styles.reward}>
+            悬赏提问 <strong>{rewardText(reward)}</strong>
+          </p>
+          {lacksRewards && (
+            <button type="button" className={styles.retry} onClick={() => model.loadRewards()}>
+              悬赏金额加载失败，点击重试
+            </button>
+          )}
           <div className={styles.rewards}>
-            {rewards.map((choice) => (
+            {rewards.map((choice, at) => (
               <ChoiceButton
-                key={choice.label}
+                key={at}
                 chosen={choice.reward === reward}
                 onClick={() => model.set({ reward: choice.reward })}
               >
