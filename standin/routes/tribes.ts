@@ -46,8 +46,10 @@ export function tribeRoutes(api: Api): void {
       const prices = adviser.items.filter((item) => item.keyword === keyword).map(({ price }) => price)
       return prices.length ? Math.min(...prices) : 0
     }
+    const tribe = tribeRecord(adviser, user)
     return {
-      ...tribeRecord(adviser, user),
+      ...tribe,
+      user: { ...(tribe.user as Fields), doctor: tribe.doctor },
       total_updated: user && adviser.members.has(user.id) ? adviser.news : 0,
       content_count: writtenIn(adviser).length,
       service: { report: String(cheapest('report_advice')), health: String(cheapest('health_advice')) },

@@ -44,16 +44,12 @@ export class TribeCategoryModel extends TabsModel<{ initialTab?: number } | unde
 
   /** The user may have joined one, bought a service or read what was new. */
   override uncovered() {
-    this.renew()
+    for (const list of this.lists) list.outdate()
+    this.show(this.tab)
   }
 
   protected listOf(tab: number) {
     return this.lists[tab]
-  }
-
-  private renew() {
-    for (const list of this.lists) list.outdate()
-    this.show(this.tab)
   }
 
   private async loadBanners() {
@@ -71,7 +67,8 @@ export class TribeCategoryModel extends TabsModel<{ initialTab?: number } | unde
       })
       if (!chosen || chosen === this.order) return
       this.order = chosen
-      this.renew()
+      for (const list of this.lists) list.discardItems()
+      this.show(this.tab)
     })
   }
 

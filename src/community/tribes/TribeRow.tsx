@@ -33,7 +33,8 @@ export function TribeRow({ tribe, model, place }: TribeRowProps) {
         </span>
         <div className={styles.texts}>
           <h3>
-            {title} {mark && <LabelChip title={mark} />}
+            {title}
+            {mark && <LabelChip title={mark} />}
           </h3>
           <p className={styles.figures}>
             <Figure label="内容">{content_count}篇</Figure>
@@ -82,18 +83,19 @@ function TribeServiceCard({ kind, price, tribe, model }: TribeServiceCardProps) 
       onClick={() => model.openService(kind, tribe, price)}
     >
       {state && <span className={styles.corner}>已购服务</span>}
-      <span className={styles.name}>
-        <Icon size={18} aria-hidden /> {name}
+      <Icon size={28} aria-hidden />
+      <span className={styles.offer}>
+        {name}
+        {state ? (
+          <span className={styles.state} data-pill={state.pill}>
+            {state.text}
+          </span>
+        ) : (
+          <span className={styles.price}>
+            <b>{decimalText(price)}</b>元起
+          </span>
+        )}
       </span>
-      {state ? (
-        <span className={styles.state} data-pill={state.pill}>
-          {state.text}
-        </span>
-      ) : (
-        <span className={styles.price}>
-          <b>{decimalText(price)}</b>元起
-        </span>
-      )}
     </button>
   )
 }

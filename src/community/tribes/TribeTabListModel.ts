@@ -11,6 +11,11 @@ export class TribeTabListModel extends PagedListModel<TribeInfo> {
     super()
   }
 
+  override setError(error: unknown) {
+    super.setError(error)
+    this.showRefusalToast()
+  }
+
   protected async loadPage(page: number) {
     const query = { type: this.type, order_filed: this.order(), order_value: 'desc', page, per_page: 20 }
     return recordsOf(await apiGet('tribe/app/tribelist', query, { signal: this.signal }), TribeInfo)

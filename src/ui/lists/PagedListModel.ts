@@ -37,6 +37,14 @@ export abstract class PagedListModel<T> extends BaseModel {
     this.isUpToDate = false
   }
 
+  /** Something else is to be listed, or in another order: what was loaded has no place there, nor what still comes. */
+  discardItems() {
+    this.loads++
+    this.items = []
+    this.footer = 'idle'
+    this.isUpToDate = false
+  }
+
   /** The first load, the retry, and a new filter: what was shown is gone. */
   async initData() {
     this.items = []

@@ -19,7 +19,7 @@ export function chooseBelow<Choice>(
   // It begins where the tapped text begins, or ends with it where that stands further right.
   const isRight = left + right > clientWidth
   const side = isRight ? { right: clientWidth - right } : { left }
-  return showModalDialog<Choice>(
+  const { closed } = showModalDialog<Choice>(
     (popup) => (
       <div
         className={styles.popup}
@@ -47,5 +47,10 @@ export function chooseBelow<Choice>(
       </div>
     ),
     { barrierColor: 'transparent' },
-  ).closed
+  )
+  place.ariaExpanded = 'true'
+  closed.finally(() => {
+    place.ariaExpanded = 'false'
+  })
+  return closed
 }
