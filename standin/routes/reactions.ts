@@ -11,6 +11,7 @@ import {
   postBy,
   postRecord,
 } from '../community/posts'
+import { questionFields } from '../community/questions'
 import { type Fields, text } from '../fields'
 import { fail, ok, paged } from '../reply'
 import type { User } from '../state'
@@ -40,6 +41,7 @@ export function reactionRoutes(api: Api): void {
         shoucang: 1,
         author: authorRecord(state, post.author, user.id),
         content: postRecord(state, post, user),
+        question: post.question ? questionFields(state, post, user.id) : null,
       })),
       data,
     )

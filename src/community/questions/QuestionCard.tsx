@@ -3,6 +3,7 @@ import { readUserId } from '../../app/UserCenterModel'
 import { SmallTag } from '../../ui/controls/SmallTag'
 import { decimalText } from '../../ui/decimalText'
 import { phrases } from '../../ui/phrases'
+import textIcon from '../../ui/textIcon.module.css'
 import { emptyUserInfo } from '../../user/records/UserInfo'
 import { PictureButtons } from '../content/ContentMedia'
 import type { TribeQuestion } from '../content/TribeQuestion'
@@ -28,7 +29,7 @@ export function QuestionCard({ question, state, place }: QuestionCardProps) {
     <div className={styles.question} data-place={place}>
       <p className={styles.asker}>
         <span>
-          <CircleHelp size={16} aria-hidden /> {askerDetails(question, readUserId())}
+          <CircleHelp className={textIcon.icon} aria-hidden /> {askerDetails(question, readUserId())}
         </span>
         {reward !== 0 && <SmallTag title={`悬赏${decimalText(reward)}元`} />}
         {anonymous === 1 && <SmallTag title="匿名提问" />}
@@ -51,7 +52,7 @@ export function QuestionCard({ question, state, place }: QuestionCardProps) {
 function sourceOf(question: TribeQuestion, state: number, place: QuestionPlace): string {
   const { doctor = emptyUserInfo(), answer_time, create_time, update_time } = question
   const name = tribeOwnerName(doctor)
-  if (state === QuestionState.answered) return `来自${name}医生的回答 · ${formatPostTime(answer_time ?? '')}`
+  if (state === QuestionState.answered) return `来自${name}医生的回答·${formatPostTime(answer_time ?? '')}`
   const isNews = place === 'list' && state !== QuestionState.waiting
-  return `正在向${name}医生的提问 · ${formatPostTime((isNews ? update_time : create_time) ?? '')}`
+  return `正在向${name}医生的提问·${formatPostTime((isNews ? update_time : create_time) ?? '')}`
 }

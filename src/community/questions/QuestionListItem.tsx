@@ -1,5 +1,6 @@
 import { LockKeyhole, LockKeyholeOpen } from 'lucide-react'
 import type { ReactNode } from 'react'
+import textIcon from '../../ui/textIcon.module.css'
 import { useByTheClock } from '../../ui/useByTheClock'
 import { openQuestion } from '../content/openContent'
 import type { TribeQuestion } from '../content/TribeQuestion'
@@ -42,7 +43,7 @@ function Visibility({ isPrivate }: { isPrivate: boolean }) {
   const Icon = isPrivate ? LockKeyhole : LockKeyholeOpen
   return (
     <p className={styles.visibility}>
-      <Icon size={16} aria-hidden /> {isPrivate ? '仅自己可见' : '公开'}
+      <Icon className={textIcon.icon} aria-hidden /> {isPrivate ? '仅自己可见' : '公开'}
     </p>
   )
 }

@@ -1,10 +1,10 @@
 import { MessageCircleQuestion } from 'lucide-react'
-import type { ReactNode } from 'react'
 import { VoiceClip } from '../../media/voice'
 import { PayCountdown } from '../../payment'
 import { momentOf } from '../../platform/dates'
 import { PillTextButton } from '../../ui/controls/buttons'
 import { phrases } from '../../ui/phrases'
+import textIcon from '../../ui/textIcon.module.css'
 import type { TribeQuestion } from '../content/TribeQuestion'
 import styles from './QuestionPanel.module.css'
 import { askAgain, payQuestion } from './questionActions'
@@ -29,7 +29,9 @@ export function QuestionPanel({ question, state, place }: QuestionPanelProps) {
       return (
         <p className={styles.panel}>
           {phrases('问题还未回答，请耐心等待')}{' '}
-          <span className={styles.time}>截止时间 {question.end_time}</span>
+          {question.end_time && (
+            <span className={styles.time}>{phrases(`截止时间 ${question.end_time}`)}</span>
+          )}
         </p>
       )
     default:
@@ -52,10 +54,10 @@ function Unpaid({ question }: { question: TribeQuestion }) {
   )
 }
 
-function AskAgain({ question, children }: { question: TribeQuestion; children: ReactNode }) {
+function AskAgain({ question, children }: { question: TribeQuestion; children: string }) {
   return (
     <button type="button" className={styles.panel} onClick={() => askAgain(question)}>
-      {children} <b>重新提问</b>
+      {phrases(children)} <b>重新提问</b>
     </button>
   )
 }
@@ -63,7 +65,8 @@ function AskAgain({ question, children }: { question: TribeQuestion; children: R
 function Answer({ question, place }: Omit<QuestionPanelProps, 'state'>) {
   const { answer, audio_url, audio_time } = question
   const content = () => {
-    if (isUnderReview(question)) return <p className={styles.panel}>回答内容正在审核中，审核完成后可查看</p>
+    if (isUnderReview(question))
+      return <p className={styles.panel}>{phrases('回答内容正在审核中，审核完成后可查看')}</p>
     if (isAnswerRemoved(question))
       return (
         <>
@@ -81,7 +84,7 @@ function Answer({ question, place }: Omit<QuestionPanelProps, 'state'>) {
   return (
     <section className={styles.answered}>
       <h4>
-        <MessageCircleQuestion size={18} aria-hidden /> 问题分析
+        <MessageCircleQuestion className={textIcon.icon} aria-hidden /> 问题分析
       </h4>
       {content()}
     </section>
