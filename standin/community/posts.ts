@@ -5,7 +5,7 @@ import { fail } from '../reply'
 import type { State, User } from '../state'
 import { activitiesOf, activityRecord } from './activities'
 import { type Member, memberBy, memberRecord } from './members'
-import { type Question, questionFields } from './questions'
+import { maySee, type Question, questionFields } from './questions'
 import { samplePosts } from './samplePosts'
 import { tags, topics } from './topics'
 
@@ -127,8 +127,9 @@ export function communityOf(state: State): Community {
 
 export const gone = fail('该内容已被删除')
 
-export const postBy = (state: State, id: unknown) =>
-  communityOf(state).posts.find((post) => post.id === Number(id))
+/** The item with this id, if the user may read it. */
+export const postFor = (state: State, { id: viewer }: Pick<User, 'id'>, id: unknown) =>
+  communityOf(state).posts.find((post) => post.id === Number(id) && maySee(post, viewer))
 
 export const follows = (state: State, from: number, to: number) =>
   communityOf(state).follows.some((follow) => follow.from === from && follow.to === to)

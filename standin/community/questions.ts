@@ -46,9 +46,9 @@ const DAY = 86_400_000
 export const questionsOf = (state: State): Asked[] =>
   communityOf(state).posts.filter((post): post is Asked => post.question !== undefined)
 
-/** What isn't paid, or meant for the asker alone, nobody else gets to see. */
-export const maySee = ({ author, question }: Post, viewer: number) =>
-  !question || author === viewer || (!question.isPrivate && isAnswered(question))
+/** Others see what is published, and of questions those that are answered, unless that was meant for the asker alone. */
+export const maySee = ({ author, state, question }: Post, viewer: number) =>
+  author === viewer || (state === 1 && (!question || (!question.isPrivate && isAnswered(question))))
 
 export const isAnswered = ({ answer }: Question) => answer?.isReviewed === true
 
@@ -101,14 +101,10 @@ export function ask(state: State, user: User, draft: Draft): Asked {
 function begin(state: State, user: User, post: Asked) {
   const { question } = post
   question.endsAt = new Date(Date.now() + 2 * DAY)
-  const { reply, pass } = deeds(state, user, post)
-  const isWaiting = () => !question.answer && typeOf(question) === 1
-  soon(state, 6, isWaiting, {
-    ...reply(
-      '从您的描述看，先不用太担心。请记录一周的峰流速，如果低于平时的八成，再来医院做一次肺功能检查。',
-    ),
-  })
-  soon(state, 10, () => question.answer?.isReviewed === false, pass())
+  const answer = deeds(state, user, post).reply(
+    '从您的描述看，先不用太担心。请记录一周的峰流速，如果低于平时的八成，再来医院做一次肺功能检查。',
+  )
+  soon(state, 6, () => typeOf(question) === 1, answer)
 }
 
 function deeds(state: State, user: User, { question, title }: Asked) {
@@ -120,16 +116,18 @@ function deeds(state: State, user: User, { question, title }: Asked) {
     about: { type: 151, question_id: question.id },
     do: act,
   })
-  const answerWith = (answer: Partial<Question['answer']>) => () => {
-    question.answer = { time: new Date(), text: '', isReviewed: false, ...answer }
+  const pass = () => deed('的回答已通过审核', () => Object.assign(question.answer!, { isReviewed: true }))
+  const answer = (given: Partial<Question['answer']>) => {
+    question.answer = { time: new Date(), text: '', isReviewed: false, ...given }
+    soon(state, 4, () => !isAnswered(question), pass())
   }
   return {
-    reply: (text: string) => deed(`回答了您的提问：${title}`, answerWith({ text })),
+    pass,
+    reply: (text: string) => deed(`回答了您的提问：${title}`, () => answer({ text })),
     speak: () =>
       deed(`语音回答了您的提问：${title}`, () =>
-        answerWith({ voice: spoken(state, '您好，先减少一半的训练量，头晕就停下来休息。') })(),
+        answer({ voice: spoken(state, '您好，先减少一半的训练量，头晕就停下来休息。') }),
       ),
-    pass: () => deed('的回答已通过审核', () => Object.assign(question.answer!, { isReviewed: true })),
     remove: () =>
       deed('的回答存在违规，已删除', () =>
         Object.assign(question.answer!, { isReviewed: true, text: '', voice: undefined }),

@@ -1,6 +1,15 @@
 import { randomUUID } from 'node:crypto'
 import type { Api } from '../api'
-import { communityOf, gone, newPost, type Post, type PostState, postBy, postRecord } from '../community/posts'
+import {
+  communityOf,
+  gone,
+  newPost,
+  type Post,
+  type PostState,
+  postFor,
+  postRecord,
+} from '../community/posts'
+import { maySee } from '../community/questions'
 import { showToOthers } from '../community/readers'
 import { type Fields, text, wholeNumber } from '../fields'
 import { fail, ok, paged } from '../reply'
@@ -12,8 +21,8 @@ export function postRoutes(api: Api): void {
 
   for (const path of ['social/content/wzmx', 'social/video/videomx']) {
     api.get(path, ({ data, user }) => {
-      const post = postBy(state, data.id)
-      if (!post || (post.state !== 1 && post.author !== user.id)) return gone
+      const post = postFor(state, user, data.id)
+      if (!post) return gone
       post.hits += 1
       return ok(postRecord(state, post, user))
     })
@@ -23,7 +32,10 @@ export function postRoutes(api: Api): void {
     const among = (list: unknown, value: number) => text(list).split(',').includes(String(value))
     const found = communityOf(state).posts.filter(
       (post) =>
-        post.author === wholeNumber(data.uid) && among(data.state, post.state) && among(data.type, post.type),
+        post.author === wholeNumber(data.uid) &&
+        among(data.state, post.state) &&
+        among(data.type, post.type) &&
+        maySee(post, user.id),
     )
     return paged(
       found.map((post) => postRecord(state, post, user)),
@@ -37,7 +49,7 @@ export function postRoutes(api: Api): void {
 
   // What is null stays as it was.
   api.post('social/content/contentupdate', ({ data, user }) => {
-    const post = postBy(state, data.id)
+    const post = postFor(state, user, data.id)
     return post?.author === user.id ? keep(user, post, data) : gone
   })
 
@@ -49,7 +61,7 @@ export function postRoutes(api: Api): void {
   })
 
   api.delete('social/content', ({ data, user }) => {
-    const post = postBy(state, data.cont_id)
+    const post = postFor(state, user, data.cont_id)
     if (post?.author !== user.id) return gone
     const { posts } = communityOf(state)
     posts.splice(posts.indexOf(post), 1)

@@ -8,7 +8,7 @@ import {
   gone,
   newComment,
   type Post,
-  postBy,
+  postFor,
   postRecord,
 } from '../community/posts'
 import { questionFields } from '../community/questions'
@@ -21,11 +21,11 @@ export function reactionRoutes(api: Api): void {
   const { state } = api
 
   api.post('social/content/praise', ({ data, user }) => {
-    postBy(state, data.pid)?.praisedBy.set(user.id, new Date())
+    postFor(state, user, data.pid)?.praisedBy.set(user.id, new Date())
     return ok()
   })
   api.delete('social/content/praise', ({ data, user }) => {
-    postBy(state, data.pid)?.praisedBy.delete(user.id)
+    postFor(state, user, data.pid)?.praisedBy.delete(user.id)
     return ok()
   })
 
@@ -47,20 +47,20 @@ export function reactionRoutes(api: Api): void {
     )
   })
   api.post('social/content/shoucang', ({ data, user }) => {
-    postBy(state, data.cont_id)?.keptBy.set(user.id, new Date())
+    postFor(state, user, data.cont_id)?.keptBy.set(user.id, new Date())
     return ok()
   })
   api.delete('social/content/shoucang', ({ data, user }) => {
-    postBy(state, data.cont_id)?.keptBy.delete(user.id)
+    postFor(state, user, data.cont_id)?.keptBy.delete(user.id)
     return ok()
   })
 
   api.get('social/pinglun', ({ data, user }) => {
-    const post = postBy(state, data.cont_id)
+    const post = postFor(state, user, data.cont_id)
     return post ? ok(post.comments.map((comment) => commentRecord(state, post, comment, user.id))) : gone
   })
   api.post('social/pinglun', ({ data, user }) => {
-    const post = postBy(state, data.cont_id)
+    const post = postFor(state, user, data.cont_id)
     if (!post) return gone
     const answered = data.pid ? commentBy(data.pid) : undefined
     if (data.pid && !answered) return fail('该评论已被删除')
