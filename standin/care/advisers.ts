@@ -108,15 +108,25 @@ function newAdviser(doctor: Doctor, at: number, title: string, introduce: string
 
 const tribes: [title: string, introduce: string, ...tags: string[]][] = [
   ['自由呼吸部落', '和慢阻肺、哮喘朋友一起练呼吸、学用药，每周三晚上集中答疑。', '慢阻肺', '哮喘'],
-  ['肺康复训练营', '从呼吸肌训练到日常活动，循序渐进地找回体力。', '肺康复'],
-  ['儿童哮喘之家', '家长互助，医生定期讲解儿童哮喘的日常管理。', '儿童', '哮喘'],
-  ['过敏克星', '花粉季、尘螨、宠物：一起弄清楚您对什么过敏。', '过敏'],
-  ['Ombrix官方部落', '训练器的使用方法、活动通知和专家讲座。', '训练器'],
+  ['肺康复训练营', '从呼吸肌训练到日常活动，循序渐进地找回体力。', '肺康复', '术后康复'],
+  ['儿童哮喘之家', '家长互助，医生定期讲解儿童哮喘的日常管理。', '儿童呼吸', '哮喘'],
+  ['过敏克星', '花粉季、尘螨、宠物：一起弄清楚您对什么过敏。', '过敏性鼻炎'],
+  ['Ombrix官方部落', '训练器的使用方法、活动通知和专家讲座。', '肺康复', '运动健身'],
   ['戒烟同行', '戒烟的第一百天，有人陪您一起数。', '戒烟'],
 ]
 
-/** By their ids, which count from 1. */
-export const tribeTags = [...new Set(tribes.flatMap(([, , ...tags]) => tags))]
+/** What tribes are about, and what new users are asked to choose from. Their ids count from 1. */
+export const tribeTags = [
+  '哮喘',
+  '慢阻肺',
+  '肺康复',
+  '过敏性鼻炎',
+  '术后康复',
+  '戒烟',
+  '运动健身',
+  '睡眠呼吸',
+  '儿童呼吸',
+]
 
 interface Advice {
   advisers: Adviser[]

@@ -133,6 +133,7 @@ export function doctorRecord(doctor: Doctor): Fields {
     categoryDepartment: department,
     categoryPosition: position,
     goodAt: doctor.goodAt,
+    introduction: `从事${department.title}临床工作${12 + (userId % 17)}年，在${hospital.name}出诊。`,
     jiezhen: flag(doctor.isOpen),
     jiezhenlv: String(98 - (userId % 7)),
     jiezhennum: String(120 + (userId % 9) * 37),

@@ -20,25 +20,23 @@ export interface Activity {
 const HOUR = 3_600_000
 const DAY = 24 * HOUR
 
-const samples: [
-  tribe: number,
-  type: number,
-  inDays: number,
-  title: string,
-  text: string,
-  images?: string[],
-][] = [
+/** As its title says. */
+const daysToWednesday = () => 1 + ((9 - new Date().getDay()) % 7)
+
+type Sample = [tribe: number, type: number, inDays: number, title: string, text: string, images?: string[]]
+
+const samples = (): Sample[] => [
   [
     301,
     1,
-    2,
+    daysToWednesday(),
     '换季哮喘怎么防：周三晚上见',
     '王医生在线讲课四十分钟，之后回答大家的问题。\n请提前准备好最近一周的峰流速记录。',
     ['讲座', '提纲', '用药'],
   ],
   [301, 2, 5, '门诊加号：每人十五分钟', '请带上近三个月的肺功能报告。'],
   [301, 4, -1, '直播回顾：缩唇呼吸', '错过直播的朋友可以看文字整理。'],
-  [301, 6, -12, '春游签到', '公园慢走三公里。', ['公园']],
+  [301, 6, -12, '公园慢走签到', '绕湖走三公里，累了就停下来做缩唇呼吸。', ['公园']],
   [305, 7, 9, '用户交流会', '和工程师聊聊您想要的新功能。'],
 ]
 
@@ -47,7 +45,7 @@ const kept = new WeakMap<State, Activity[]>()
 export function activitiesOf(state: State): Activity[] {
   const activities =
     kept.get(state) ??
-    samples.map(([tribe, type, inDays, title, text, images = []], at) => {
+    samples().map(([tribe, type, inDays, title, text, images = []], at) => {
       const start = new Date(Date.now() + inDays * DAY)
       start.setHours(19, 30, 0, 0)
       return {

@@ -297,6 +297,44 @@ export function samplePosts(state: State, community: Community): void {
     2 * 24 * HOUR,
   )
 
+  const inTribe = (tribe: number, daysAgo: number, post: Partial<Post> & Pick<Post, 'title' | 'text'>) =>
+    add({ author: doctors[tribe - 301]!.userId, tribe, scope: 3, ...post }, daysAgo * 24 * HOUR)
+  inTribe(301, 6, {
+    ...film,
+    title: '直播回放：缩唇呼吸',
+    text: '上周直播的完整录像，跟着练三遍就会了。',
+    images: picture('直播回放'),
+  })
+  inTribe(302, 8, {
+    ...film,
+    title: '椅子上的五个动作',
+    text: '下雨天不出门，也能练。',
+    images: picture('椅子操'),
+  })
+  inTribe(303, 3, {
+    title: '孩子半夜咳醒，先做这三件事',
+    text: '扶孩子坐起来，开窗换气，按医嘱吸入急救药。十五分钟后没有好转，请马上去医院。',
+  })
+  inTribe(303, 15, {
+    title: '体育课能上吗？',
+    text: '控制得好的孩子可以上。课前热身十分钟，急救药放在书包里。',
+    images: picture('体育课'),
+  })
+  inTribe(304, 5, {
+    title: '除螨，从枕头开始',
+    text: '床单每周用六十度的热水洗一次，枕头每年换一个。',
+    images: [picture('枕头'), picture('床单')].join(),
+  })
+  inTribe(305, 1, {
+    title: '训练器清洗步骤',
+    text: '拆下吹嘴，温水浸泡五分钟，晾干后装回。不要用酒精擦拭主机。',
+    images: picture('清洗步骤'),
+  })
+  inTribe(306, 4, {
+    title: '想抽烟的时候，先等五分钟',
+    text: '喝一杯水，做十次深呼吸。最难受的几分钟，很快就会过去。',
+  })
+
   community.posts.sort((a, b) => b.created.getTime() - a.created.getTime())
   const days = (count: number) => ago(count * 24 * HOUR)
   community.follows = [

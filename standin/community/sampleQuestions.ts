@@ -43,7 +43,7 @@ export function addSampleQuestions(state: State) {
   ) => {
     const draft = {
       adviser: first,
-      age: 62,
+      age: 43,
       sex: 1,
       isPrivate: false,
       isAnonymous: false,
@@ -86,8 +86,10 @@ export function addSampleQuestions(state: State) {
     answer: answer(1, '', { isReviewed: false }),
   })
   add(user.id, 130, '可以自己停药吗？', '最近一个月都没有发作。', { answer: answer(120, '') })
-  add(user.id, 60, '呼气训练后咽喉发干', '每次练完都想喝水，正常吗？', {
+  add(user.id, 60, '呼气训练后咽喉发干', '妈妈每次练完都想喝水，正常吗？', {
     adviser: second,
+    age: 68,
+    sex: 2,
     images: pictures('训练器'),
     answer: answer(50, '', { voice: spoken(state, '正常的。练习前后各喝几口温水，练习时用鼻子吸气。') }),
   })

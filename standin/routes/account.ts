@@ -122,21 +122,6 @@ export function accountRoutes(api: Api): void {
     return ok(null, '保存成功')
   })
 
-  api.open.get('tribe/tag/getlist', () => {
-    const names = [
-      '哮喘',
-      '慢阻肺',
-      '肺康复',
-      '过敏性鼻炎',
-      '术后康复',
-      '戒烟',
-      '运动健身',
-      '睡眠呼吸',
-      '儿童呼吸',
-    ]
-    return ok({ data: names.map((name, index) => ({ id: index + 1, name })) })
-  })
-
   api.get('user/cancel/introduction', () => ok({ id: 31 }))
   api.post('user/cancel/apply', ({ user }) => {
     user.cancelling = true
