@@ -81,10 +81,19 @@ function Reactions({ model }: Props) {
   const { content_pingluns_count, community_praises_count, ispraise } = model.content!
   return (
     <div className={styles.reactions}>
-      <button type="button" onClick={() => model.comments.write()}>
+      <button
+        type="button"
+        aria-label={`评论${content_pingluns_count || ''}`}
+        onClick={() => model.comments.write()}
+      >
         <MessageCircleMore size={18} aria-hidden /> {content_pingluns_count || '评论'}
       </button>
-      <ReactionButton icon={Heart} isGiven={ispraise !== 0} onClick={() => model.praise()}>
+      <ReactionButton
+        icon={Heart}
+        isGiven={ispraise !== 0}
+        aria-label={`点赞${community_praises_count || ''}`}
+        onClick={() => model.praise()}
+      >
         {community_praises_count || '点赞'}
       </ReactionButton>
     </div>
