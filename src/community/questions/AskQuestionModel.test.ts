@@ -1,0 +1,105 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { apiGet, recordsOf } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { testPage } from '../../app/navigation/testPage'
+import { beginUserSession } from '../../app/session'
+import { layerStack } from '../../ui/layers/LayerStack'
+import { toasts } from '../../ui/overlays/toast'
+import { TribeQuestion } from '../content/TribeQuestion'
+import { AskQuestionModel } from './AskQuestionModel'
+import { agreeToAsk, askWhetherAnonymous } from './askDialogs'
+
+vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+  ...(await original()),
+  openPage: vi.fn(),
+}))
+vi.mock('./askDialogs')
+vi.mock('../../platform/askBeforeUnload')
+vi.stubGlobal('document', {})
+
+const standIn = serveRequests()
+const close = vi.fn()
+
+beforeEach(async () => {
+  vi.clearAllMocks()
+  vi.mocked(agreeToAsk).mockResolvedValue(true)
+  vi.mocked(askWhetherAnonymous).mockResolvedValue(false)
+  await beginUserSession(await standIn.token())
+})
+afterEach(() => layerStack.set([]))
+
+const doctorId = '801'
+const filledIn = { title: '能跑步吗？', text: '慢跑十分钟就气短。', age: '62' }
+
+function openForm(oldQuestionId = '') {
+  const model = new AskQuestionModel(testPage({ doctorId, oldQuestionId }, close))
+  model.start()
+  model.set(filledIn)
+  return model
+}
+
+const asked = () => standIn.requests('tribe/question/add')
+
+test('a question without a reward is sent, and its form closes', async () => {
+  await openForm().ask()
+  expect(await asked()).toMatchObject([
+    { data: { tribe_id: 301, doctor_id: doctorId, age: '62', reward: 0 } },
+  ])
+  expect(close).toHaveBeenCalledOnce()
+  expect(openPage).not.toHaveBeenCalled()
+})
+
+test('one with a reward leads on to its payment', async () => {
+  const model = openForm()
+  model.set({ reward: 5 })
+  await model.ask()
+  expect(openPage).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ name: 'QuestionPaymentPage' }),
+    { orderNo: expect.stringMatching(/^\d+$/), tribeId: 301, total: '5.0', service: 0 },
+    { replace: model.page },
+  )
+})
+
+test.each([
+  ['doesn’t agree', () => vi.mocked(agreeToAsk).mockResolvedValue(false)],
+  ['leaves open whether to be named', () => vi.mocked(askWhetherAnonymous).mockResolvedValue(undefined)],
+])('who %s asks nothing', async (_, decide) => {
+  decide()
+  await openForm().ask()
+  expect(await asked()).toEqual([])
+})
+
+test('a question whose tribe isn’t known waits until it is', async () => {
+  await standIn.fail({
+    path: 'user/doctors/doctordetail',
+    kind: 'answer',
+    code: 0,
+    message: '稍后再试',
+    times: 2,
+  })
+  const model = openForm()
+  await model.ask()
+  expect(toasts.current()?.text).toBe('稍后再试')
+  expect(await asked()).toEqual([])
+  await model.ask()
+  expect(await asked()).toMatchObject([{ data: { tribe_id: 301 } }])
+})
+
+test('who asks again keeps what they have already written of it anew', async () => {
+  const reply = await apiGet('tribe/question/select', { tribe_id: 0, is_user: 1, type: 3, page: 1 })
+  const [old] = recordsOf(reply, TribeQuestion)
+  const model = new AskQuestionModel(testPage({ doctorId, oldQuestionId: String(old!.id) }))
+  model.start()
+  model.set({ title: '还是想问' })
+  await vi.waitFor(() => expect(model.entries.text).toBe(old!.content!.fulltext))
+  expect(model.entries).toMatchObject({ title: '还是想问', age: String(old!.age), reward: 0 })
+})
+
+test('rewards that couldn’t be loaded can be asked for again', async () => {
+  await standIn.fail({ path: 'tribe/question/rewardlist', kind: 'status', times: 1 })
+  const model = openForm()
+  await vi.waitFor(() => expect(model.lacksRewards).toBe(true))
+  await model.loadRewards()
+  expect(model).toMatchObject({ lacksRewards: false, rewards: { length: 5 } })
+})
