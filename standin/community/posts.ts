@@ -189,6 +189,7 @@ export function postRecord(state: State, post: Post, viewer: Pick<User, 'id'>): 
     shoucang: post.keptBy.has(viewer.id) ? 1 : 0,
     user: authorRecord(state, author, viewer.id),
     tribe_id: tribe ?? 0,
+    is_tribe: led?.doctor.userId === author ? 1 : 0,
     tribe: led ? tribeRecord(led, viewer) : null,
     contentTags: post.tags.map((tag, at) => ({
       id: at + 1,

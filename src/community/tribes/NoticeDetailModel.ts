@@ -35,8 +35,16 @@ export class NoticeDetailModel extends PageModel<{ activityId: number }> {
   readonly notice = this.part(new Notice(this.args.activityId))
   readonly contents = this.part(new NoticeContents(this.args.activityId))
 
+  /** Also after a failure. */
   override start() {
     this.notice.load()
-    this.contents.initData()
+    this.contents.comeIntoView()
+  }
+
+  /** The notice stays as it came. */
+  async refresh(): Promise<boolean> {
+    const { notice, contents } = this
+    const worked = await Promise.all([notice.record !== undefined || notice.refresh(), contents.refresh()])
+    return worked.every(Boolean)
   }
 }
