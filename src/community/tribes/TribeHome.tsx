@@ -129,7 +129,7 @@ function Header({ model, tribe }: Props) {
   return (
     <>
       <TribeOwnerCard tribe={tribe} />
-      <div className={cards.cards}>
+      <div className={styles.header}>
         <div className={styles.figures}>
           <Figure label="成员人数">{member_count}</Figure>
           <Figure label="服务人次">{service_times}</Figure>

@@ -11,7 +11,7 @@ function TribePage({ model }: { model: TribePageModel }) {
   if (!record)
     return (
       <PageFrame title="部落" bar="blue" onBack={() => model.back()}>
-        <ViewStateBody model={model.tribe} onRetry={() => model.load()}>
+        <ViewStateBody model={model.tribe} onRetry={() => model.start()}>
           {() => null}
         </ViewStateBody>
       </PageFrame>

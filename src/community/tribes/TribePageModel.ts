@@ -1,4 +1,5 @@
-import { openPage } from '../../app/navigation/navigator'
+import { currentPage, openPage } from '../../app/navigation/navigator'
+import type { Page } from '../../app/navigation/Page'
 import { TabsModel } from '../../app/navigation/TabsModel'
 import { ensureLoggedIn, isLoggedIn } from '../../app/session'
 import { clearTrends, fetchTrend } from '../../app/trends'
@@ -11,12 +12,17 @@ import {
   quitTribe,
   type TribeInfo,
 } from '../../care'
-import { ServiceChatPage, ServiceDescriptionPage, ServiceReviewsPage } from '../../care/pages'
+import {
+  QuestionPaymentPage,
+  ServiceChatPage,
+  ServiceDescriptionPage,
+  ServiceReviewsPage,
+} from '../../care/pages'
 import { config } from '../../platform/config'
 import { log } from '../../platform/log'
 import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
-import { showNoticeDialog } from '../../ui/overlays/notices'
+import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
@@ -27,6 +33,7 @@ import {
   MyQuestionsPage,
   PostDynamicPage,
   PostVideoPage,
+  QuestionDetailPage,
   TribeContentSearchPage,
 } from '../pages'
 import { MyQuestionListModel, QuestionType } from '../questions/MyQuestionListModel'
@@ -51,6 +58,8 @@ class TribeRecord extends RecordViewModel<TribeInfo> {
     const member_count = (this.record.member_count ?? 0) + (isMember ? 1 : -1)
     this.record = { ...this.record, is_member: isMember ? 1 : 0, member_count }
     this.notify()
+    // What is being loaded doesn't know of it yet.
+    this.refresh()
   }
 }
 
@@ -75,50 +84,71 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
   )
   readonly videos = this.part(new TribeContentListModel(this.id, '2'))
   readonly activities = this.part(new TribeActivityListModel(this.id, ActivityType.all))
+  private readonly lists = [this.contents, this.questions, this.videos, this.activities]
   /** Those still ahead. */
   readonly notices = this.part(new TribeActivityListModel(this.id, ActivityType.ahead))
   /** What its owner wrote last, for who hasn't joined yet. */
   posts: readonly CommunityContent[] = []
   services = tribeServices([])
   news: Readonly<Record<Trend, number>> = { questions: 0, health: 0, reports: 0 }
-  /** The user is on a page that can change what stands here. */
+  /** The user has been on a page that can change what stands here. */
   private isOutdated = false
   private owesStatement = false
+  private statement?: Overlay
 
-  /** Whatever needs only the tribe's id is asked for at once. */
-  override start() {
-    this.load()
-    this.show(this.tab)
-    this.loadPosts().catch((error) => log('no posts of the owner', error))
+  constructor(page: Page<{ tribeId: number }>) {
+    super(page)
+    this.on(MembershipChangedEvent, ({ tribeId }) => {
+      // What the user has joined it for opens first.
+      if (tribeId === this.id) this.after(100, () => this.tellWhoSeesReports())
+    })
   }
 
-  /** The first load, and the retry. */
-  async load() {
+  /** Also after a failure. Whatever needs only the tribe's id is asked for at once. */
+  override start() {
+    this.show(this.tab)
     this.loadSurroundings()
-    await this.tribe.load()
-    this.tellWhoSeesReports()
+    this.tribe.load().then(() => this.tellWhoSeesReports())
   }
 
   async refresh(): Promise<boolean> {
     this.loadSurroundings()
-    const worked = await Promise.all([this.tribe.refresh(), this.listOf(this.tab).refresh()])
-    this.tellWhoSeesReports()
+    const worked = await Promise.all([this.refreshTribe(), this.renewLists()])
     return worked.every(Boolean)
   }
 
+  override covered() {
+    const isOn = (...pages: { name: string }[]) =>
+      pages.some(({ name }) => name === currentPage()?.definition.name)
+    this.isOutdated = isOn(ServiceChatPage, PostDynamicPage, PostVideoPage)
+    // The lists tell what has become of a question.
+    if (this.isOutdated || isOn(AskQuestionPage, QuestionPaymentPage, MyQuestionsPage, QuestionDetailPage))
+      for (const list of this.lists) list.outdate()
+  }
+
   override uncovered() {
-    if (this.isOutdated) this.refresh()
-    else if (this.owesStatement) this.tellWhoSeesReports()
-    this.isOutdated = false
+    this.show(this.tab)
+    if (this.isOutdated) {
+      this.loadSurroundings()
+      this.refreshTribe()
+    } else if (this.owesStatement) this.tellWhoSeesReports()
   }
 
   protected listOf(tab: number) {
-    return [this.contents, this.questions, this.videos, this.activities][tab]!
+    return this.lists[tab]!
+  }
+
+  /** Also for who goes back to the top. The lists out of view load anew as soon as they're seen. */
+  renewLists(): Promise<boolean> {
+    const current = this.listOf(this.tab)
+    for (const list of this.lists) if (list !== current) list.outdate()
+    return current.refresh()
   }
 
   /** What stands around the lists. Where something is missing its place stays empty. */
-  loadSurroundings() {
+  private loadSurroundings() {
     this.notices.refresh()
+    this.loadPosts().catch((error) => log('no posts of the owner', error))
     this.loadServices().catch((error) => log('no services', error))
     if (isLoggedIn()) for (const trend of Object.keys(trends) as Trend[]) this.loadTrend(trend)
   }
@@ -148,13 +178,20 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
     }
   }
 
+  private async refreshTribe(): Promise<boolean> {
+    const worked = await this.tribe.refresh()
+    if (worked) this.tellWhoSeesReports()
+    return worked
+  }
+
   /** Members of a partner's tribe have to know it each time. */
   private tellWhoSeesReports() {
     const { is_member, popup_name, doctor } = this.tribe.record ?? {}
     this.owesStatement = is_member === 1 && popup_name === config.partnerTribeKey
     if (!this.owesStatement || !this.page.isCurrent) return
     this.owesStatement = false
-    showAppDialog({
+    this.statement?.close()
+    this.statement = showAppDialog({
       title: '顾问查看报告声明',
       message: `您已加入【${doctor?.users?.nickname ?? ''}】顾问的部落\n【请知晓】当您加入部落后，顾问将有权查看您以及您家人的呼吸训练报告、呼气测试报告和气道廓清报告。`,
       note: '如您不想顾问查您以及您家人的各项报告，可选择退出此顾问的部落。',
@@ -173,16 +210,15 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
       if (!(await askUser({ title: '先加入部落才能进行互动哦!', confirmText: '马上加入' }))) return
       if (!ensureLoggedIn()) return
       await this.sendJoin()
-      then?.()
+      // The session may have ended, and the user be logging in.
+      if (this.page.isCurrent) then?.()
     })
   }
 
   private async sendJoin() {
     if (!ensureLoggedIn()) return
     const reply = await whileLoading(joinTribe(this.id))
-    if (!reply.ok) return showToast(reply.errorMsg || '出错啦')
-    showToast('加入成功')
-    this.tellWhoSeesReports()
+    showToast(reply.ok ? '加入成功' : reply.errorMsg || '出错啦')
   }
 
   leave() {
@@ -209,11 +245,10 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
   /** The same for members, whose doctor may not take questions now. */
   askIfOpen() {
     if (this.tribe.record?.service_status === OPEN) this.ask()
-    else showNoticeDialog('顾问暂未开启此功能')
+    else showAppDialog({ message: '顾问暂未开启此功能', buttonMode: 1, confirmText: '知道了' })
   }
 
   openService(kind: AdviserServiceKind) {
-    this.isOutdated = true
     openPage(ServiceChatPage, { kind, subject: String(this.tribe.record?.doctor_id) })
   }
 
@@ -229,15 +264,8 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
     return this.once(async () => {
       const chosen = await chooseFromSheet(['写文章', '发视频'])
       if (!chosen || !ensureLoggedIn()) return
-      this.isOutdated = true
       if (chosen === '写文章') openPage(PostDynamicPage, { tribeId: this.id })
       else openPage(PostVideoPage, { tribeId: this.id, scopeType: ContentScope.community })
     })
-  }
-
-  /** Whoever goes back to the top wants to see what is new. */
-  renewLists() {
-    for (const list of [this.contents, this.videos, this.questions]) list.outdate()
-    this.show(this.tab)
   }
 }
