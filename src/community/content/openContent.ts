@@ -26,5 +26,7 @@ export function openDetailPage(
   return openPage(ArticleDetailPage, { id, goods, atComments, ...options })
 }
 
-export const openQuestion = ({ id }: TribeQuestion, complete = true) =>
-  openPage(QuestionDetailPage, { questionId: String(id), complete })
+export function openQuestion({ id }: TribeQuestion, complete = true) {
+  playingClip.pause()
+  return openPage(QuestionDetailPage, { questionId: String(id), complete })
+}
