@@ -10,6 +10,7 @@ import { measureDoctorChat } from './bench/doctorChat.mjs'
 import { measureFeed } from './bench/feed.mjs'
 import { measureLongList } from './bench/longList.mjs'
 import { measurePictureStroke } from './bench/pictureStroke.mjs'
+import { measureQuestionList } from './bench/questionList.mjs'
 import { measureSavedTherapy } from './bench/savedTherapy.mjs'
 import { measureStart } from './bench/start.mjs'
 import { measureTrendTab } from './bench/trendTab.mjs'
@@ -30,6 +31,7 @@ const figures = {
     ...(await measureStart(browser, origin)),
     ...(await measureLongList(browser, origin)),
     ...(await measureFeed(browser, origin)),
+    ...(await measureQuestionList(browser, origin)),
     ...(await measureDoctorChat(browser, origin)),
     ...(await measureTrendTab(browser, origin)),
     ...(await measureAsthmaDiary(browser, origin)),
