@@ -1,7 +1,7 @@
 import styles from './shortText.module.css'
 
 /** What stands between phrases stays outside of them, or it would be lost. */
-const ends = /(\n| {2,}|(?<=[,·]|-\d\d) | (?=- ))|(?<=[，。！？·]|,(?!\d))/
+const ends = /(\n| {2,}|(?<=[,·|]|-\d\d) | (?=- ))|(?<=[，。！？·]|,(?!\d))/
 
 /** A short text whose phrases and dates stay together where there's room, and else break evenly. */
 export const phrases = (text: string) =>

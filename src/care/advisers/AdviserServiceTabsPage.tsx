@@ -38,7 +38,7 @@ function AdviserServiceTabsPage({ model }: { model: AdviserServiceTabsModel }) {
         {searches.map(({ title, list }) => (
           <Fragment key={title}>
             <SearchedListField model={list} />
-            <SearchedList model={list} className={styles.list} emptyText="没有搜索到任何内容">
+            <SearchedList model={list} className={styles.list}>
               {({ tribe, item_list }) => (
                 <li key={tribe.id}>
                   <AdviserCard tribe={tribe} items={item_list} found onOpen={() => openTribe(tribe.id)} />

@@ -3,6 +3,7 @@ import { Avatar } from '../../ui/controls/Avatar'
 import { CountBadge } from '../../ui/controls/CountBadge'
 import { DoctorBadge } from '../../ui/controls/DoctorBadge'
 import { LabelChip } from '../../ui/controls/LabelChip'
+import { phrases } from '../../ui/phrases'
 import { doctorTitleLine } from './doctorTitleLine'
 import styles from './TribeCard.module.css'
 import type { TribeInfo } from './TribeInfo'
@@ -51,8 +52,8 @@ export function TribeCard({
             {isOfficial && <LabelChip title="官方" />}
             {beside}
           </span>
-          <span>{bm}</span>
-          <span>{yy}</span>
+          {bm && <span>{phrases(bm)}</span>}
+          {yy && <span>{yy}</span>}
         </span>
       </span>
       {figures}

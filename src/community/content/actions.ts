@@ -63,7 +63,7 @@ export function toggleFavourite({ id, shoucang }: Pick<CommunityContent, 'id' | 
 }
 
 /** Follows a user, or no longer, and says so. */
-export async function toggleFollow(userId: number, isFollowed: boolean) {
+export async function toggleFollow(userId: number, isFollowed: boolean, box?: LoadingOptions) {
   if (!ensureLoggedIn()) return false
   const isDone = await act(
     () =>
@@ -74,6 +74,8 @@ export async function toggleFollow(userId: number, isFollowed: boolean) {
       if (!isFollowed) showEarnedPoints(answer, '关注成功', 2)
       tellChange({ authorId: userId }, { isfocus: isFollowed ? 0 : 1 })
     },
+    undefined,
+    box,
   )
   if (isDone) showToast(isFollowed ? '已取消关注' : '已关注')
   return isDone

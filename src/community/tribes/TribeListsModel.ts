@@ -1,18 +1,11 @@
 import { apiGet, recordsOf } from '../../api'
 import { PageModel } from '../../app/navigation/Page'
-import { MembershipChangedEvent, TribeInfo, TribeTag } from '../../care'
+import { TribeInfo, TribeTag } from '../../care'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 
 /** Recommended tribes with one tag, or all of them. */
 class RecommendedTribes extends PagedListModel<TribeInfo> {
   tagId = 0
-
-  constructor() {
-    super()
-    this.on(MembershipChangedEvent, ({ tribeId, isMember }) =>
-      this.changeItems((tribe) => (tribe.id === tribeId ? { ...tribe, is_member: isMember ? 1 : 0 } : tribe)),
-    )
-  }
 
   protected async loadPage(page: number) {
     const query = { tag_id: this.tagId, page, per_page: 20 }
@@ -40,6 +33,11 @@ export class TribeListsModel extends PageModel<{ categoryId: number }> {
           this.tags.findLastIndex(({ id }) => id === this.args.categoryId),
         ),
       )
+  }
+
+  /** The user may have joined a tribe, or read what was new in it. */
+  override uncovered() {
+    this.list.refresh(this.list.currentPage)
   }
 
   show(tab: number) {

@@ -1,3 +1,4 @@
+import { HeartPulse } from 'lucide-react'
 import { openPage } from '../../app/navigation/navigator'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
@@ -35,7 +36,10 @@ function TribeListsPage({ model }: { model: TribeListsModel }) {
                     >
                       {tribe.service_price !== 0 && (
                         <span className={styles.price}>
-                          健康咨询服务 <b>¥{decimalText(tribe.service_price)}</b>
+                          <span>
+                            <HeartPulse size={18} aria-hidden /> 健康咨询服务
+                          </span>
+                          <b>¥{decimalText(tribe.service_price)}</b>
                         </span>
                       )}
                     </TribeCard>

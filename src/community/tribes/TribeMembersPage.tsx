@@ -20,7 +20,7 @@ function TribeMembersPage({ model }: { model: TribeMembersModel }) {
         onChange={(changed) => model.setText(changed)}
         onSearch={(name) => model.search(name)}
       />
-      <PagedList model={members} className={styles.members}>
+      <PagedList model={members} className={styles.members} emptyText="没有搜索到任何内容">
         {drawMember}
       </PagedList>
     </PageFrame>
@@ -33,7 +33,13 @@ const drawMember = ({ id, user }: TribeMember) => (
       user={user}
       name={memberDisplayName(user)}
       onOpen={() => openMember(user)}
-      end={<FollowButton userId={Number(user.id)} isFollowed={(user.isfocus ?? 0) !== 0} />}
+      end={
+        <FollowButton
+          userId={Number(user.id)}
+          isFollowed={(user.isfocus ?? 0) !== 0}
+          box={{ lingers: 2000 }}
+        />
+      }
     />
   </li>
 )

@@ -30,6 +30,11 @@ class TribeSearchModel extends PageModel {
     this.found.initData()
   }
 
+  /** The user may have joined a tribe. */
+  override uncovered() {
+    this.found.refresh(this.found.currentPage)
+  }
+
   openRecommended() {
     if (ensureLoggedIn()) openPage(TribeListsPage, { categoryId: 0 })
   }

@@ -22,13 +22,7 @@ export function TabTitles({ titles, index, onChange }: TabTitlesProps) {
   return (
     <div className={styles.titles} role="tablist" ref={bar} style={longest}>
       {titles.map((title, at) => (
-        <button
-          key={title}
-          type="button"
-          role="tab"
-          aria-selected={at === index}
-          onClick={() => onChange(at)}
-        >
+        <button key={at} type="button" role="tab" aria-selected={at === index} onClick={() => onChange(at)}>
           {title}
         </button>
       ))}

@@ -17,6 +17,8 @@ export interface LoadingOptions {
   autoClose?: boolean
   /** Whether the back key takes it away. */
   allowBack?: boolean
+  /** How many milliseconds `whileLoading` leaves it up after the work, lest a second tap undoes what was done. */
+  lingers?: number
 }
 
 /** Covers the page while it waits. Whoever opens it closes it in a `finally`; `whileLoading` does both. */
@@ -65,6 +67,7 @@ export async function whileLoading<T>(
     })
     return await Promise.race([answer, takenAway])
   } finally {
-    overlay.close()
+    if (options?.lingers) setTimeout(overlay.close, options.lingers)
+    else overlay.close()
   }
 }

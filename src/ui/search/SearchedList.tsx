@@ -28,7 +28,11 @@ export function SearchedListField<T>({ model }: { model: SearchedListModel<T> })
 export function SearchedList<T extends object>(props: SearchedListProps<T>) {
   const { model } = props
   const { showsWords } = useModel(model)
-  return showsWords ? <EarlierSearches model={model} /> : <PagedList {...props} />
+  return showsWords ? (
+    <EarlierSearches model={model} />
+  ) : (
+    <PagedList emptyText="没有搜索到任何内容" {...props} />
+  )
 }
 
 function EarlierSearches<T>({ model }: { model: SearchedListModel<T> }) {

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { UserError } from '../../platform/UserError'
+import { toasts } from '../overlays/toast'
 import { SearchedListModel } from './SearchedListModel'
 
 class Fruits extends SearchedListModel<string> {
@@ -6,6 +8,7 @@ class Fruits extends SearchedListModel<string> {
 
   protected async loadPage() {
     this.asked.push(this.word)
+    if (this.word === 'lost') throw new UserError('稍后再试')
     return this.word === 'nothing' ? [] : [this.word]
   }
 }
@@ -42,4 +45,21 @@ test.each([
   seen.push(fruits.showsWords)
   expect(seen).toEqual(expected)
   expect(fruits).toMatchObject({ text: '', asked: ['', 'cherry'] })
+})
+
+test('a search that fails leaves what was found, and says so; where nothing was shown it can be tried again', async () => {
+  const fruits = new Fruits('tribeContents')
+  await fruits.search('lost')
+  expect(fruits).toMatchObject({ viewState: 'error', items: [] })
+  expect(toasts.current()).toBeUndefined()
+
+  await fruits.search('pear')
+  await fruits.refresh()
+  const failing = fruits.search('lost')
+  expect(fruits.viewState).toBe('busy')
+  await failing
+  expect(fruits).toMatchObject({ text: 'lost', items: ['pear'] })
+  expect(toasts.current()?.text).toBe('稍后再试')
+  await fruits.refresh()
+  expect(fruits.asked.slice(1)).toEqual(['pear', 'pear', 'lost', 'pear'])
 })

@@ -12,6 +12,8 @@ export abstract class SearchedListModel<T> extends PagedListModel<T> {
   private wantsWords: boolean
   /** What is looked for; at first everything. */
   protected word = ''
+  /** What the items were found by, even while others are looked for. */
+  private foundBy = ''
   private readonly key: string
   private readonly offered: (typeof searchKinds)[keyof typeof searchKinds]['words']
 
@@ -26,7 +28,8 @@ export abstract class SearchedListModel<T> extends PagedListModel<T> {
 
   get showsWords(): boolean {
     // As long as nothing was found, the way on from there is worth more.
-    return this.wantsWords && (this.offered !== 'unsearched' || this.viewState === 'idle')
+    const hasFound = this.items.length > 0 && this.viewState !== 'busy'
+    return this.wantsWords && (this.offered !== 'unsearched' || hasFound)
   }
 
   setText(text: string) {
@@ -42,12 +45,26 @@ export abstract class SearchedListModel<T> extends PagedListModel<T> {
     this.notify()
   }
 
-  search(word: string) {
+  async search(word: string) {
+    const showsItems = !this.showsWords && this.items.length > 0
     if (word.trim()) this.keep(rememberSearch(this.words, word))
     this.word = word
     this.text = word
     this.wantsWords = false
-    return this.initData()
+    if (!showsItems) return this.initData()
+    this.setBusy()
+    if (!(await this.refresh())) this.showErrorToast()
+  }
+
+  /** After a search that fails, the user still has what the one before has found, and can go on in that. */
+  override async refresh(pages?: number) {
+    const isLoaded = await super.refresh(pages)
+    // Otherwise another search is under way already.
+    if (this.viewState !== 'busy') {
+      if (isLoaded) this.foundBy = this.word
+      else if (this.items.length > 0) this.word = this.foundBy
+    }
+    return isLoaded
   }
 
   forgetWords() {
