@@ -109,6 +109,8 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
     this.show(this.tab)
     this.loadSurroundings()
     this.tribe.load().then(() => this.tellWhoSeesReports())
+    // Whoever has opened it has seen what lists of tribes tell of as new.
+    if (isLoggedIn()) clearTrends('trend_tribe_joined', this.id)
   }
 
   async refresh(): Promise<boolean> {
