@@ -44,4 +44,6 @@ test('a tribe is found and joined, read, liked, booked and written in, and left'
   await button(page, '退出').click()
   await button(page, '确定').click()
   await button(page, '加入到TA的部落').waitFor()
+  // Who may only read still sees what they liked.
+  await page.getByRole('article').filter({ hasText: '报告看不懂？' }).getByText('已赞').waitFor()
 })

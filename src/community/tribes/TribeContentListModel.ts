@@ -28,11 +28,15 @@ export class TribeContentListModel extends ContentListModel {
   constructor(
     private readonly tribeId: number,
     private readonly type: string,
+    private readonly count?: number,
   ) {
     super()
   }
 
   protected loadPage(page: number) {
-    return fetchTribeContents({ tribeId: this.tribeId, type: this.type, page }, this.signal)
+    return fetchTribeContents(
+      { tribeId: this.tribeId, type: this.type, page, count: this.count },
+      this.signal,
+    )
   }
 }

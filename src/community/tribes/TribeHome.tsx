@@ -22,6 +22,7 @@ import { drawTribeQuestion } from '../questions/drawQuestion'
 import { ActivityRow } from './ActivityRow'
 import { TribeContentTab } from './TribeContentTab'
 import styles from './TribeHome.module.css'
+import { TribeNotices } from './TribeNotices'
 import { TribeOwnerCard } from './TribeOwnerCard'
 import type { TribePageModel } from './TribePageModel'
 import tribeStyles from './tribe.module.css'
@@ -67,7 +68,7 @@ export function TribeHome({ model, tribe }: Props) {
           </>
         )}
       >
-        <TribeContentTab list={contents} notices={model.notices} />
+        <TribeContentTab list={contents} top={<TribeNotices model={model} />} />
         <PagedItems model={questions} className={cards.cards} step={6}>
           {drawTribeQuestion}
         </PagedItems>

@@ -22,7 +22,7 @@ interface Props {
 
 /** A tribe for who hasn't joined it yet: who leads it, and a little of what they write. */
 export function TribeIntro({ model, tribe }: Props) {
-  const { posts } = useModel(model)
+  const { items } = useModel(model.posts)
   return (
     <PageFrame
       title={tribe.title}
@@ -62,10 +62,10 @@ export function TribeIntro({ model, tribe }: Props) {
               onClick={() => model.joinFirst(() => model.ask())}
             />
           </div>
-          {posts.map((content) => (
+          {items.map((content) => (
             <ContentListItem key={content.id} content={content} onOpen={() => model.joinFirst()} />
           ))}
-          {posts.length === 0 && <Welcome tribe={tribe} />}
+          {items.length === 0 && <Welcome tribe={tribe} />}
         </div>
       </PullToRefresh>
     </PageFrame>
@@ -79,7 +79,7 @@ function Welcome({ tribe: { doctor, welcome, is_official } }: { tribe: TribeInfo
     <div className={styles.card}>
       <PersonLine
         user={is_official === 1 ? { avatar: user.avatar } : { ...user, doctor }}
-        name={welcome?.name ?? ''}
+        name={welcome?.name || user.nickname || ''}
         beside={<SmallTag title="部落主" />}
         below={welcome?.content}
       />

@@ -26,7 +26,6 @@ import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
-import type { CommunityContent } from '../content/CommunityContent'
 import {
   AskQuestionPage,
   ContentScope,
@@ -38,7 +37,7 @@ import {
 } from '../pages'
 import { MyQuestionListModel, QuestionType } from '../questions/MyQuestionListModel'
 import { ActivityType, TribeActivityListModel } from './TribeActivityListModel'
-import { fetchTribeContents, TribeContentListModel } from './TribeContentListModel'
+import { TribeContentListModel } from './TribeContentListModel'
 import { tribeServices } from './tribeServices'
 
 class TribeRecord extends RecordViewModel<TribeInfo> {
@@ -88,7 +87,7 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
   /** Those still ahead. */
   readonly notices = this.part(new TribeActivityListModel(this.id, ActivityType.ahead))
   /** What its owner wrote last, for who hasn't joined yet. */
-  posts: readonly CommunityContent[] = []
+  readonly posts = this.part(new TribeContentListModel(this.id, '1,2', 5))
   services = tribeServices([])
   news: Readonly<Record<Trend, number>> = { questions: 0, health: 0, reports: 0 }
   /** The user has been on a page that can change what stands here. */
@@ -148,16 +147,19 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
   }
 
   /** What stands around the lists. Where something is missing its place stays empty. */
-  private loadSurroundings() {
-    this.notices.refresh()
-    this.loadPosts().catch((error) => log('no posts of the owner', error))
+  private loadSurroundings(): Promise<boolean> {
+    if (this.tribe.record?.is_member !== 1) this.posts.refresh()
     this.loadServices().catch((error) => log('no services', error))
     if (isLoggedIn()) for (const trend of Object.keys(trends) as Trend[]) this.loadTrend(trend)
+    return this.notices.refresh()
   }
 
-  private async loadPosts() {
-    this.posts = await fetchTribeContents({ tribeId: this.id, type: '1,2', count: 5 }, this.signal)
-    this.notify()
+  /** For who asks for them where they stand. */
+  async renewNotices() {
+    const worked = await this.loadSurroundings()
+    if (!this.page.isCurrent) return
+    showToast(worked ? '刷新成功' : '刷新失败')
+    this.tellWhoSeesReports()
   }
 
   private async loadServices() {
