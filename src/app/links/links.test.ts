@@ -63,6 +63,17 @@ test('opens a page with the ids of the message, whatever their type', async () =
   expect(vi.mocked(openPage).mock.lastCall?.[1]).toEqual({ patientId: 4 })
 })
 
+test.each([
+  [{ type: 4, content_id: '5' }, 'NoticeDetailPage', { activityId: 5 }],
+  [{ type: '7', tribe_id: '302' }, 'TribePage', { tribeId: 302 }],
+  [{ type: 123, doctor_id: 801 }, 'AskQuestionPage', { doctorId: '801' }],
+  [{ type: 151, question_id: 9 }, 'QuestionDetailPage', { questionId: '9', complete: true }],
+  [{ type: 152, question_id: '9' }, 'QuestionDetailPage', { questionId: '9', complete: true }],
+])('%j opens %s', async (info, name, args) => {
+  await navigateToPageWithShareType(info)
+  expect(openPage).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ name }), args)
+})
+
 test.each([{ name: '陈玉兰', sex: 2 }, '{"name":"陈玉兰","sex":2}'])(
   'a report knows whom it is about, whether %j is a record or a text',
   async (jzrInfo) => {
