@@ -227,7 +227,7 @@ export function tribeRecord(
     doctor_id: doctor.userId,
     is_official: tribe.isOfficial ? 1 : 0,
     is_member: user && members.has(user.id) ? 1 : 0,
-    member_count: 240 + tribeId + members.size,
+    member_count: 180 + (tribeId - 300) ** 2 * 37 + members.size,
     speak_rule: tribe.isOpen ? 2 : 1,
     service_status: items.length ? 1 : 2,
     popup_name: tribe.isPartner ? 'partner' : '',

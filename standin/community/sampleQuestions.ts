@@ -71,13 +71,15 @@ export function addSampleQuestions(state: State) {
             '换季时气道更敏感。现在的用药先不要停，早晚各记录一次峰流速；如果连续三天低于个人最佳值的80%，请到门诊调整剂量。雾化后记得漱口。',
           )
         : undefined
-    add(user.id, hours, item.title, item.text, {
+    const post = add(user.id, hours, item.title, item.text, {
       reward: item.price,
       images: item.images,
       order,
       answer: reply,
       endsAt: reply && new Date(created.getTime() + 48 * HOUR),
     })
+    if (reply)
+      post.comments.push(newComment(state, 703, '我妈妈也这样，记录一周就放心了。', { time: ago(4) }))
   }
 
   add(user.id, 2, '吸入器用完要漱口吗？', '布地奈德福莫特罗，每天两次。', { isPrivate: true })
@@ -104,7 +106,7 @@ export function addSampleQuestions(state: State) {
       '父亲慢阻肺，冬天能去海南过冬吗？',
       '父亲七十一岁，轻度活动就气短，医生说肺功能二级。想带他去海南住三个月。',
       '可以去。出发前开足三个月的药，带上血氧仪；坐飞机前先来做一次评估。',
-      { age: 45, sex: 2, reward: 9.9, images: pictures('海边', '药盒', '血氧仪', '机票', '肺功能报告') },
+      { age: 71, reward: 9.9, images: pictures('海边', '药盒', '血氧仪', '机票', '肺功能报告') },
     ],
     [
       '孩子咳嗽两周不好',

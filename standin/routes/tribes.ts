@@ -94,7 +94,7 @@ export function tribeRoutes(api: Api): void {
     const adviser = tribeBy(state, data.tribe_id)
     if (!adviser) return missing
     adviser.members.add(user.id)
-    return ok()
+    return ok({ task_jifen: 2 })
   })
   api.delete('tribe/member/quit', ({ data, user }) => {
     const adviser = tribeBy(state, data.tribe_id)
