@@ -5,6 +5,8 @@ import { beginUserSession } from '../../app/session'
 import { toasts } from '../../ui/overlays/toast'
 import { emptyUserInfo } from '../../user/records/UserInfo'
 import { toggleFavourite } from '../content/actions'
+import { ContentType } from '../content/CommunityContent'
+import { MyQuestionListModel, QuestionType } from '../questions/MyQuestionListModel'
 import { CollectedContent, shownAuthor } from './CollectedContent'
 import { ContentManagementModel } from './ContentManagementModel'
 
@@ -71,6 +73,21 @@ test('what was kept on another page is there when the user is back', async () =>
   await toggleFavourite({ id: 2003, shoucang: 0 }, 1)
   model.uncovered()
   await vi.waitFor(() => expect(model.favourites.items).toHaveLength(1))
+})
+
+test('a favourite question that was answered meanwhile says so when the user is back', async () => {
+  const own = new MyQuestionListModel({ tribeId: '0', type: QuestionType.waiting, isUser: true })
+  await own.initData()
+  const title = '吸入器用完要漱口吗？'
+  const { content_id = 0 } = own.items.find(({ content }) => content?.title === title)!
+  await toggleFavourite({ id: content_id, shoucang: 0 }, ContentType.question)
+  const model = await openTab(2)
+  const answer = () => model.favourites.items[0]?.question.answer
+  expect(answer()).toBeUndefined()
+  await standIn.otherSide(title, '回答', '要漱口。')
+  await standIn.otherSide(title, '通过')
+  model.uncovered()
+  await vi.waitFor(() => expect(answer()).toBe('要漱口。'))
 })
 
 const author = { id: '7', nickname: '小满' }

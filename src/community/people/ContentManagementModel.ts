@@ -25,6 +25,10 @@ class FavouriteListModel extends ListAboutContentModel<CollectedContent> {
   }
 }
 
+/** The user may have paid for it meanwhile. */
+const isUnanswered = ({ content, question }: CollectedContent) =>
+  content.type === ContentType.question && !question.answer_time
+
 const ownContent = (...states: number[]) =>
   new UserContentModel({
     userId: readUserId(),
@@ -59,6 +63,7 @@ export class ContentManagementModel extends TabsModel<ContentManagementArgs> {
     this.published.outdate()
     this.questions.outdate()
     this.drafts.outdate()
+    if (this.favourites.items.some(isUnanswered)) this.favourites.outdate()
     this.show(this.tab)
   }
 
