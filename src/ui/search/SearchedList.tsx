@@ -1,6 +1,7 @@
 import { Trash2 } from 'lucide-react'
 import { LabelChip } from '../controls/LabelChip'
 import { SearchBar } from '../controls/SearchBar'
+import { ListLoadFooter } from '../lists/ListLoadFooter'
 import { PagedList, type PagedListProps } from '../lists/PagedList'
 import { useModel } from '../useModel'
 import styles from './SearchedList.module.css'
@@ -27,12 +28,12 @@ export function SearchedListField<T>({ model }: { model: SearchedListModel<T> })
 /** What was found, or the earlier searches. */
 export function SearchedList<T extends object>(props: SearchedListProps<T>) {
   const { model } = props
-  const { showsWords } = useModel(model)
-  return showsWords ? (
-    <EarlierSearches model={model} />
-  ) : (
-    <PagedList emptyText="没有搜索到任何内容" {...props} />
+  const { showsWords, failedWord } = useModel(model)
+  if (showsWords) return <EarlierSearches model={model} />
+  const failure = failedWord !== undefined && (
+    <ListLoadFooter state="failed" onLoadMore={() => model.search(failedWord)} />
   )
+  return <PagedList emptyText="没有搜索到任何内容" header={failure} {...props} />
 }
 
 function EarlierSearches<T>({ model }: { model: SearchedListModel<T> }) {

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import { UserError } from '../../platform/UserError'
-import { toasts } from '../overlays/toast'
 import { SearchedListModel } from './SearchedListModel'
 
 class Fruits extends SearchedListModel<string> {
@@ -8,7 +7,7 @@ class Fruits extends SearchedListModel<string> {
 
   protected async loadPage() {
     this.asked.push(this.word)
-    if (this.word === 'lost') throw new UserError('稍后再试')
+    if (this.word === 'lost') throw new UserError()
     return this.word === 'nothing' ? [] : [this.word]
   }
 }
@@ -50,16 +49,14 @@ test.each([
 test('a search that fails leaves what was found, and says so; where nothing was shown it can be tried again', async () => {
   const fruits = new Fruits('tribeContents')
   await fruits.search('lost')
-  expect(fruits).toMatchObject({ viewState: 'error', items: [] })
-  expect(toasts.current()).toBeUndefined()
+  expect(fruits).toMatchObject({ viewState: 'error', items: [], failedWord: undefined })
 
   await fruits.search('pear')
   await fruits.refresh()
   const failing = fruits.search('lost')
   expect(fruits.viewState).toBe('busy')
   await failing
-  expect(fruits).toMatchObject({ text: 'lost', items: ['pear'] })
-  expect(toasts.current()?.text).toBe('稍后再试')
+  expect(fruits).toMatchObject({ text: 'lost', failedWord: 'lost', items: ['pear'] })
   await fruits.refresh()
   expect(fruits.asked.slice(1)).toEqual(['pear', 'pear', 'lost', 'pear'])
 })

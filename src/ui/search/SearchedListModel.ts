@@ -8,6 +8,8 @@ export abstract class SearchedListModel<T> extends PagedListModel<T> {
   text = ''
   /** The earlier searches, the newest first. */
   words: readonly string[]
+  /** What couldn't be looked for. The search before that still shows what it has found. */
+  failedWord?: string
   /** They take the place of what was found. */
   private wantsWords: boolean
   /** What is looked for; at first everything. */
@@ -41,6 +43,7 @@ export abstract class SearchedListModel<T> extends PagedListModel<T> {
   /** The field's cross. */
   clear() {
     this.text = ''
+    this.failedWord = undefined
     this.wantsWords = this.offered !== 'never'
     this.notify()
   }
@@ -50,13 +53,16 @@ export abstract class SearchedListModel<T> extends PagedListModel<T> {
     if (word.trim()) this.keep(rememberSearch(this.words, word))
     this.word = word
     this.text = word
+    this.failedWord = undefined
     this.wantsWords = false
     if (!showsItems) return this.initData()
     this.setBusy()
-    if (!(await this.refresh())) this.showErrorToast()
+    if (await this.refresh()) return
+    this.failedWord = word
+    this.notify()
   }
 
-  /** After a search that fails, the user still has what the one before has found, and can go on in that. */
+  /** After a search that fails, the list goes on with what the one before has found. */
   override async refresh(pages?: number) {
     const isLoaded = await super.refresh(pages)
     // Otherwise another search is under way already.
