@@ -63,7 +63,7 @@ function AskAgain({ question, children }: { question: TribeQuestion; children: s
 }
 
 function Answer({ question, place }: Omit<QuestionPanelProps, 'state'>) {
-  const { answer, audio_url, audio_time } = question
+  const { answer, audio_url, audio_time, reward = 0 } = question
   const content = () => {
     if (isUnderReview(question))
       return <p className={styles.panel}>{phrases('回答内容正在审核中，审核完成后可查看')}</p>
@@ -71,7 +71,7 @@ function Answer({ question, place }: Omit<QuestionPanelProps, 'state'>) {
       return (
         <>
           <AskAgain question={question}>此回答存在违规，已删除</AskAgain>
-          <p className={styles.refund}>悬赏金额稍后会退还到您的支付账户中</p>
+          {reward > 0 && <p className={styles.refund}>悬赏金额稍后会退还到您的支付账户中</p>}
         </>
       )
     if (audio_url) return <VoiceClip address={audio_url} seconds={Number(audio_time) || undefined} isPost />
