@@ -11,7 +11,7 @@ import { billRecord, latestBill } from '../care/bills'
 import { newIn, notice, unreadIn } from '../care/talks'
 import { activitiesOf, activityRecord, isAhead } from '../community/activities'
 import { memberBy } from '../community/members'
-import { authorRecord, communityOf, postRecord } from '../community/posts'
+import { authorRecord, communityOf, isHidden, postRecord } from '../community/posts'
 import { isAnswered, maySee, questionsOf } from '../community/questions'
 import { type Fields, text, wholeNumber } from '../fields'
 import { fail, ok, paged } from '../reply'
@@ -27,8 +27,10 @@ export function tribeRoutes(api: Api): void {
   const { state } = api
   const { advisers, bills } = adviceOf(state)
   const missing = fail('部落不存在')
-  const writtenIn = ({ tribeId }: Adviser) =>
-    communityOf(state).posts.filter((post) => post.tribe === tribeId && post.state === 1)
+  const publishedFor = (viewer: number) =>
+    communityOf(state).posts.filter(
+      (post) => post.state === 1 && maySee(post, viewer) && !isHidden(state, post, viewer),
+    )
 
   const billIn = (adviser: Adviser, user: User | undefined, keyword: ServiceKeyword) => {
     const bill = user && latestBill(state, user, adviser.doctor.userId, keyword)
@@ -51,7 +53,7 @@ export function tribeRoutes(api: Api): void {
       ...tribe,
       user: { ...(tribe.user as Fields), doctor: tribe.doctor },
       total_updated: user && adviser.members.has(user.id) ? adviser.news : 0,
-      content_count: writtenIn(adviser).length,
+      content_count: publishedFor(user?.id ?? 0).filter(({ tribe }) => tribe === adviser.tribeId).length,
       service: { report: String(cheapest('report_advice')), health: String(cheapest('health_advice')) },
       bill: {
         report: billIn(adviser, user, 'report_advice'),
@@ -126,8 +128,8 @@ export function tribeRoutes(api: Api): void {
     const adviser = tribeBy(state, data.tribe_id)
     if (!adviser) return missing
     const types = text(data.type).split(',').map(Number)
-    const found = writtenIn(adviser)
-      .filter((post) => types.includes(post.type) && maySee(post, user.id))
+    const found = publishedFor(user.id)
+      .filter(({ tribe, type }) => tribe === adviser.tribeId && types.includes(type))
       .filter(({ title }) => title.includes(text(data.title).trim()))
     return paged(
       found.map((post) => postRecord(state, post, user)),
@@ -158,9 +160,7 @@ export function tribeRoutes(api: Api): void {
     return ok()
   })
   api.open.get('tribe/activity/trivialist', ({ data, user = { id: 0 } }) => {
-    const about = communityOf(state).posts.filter(
-      (post) => post.activity === Number(data.activity_id) && post.state === 1,
-    )
+    const about = publishedFor(user.id).filter(({ activity }) => activity === Number(data.activity_id))
     return paged(
       about.map((post) => postRecord(state, post, user)),
       data,
