@@ -14,6 +14,7 @@ import { measureQuestionList } from './bench/questionList.mjs'
 import { measureSavedTherapy } from './bench/savedTherapy.mjs'
 import { measureStart } from './bench/start.mjs'
 import { measureTrendTab } from './bench/trendTab.mjs'
+import { measureTribeHome } from './bench/tribeHome.mjs'
 import { measureVibrationTherapy } from './bench/vibrationTherapy.mjs'
 import { measureVideoExercise } from './bench/videoExercise.mjs'
 import { measureWaveChart } from './bench/waveChart.mjs'
@@ -36,6 +37,7 @@ const figures = {
     ...(await measureTrendTab(browser, origin)),
     ...(await measureAsthmaDiary(browser, origin)),
     ...(await measureArticle(browser, origin)),
+    ...(await measureTribeHome(browser, origin)),
     ...(await measureBreathingBall(browser, origin)),
   }))),
   ...(await onBuild(simulated, async (origin) => ({

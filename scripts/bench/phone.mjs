@@ -29,6 +29,36 @@ export async function slowDown(page) {
 }
 
 /**
+ * How many milliseconds after a tap these headings take, one after the other, to be there on a slowed page that opens what it
+ * shows for the first time. `find` answers the button.
+ */
+export async function timesAfterTap(browser, origin, find, headings) {
+  const rounds = []
+  while (rounds.length < 5) {
+    const { context, page } = await openPhone(browser, await session(origin))
+    const button = await find(page)
+    await page.waitForLoadState('networkidle')
+    await slowDown(page)
+    rounds.push(await button.evaluate(tapAndWait, headings))
+    await context.close()
+  }
+  return headings.map((_, at) => rounds.map((times) => times[at]).sort((a, b) => a - b)[2])
+}
+
+/** Runs in the browser. */
+async function tapAndWait(button, headings) {
+  const start = performance.now()
+  const times = []
+  button.click()
+  for (const heading of headings) {
+    while (![...document.querySelectorAll('h2')].some(({ textContent }) => textContent.includes(heading)))
+      await new Promise((next) => requestAnimationFrame(() => setTimeout(next)))
+    times.push(Math.round(performance.now() - start))
+  }
+  return times
+}
+
+/**
  * How smoothly something runs on a slowed page, as `count` measures it with `countFrames`. What else the machine does
  * meanwhile counts four times as well: the calmest of three times tells what the page takes.
  */
