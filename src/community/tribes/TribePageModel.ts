@@ -150,7 +150,7 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
   private loadSurroundings(): Promise<boolean> {
     if (this.tribe.record?.is_member !== 1) this.posts.refresh()
     this.loadServices().catch((error) => log('no services', error))
-    if (isLoggedIn()) for (const trend of Object.keys(trends) as Trend[]) this.loadTrend(trend)
+    if (isLoggedIn()) this.loadTrends(Object.keys(trends) as Trend[])
     return this.notices.refresh()
   }
 
@@ -167,10 +167,11 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
     this.notify()
   }
 
-  private async loadTrend(trend: Trend) {
-    const count = await fetchTrend(trends[trend], this.id, this.signal)
-    if (count === undefined) return
-    this.news = { ...this.news, [trend]: trend === 'health' ? Math.max(0, count) : count }
+  private async loadTrends(names: readonly Trend[]) {
+    const counts = await Promise.all(names.map((name) => fetchTrend(trends[name], this.id, this.signal)))
+    const news = { ...this.news }
+    for (const [at, name] of names.entries()) news[name] = counts[at] ?? news[name]
+    this.news = { ...news, health: Math.max(0, news.health) }
     this.notify()
   }
 
@@ -178,7 +179,7 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
   private async forgetNews() {
     if (!isLoggedIn() || this.news.questions === 0) return
     for (const [trend, name] of Object.entries(trends)) {
-      if ((await clearTrends(name, this.id)).ok) this.loadTrend(trend as Trend)
+      if ((await clearTrends(name, this.id)).ok) this.loadTrends([trend as Trend])
     }
   }
 

@@ -37,6 +37,8 @@ export function PagedTabs(props: PagedTabsProps) {
   }
 
   useLayoutEffect(() => {
+    // Nothing has been left yet: the page needn't be measured while it appears.
+    if (places.current.length === 0) return
     const place = places.current[index] ?? 0
     // As long as the header is in view, a list that hasn't been scrolled yet leaves it there.
     const passed = passedIn(lists.current!)
