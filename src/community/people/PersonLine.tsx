@@ -8,6 +8,8 @@ import styles from './PersonLine.module.css'
 interface PersonLineProps {
   user: { avatar?: string; c_role?: string; role_sub?: number; doctor?: DoctorProfile }
   name: string
+  /** Answers somebody above, and has a smaller portrait. */
+  isAnswer?: boolean
   /** Follows the name: marks, a doctor's position. */
   beside?: ReactNode
   below?: string
@@ -20,10 +22,10 @@ interface PersonLineProps {
 }
 
 /** Who wrote, liked or said something. */
-export function PersonLine({ user, name, beside, below, end, onOpen, disabled }: PersonLineProps) {
+export function PersonLine({ user, name, isAnswer, beside, below, end, onOpen, disabled }: PersonLineProps) {
   const who = (
     <>
-      <span className={styles.portrait}>
+      <span className={styles.portrait} data-answer={isAnswer}>
         <Avatar picture={user.avatar} small size="0.8rem" />
         <DoctorBadge user={user} doctor={user.doctor} />
       </span>

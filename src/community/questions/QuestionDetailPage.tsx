@@ -1,7 +1,7 @@
 import { Bookmark, Heart, MessageCircleMore, MoreHorizontal } from 'lucide-react'
+import { useState } from 'react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
-import { CollapsibleText } from '../../ui/controls/CollapsibleText'
 import { PullToRefresh } from '../../ui/lists/PullToRefresh'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useByTheClock } from '../../ui/useByTheClock'
@@ -16,8 +16,12 @@ import { QuestionNameLine } from './QuestionNameLine'
 import { QuestionPanel } from './QuestionPanel'
 import { questionState } from './questionState'
 
-const DISCLAIMER =
-  '[Ombrix]问答功能只作为健康咨询类建议供用户参考，不可作为诊断、处方、确诊和治疗依据，也不具备任何法律效力，并不能代替医生面诊和医院诊断。若用户以此为诊断依据所造成的任何损失由提问者自行负责，[Ombrix]平台不承担任何责任。'
+const DISCLAIMER = {
+  /** Can always be read, whatever the size of the letters. */
+  start:
+    '[Ombrix]问答功能只作为健康咨询类建议供用户参考，不可作为诊断、处方、确诊和治疗依据，也不具备任何法律效力，并不能代',
+  rest: '替医生面诊和医院诊断。若用户以此为诊断依据所造成的任何损失由提问者自行负责，[Ombrix]平台不承担任何责任。',
+}
 
 interface Props {
   model: QuestionDetailModel
@@ -69,11 +73,23 @@ function Question({ model }: Props) {
       <QuestionNameLine question={question} state={state} />
       <QuestionCard question={question} state={state} place="detail" />
       <QuestionPanel question={question} state={state} place="detail" />
-      <div className={styles.disclaimer}>
-        <CollapsibleText text={DISCLAIMER} />
-      </div>
+      <Disclaimer />
       {model.args.complete && <Reactions model={model} />}
     </article>
+  )
+}
+
+function Disclaimer() {
+  const [isExpanded, setExpanded] = useState(false)
+  return (
+    <p className={styles.disclaimer}>
+      {DISCLAIMER.start}
+      {isExpanded && DISCLAIMER.rest}
+      {'  '}
+      <button type="button" className={styles.toggle} onClick={() => setExpanded(!isExpanded)}>
+        {isExpanded ? '收起' : '展开'}
+      </button>
+    </p>
   )
 }
 

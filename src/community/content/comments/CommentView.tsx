@@ -43,6 +43,7 @@ export const CommentView = memo((props: CommentViewProps) => {
       <PersonLine
         user={user}
         name={commentDisplayName(user, viewer, keepsNames && !isAnswer)}
+        isAnswer={isAnswer}
         beside={model.isTribeOwner(comment) && <SmallTag title="部落主" />}
         onOpen={openAuthor}
         end={
