@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { ApiResult, recordsOf, responseDataList } from './ApiResult'
+import { ApiResult, recordOf, recordsOf, responseDataList } from './ApiResult'
 import { integer, record } from './read'
 
 test.each([
@@ -46,4 +46,10 @@ test('a record that cannot be read costs the list only itself; one refused or un
   for (const data of [[], {}, '', null, { data: null }, { total: 0 }]) {
     expect(recordsOf(new ApiResult({ data }), Item)).toEqual([])
   }
+})
+
+test('a reply about one record that holds nothing is a failure, not a record without anything', () => {
+  const Item = record({ id: integer })
+  expect(recordOf(new ApiResult({ data: { id: 7 } }), Item)).toEqual({ id: 7 })
+  for (const data of [{}, [], '', null]) expect(() => recordOf(new ApiResult({ data }), Item)).toThrow()
 })

@@ -88,6 +88,13 @@ export function recordsOf<T>(result: ApiResult, { fromJson }: { fromJson: (json:
   })
 }
 
+/** The record of a reply that is about one. A failure is thrown, and so is a reply that holds nothing. */
+export function recordOf<T>(result: ApiResult, { fromJson }: { fromJson: (json: unknown) => T }): T {
+  const data = result.orThrow()
+  if (result.isEmpty) throw new UserError()
+  return fromJson(data)
+}
+
 export function apiFailureResponse(
   message = '数据返回错误，请重试！',
   networkError?: NetworkErrorKind,

@@ -1,4 +1,4 @@
-import { apiGet } from '../../api'
+import { apiGet, recordOf } from '../../api'
 import { fullImageUrl } from '../../api/imageUrl'
 import { openLinkedPage } from '../../app/links/openLinkedPage'
 import { openPage } from '../../app/navigation/navigator'
@@ -55,7 +55,7 @@ export class ArticleDetailModel extends ContentDetailModel<ArticleDetailArgs> {
 
   protected async fetchContent() {
     const reply = await apiGet('social/content/wzmx', { id: this.contentId }, { signal: this.signal })
-    return CommunityContent.fromJson(reply.orThrow())
+    return recordOf(reply, CommunityContent)
   }
 
   /** The article can be read before its author's own record is here, and also where that fails. */

@@ -62,7 +62,7 @@ export function FeedItemCard(props: FeedItemCardProps) {
         </div>
       ) : (
         <>
-          {activity?.showActivityTag && (
+          {activity?.showActivityTag && activity.title && (
             <button
               type="button"
               className={styles.activity}

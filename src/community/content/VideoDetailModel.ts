@@ -1,4 +1,4 @@
-import { apiGet } from '../../api'
+import { apiGet, recordOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { ServicePurchasePage } from '../../care/pages'
 import { log } from '../../platform/log'
@@ -16,7 +16,7 @@ export class VideoDetailModel extends ContentDetailModel<VideoDetailArgs> {
 
   protected async fetchContent() {
     const reply = await apiGet('social/video/videomx', { id: this.contentId }, { signal: this.signal })
-    return CommunityContent.fromJson(reply.orThrow())
+    return recordOf(reply, CommunityContent)
   }
 
   /** Each time that the video itself is loaded counts as another view of it. */

@@ -62,6 +62,31 @@ test('one with a reward leads on to its payment', async () => {
 })
 
 test.each([
+  ['that is known at once', 0],
+  ['the next try finds out', 1],
+])('a question whose answer got lost isn’t asked twice: %s', async (_, lostSearches) => {
+  const standsIn = vi.mocked(fetch).getMockImplementation()!
+  let searches = 0
+  vi.mocked(fetch).mockImplementation(async (...request) => {
+    const answer = await standsIn(...request)
+    const path = String(request[0])
+    const isLost = path.includes('question/select')
+      ? searches++ < lostSearches
+      : path.includes('question/add')
+    if (isLost) throw new TypeError('connection lost')
+    return answer
+  })
+  const model = openForm()
+  model.set({ reward: 5 })
+  for (let tries = 0; tries <= lostSearches; tries++) {
+    expect(openPage).not.toHaveBeenCalled()
+    await model.ask()
+  }
+  expect(await asked()).toHaveLength(1)
+  expect(vi.mocked(openPage).mock.lastCall![1]).toMatchObject({ orderNo: expect.stringMatching(/^\d+$/) })
+})
+
+test.each([
   ['doesn’t agree', () => vi.mocked(agreeToAsk).mockResolvedValue(false)],
   ['leaves open whether to be named', () => vi.mocked(askWhetherAnonymous).mockResolvedValue(undefined)],
 ])('who %s asks nothing', async (_, decide) => {

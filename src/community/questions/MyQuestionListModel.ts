@@ -14,14 +14,22 @@ interface QuestionFilter {
   isUser: boolean
 }
 
+/** A failure is thrown. */
+export async function fetchQuestions(
+  { tribeId, type, isUser }: QuestionFilter,
+  page = 1,
+  signal?: AbortSignal,
+) {
+  const query = { tribe_id: tribeId, per_page: 20, page, app_type: 1, is_user: isUser ? 1 : 0, type }
+  return recordsOf(await apiGet('tribe/question/select', query, { signal }), TribeQuestion)
+}
+
 export class MyQuestionListModel extends PagedListModel<TribeQuestion> {
   constructor(private readonly filter: QuestionFilter) {
     super()
   }
 
-  protected async loadPage(page: number) {
-    const { tribeId, type, isUser } = this.filter
-    const query = { tribe_id: tribeId, per_page: 20, page, app_type: 1, is_user: isUser ? 1 : 0, type }
-    return recordsOf(await apiGet('tribe/question/select', query, { signal: this.signal }), TribeQuestion)
+  protected loadPage(page: number) {
+    return fetchQuestions(this.filter, page, this.signal)
   }
 }

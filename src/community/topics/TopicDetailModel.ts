@@ -1,4 +1,4 @@
-import { apiGet } from '../../api'
+import { apiGet, recordOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import type { Page } from '../../app/navigation/Page'
 import { TabsModel } from '../../app/navigation/TabsModel'
@@ -15,7 +15,7 @@ class TopicRecord extends RecordViewModel<TopicInfo> {
 
   protected async loadData() {
     const reply = await apiGet('social/content/topicdetail', { id: this.id }, { signal: this.signal })
-    return TopicInfo.fromJson(reply.orThrow())
+    return recordOf(reply, TopicInfo)
   }
 }
 

@@ -1,4 +1,4 @@
-import { apiGet, recordsOf } from '../../api'
+import { apiGet, recordOf, recordsOf } from '../../api'
 import { PageModel } from '../../app/navigation/Page'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { CommunityContent } from '../content/CommunityContent'
@@ -11,8 +11,10 @@ class Notice extends RecordViewModel<ContentActivity> {
   }
 
   protected async loadData() {
-    const reply = await apiGet('tribe/activity/info', { id: this.id }, { signal: this.signal })
-    return ContentActivity.fromJson(reply.orThrow())
+    return recordOf(
+      await apiGet('tribe/activity/info', { id: this.id }, { signal: this.signal }),
+      ContentActivity,
+    )
   }
 }
 
