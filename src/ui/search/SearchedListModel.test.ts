@@ -8,7 +8,7 @@ class Fruits extends SearchedListModel<string> {
   protected async loadPage() {
     this.asked.push(this.word)
     if (this.word === 'lost') throw new UserError()
-    return this.word === 'nothing' ? [] : [this.word]
+    return { items: this.word === 'nothing' ? [] : [this.word], complete: false }
   }
 }
 
@@ -59,4 +59,14 @@ test('a search that fails leaves what was found, and says so; where nothing was 
   expect(fruits).toMatchObject({ text: 'lost', failedWord: 'lost', items: ['pear'] })
   await fruits.refresh()
   expect(fruits.asked.slice(1)).toEqual(['pear', 'pear', 'lost', 'pear'])
+})
+
+test('an emptied field leaves what was found, which goes on until it is loaded anew', async () => {
+  const fruits = new Fruits('tribeContents')
+  await fruits.search('pear')
+  fruits.clear()
+  await fruits.loadMore()
+  expect(fruits.items).toEqual(['pear', 'pear'])
+  await fruits.refresh()
+  expect(fruits.items).toEqual([''])
 })

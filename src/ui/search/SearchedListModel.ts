@@ -12,7 +12,9 @@ export abstract class SearchedListModel<T> extends PagedListModel<T> {
   failedWord?: string
   /** They take the place of what was found. */
   private wantsWords: boolean
-  /** What is looked for; at first everything. */
+  /** What the next load of the first page looks for; at first everything. */
+  private wanted = ''
+  /** What is looked for. */
   protected word = ''
   /** What the items were found by, even while others are looked for. */
   private foundBy = ''
@@ -40,9 +42,10 @@ export abstract class SearchedListModel<T> extends PagedListModel<T> {
     this.notify()
   }
 
-  /** The field's cross. */
+  /** The field's cross. The items stay, and go on, until they're loaded anew: that brings everything. */
   clear() {
     this.text = ''
+    this.wanted = ''
     this.failedWord = undefined
     this.wantsWords = this.offered !== 'never'
     this.notify()
@@ -51,7 +54,7 @@ export abstract class SearchedListModel<T> extends PagedListModel<T> {
   async search(word: string) {
     const showsItems = !this.showsWords && this.items.length > 0
     if (word.trim()) this.keep(rememberSearch(this.words, word))
-    this.word = word
+    this.wanted = word
     this.text = word
     this.failedWord = undefined
     this.wantsWords = false
@@ -59,11 +62,13 @@ export abstract class SearchedListModel<T> extends PagedListModel<T> {
     this.setBusy()
     if (await this.refresh()) return
     this.failedWord = word
+    this.wanted = this.foundBy
     this.notify()
   }
 
   /** After a search that fails, the list goes on with what the one before has found. */
   override async refresh(pages?: number) {
+    this.word = this.wanted
     const isLoaded = await super.refresh(pages)
     // Otherwise another search is under way already.
     if (this.viewState !== 'busy') {
