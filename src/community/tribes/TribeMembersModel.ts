@@ -30,7 +30,12 @@ class TribeMemberList extends PagedListModel<TribeMember> {
 
   protected async loadPage(page: number) {
     const query = { tribe_id: this.tribeId, page, name: this.name }
-    return recordsOf(await apiGet('tribe/member/select', query, { signal: this.signal }), TribeMember)
+    const members = recordsOf(
+      await apiGet('tribe/member/select', query, { signal: this.signal }),
+      TribeMember,
+    )
+    // Of an account that has gone there can be nobody to show.
+    return { items: members.filter(({ user }) => user.id), complete: members.length < 10 }
   }
 }
 
