@@ -1,5 +1,5 @@
-import type { Page } from 'playwright-core'
-import { beforeEach, test } from 'vitest'
+import type { Locator, Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
 import { account, button, heading, openService, payInWindow, serveApp } from './harness'
 
 const app = serveApp()
@@ -25,6 +25,19 @@ async function fillIn(page: Page) {
   ])
   await chooser.setFiles(['public/icons/icon-192.png', 'public/icons/icon-512.png'])
   await button(page, '9.9元').click()
+}
+
+/** What is being answered stays in sight while the keyboard covers half of the screen. */
+async function seenAboveKeyboard(page: Page, answered: Locator) {
+  const { width, height } = page.viewportSize()!
+  await page.setViewportSize({ width, height: height / 2 })
+  const isSeen = () =>
+    answered.evaluate((element) => {
+      const { x, y } = element.getBoundingClientRect()
+      return element.contains(document.elementFromPoint(x + 1, y + 1))
+    })
+  await expect.poll(isSeen).toBe(true)
+  await page.setViewportSize({ width, height })
 }
 
 test('a question with pictures and a reward is paid, answered by voice, talked about, kept, and found in all lists', async () => {
@@ -54,7 +67,13 @@ test('a question with pictures and a reward is paid, answered by voice, talked a
   await button(page, '图片2，共2张').waitFor()
   await page.getByRole('contentinfo').getByRole('textbox').fill('谢谢王医生')
   await button(page, '发送').click()
-  await page.getByRole('listitem').filter({ hasText: '谢谢王医生' }).waitFor()
+  const answer = page
+    .getByRole('listitem')
+    .filter({ hasText: '谢谢王医生' })
+    .getByRole('button', { name: '回复' })
+    .last()
+  await answer.click()
+  await seenAboveKeyboard(page, answer)
   await button(page, '收藏').click()
   await page.getByText('收藏成功').waitFor()
 

@@ -1,5 +1,5 @@
 import { Heart } from 'lucide-react'
-import { memo } from 'react'
+import { type MouseEvent, memo } from 'react'
 import { openPage } from '../../../app/navigation/navigator'
 import { readUserId } from '../../../app/UserCenterModel'
 import { SmallTag } from '../../../ui/controls/SmallTag'
@@ -34,7 +34,10 @@ export const CommentView = memo((props: CommentViewProps) => {
   if (!user) return null
   const { countsPraise, keepsNames, opensOwnPage } = model.place
   const viewer = readUserId()
-  const answer = () => model.write(comment)
+  const answer = ({ currentTarget }: MouseEvent) => {
+    model.write(comment)
+    keepAboveKeyboard(currentTarget)
+  }
   const isOwn = isOwnComment(comment)
   const opensAuthor = opensUsers && !isCancelled(user) && (opensOwnPage || !isOwn)
   const openAuthor = opensAuthor ? () => openPage(UserHomePage, { userId: Number(user.id) }) : undefined
@@ -93,3 +96,11 @@ export const CommentView = memo((props: CommentViewProps) => {
     </li>
   )
 })
+
+/** The phone's keyboard comes up a little later, and would cover what is being answered. */
+function keepAboveKeyboard(element: Element) {
+  addEventListener('resize', () => element.scrollIntoView({ block: 'nearest' }), {
+    once: true,
+    signal: AbortSignal.timeout(2000),
+  })
+}
