@@ -67,6 +67,10 @@ test('an emptied field leaves what was found, which goes on until it is loaded a
   fruits.clear()
   await fruits.loadMore()
   expect(fruits.items).toEqual(['pear', 'pear'])
+  const givenUp = fruits.search('lost')
+  fruits.clear()
+  await givenUp
+  expect(fruits.failedWord).toBeUndefined()
   await fruits.refresh()
   expect(fruits.items).toEqual([''])
 })

@@ -60,7 +60,9 @@ export abstract class SearchedListModel<T> extends PagedListModel<T> {
     this.wantsWords = false
     if (!showsItems) return this.initData()
     this.setBusy()
-    if (await this.refresh()) return
+    const isFound = await this.refresh()
+    // The user may have cleared it meanwhile.
+    if (isFound || this.wanted !== word) return
     this.failedWord = word
     this.wanted = this.foundBy
     this.notify()
