@@ -29,10 +29,6 @@ export abstract class ChatModel<Args, Card = never> extends PageModel<Args> {
     this.own(() => playingClip.stop())
   }
 
-  override covered() {
-    playingClip.pause()
-  }
-
   /** Loads the messages that the chat begins with, once more after a failure. */
   abstract load(): unknown
   /** Sends what was typed. */

@@ -42,7 +42,6 @@ export class ArticleDetailModel extends ContentDetailModel<ArticleDetailArgs> {
   }
 
   override covered() {
-    playingClip.pause()
     this.reading.stop()
   }
 

@@ -1,5 +1,4 @@
 import { openPage } from '../../app/navigation/navigator'
-import { playingClip } from '../../media/sound'
 import { showToast } from '../../ui/overlays/toast'
 import { type ArticleDetailArgs, ArticleDetailPage, QuestionDetailPage, VideoDetailPage } from '../pages'
 import { type CommunityContent, ContentType, VideoState } from './CommunityContent'
@@ -21,12 +20,10 @@ export function openDetailPage(
   { id, type, url, goods }: CommunityContent,
   { atComments, ...options }: DetailOptions = {},
 ) {
-  playingClip.pause()
   if (type === ContentType.video) return openPage(VideoDetailPage, { id, url, atComments })
   return openPage(ArticleDetailPage, { id, goods, atComments, ...options })
 }
 
 export function openQuestion({ id }: TribeQuestion, complete = true) {
-  playingClip.pause()
   return openPage(QuestionDetailPage, { questionId: String(id), complete })
 }

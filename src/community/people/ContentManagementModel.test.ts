@@ -82,12 +82,15 @@ test('a favourite question that was answered meanwhile says so when the user is 
   const { content_id = 0 } = own.items.find(({ content }) => content?.title === title)!
   await toggleFavourite({ id: content_id, shoucang: 0 }, ContentType.question)
   const model = await openTab(2)
-  const answer = () => model.favourites.items[0]?.question.answer
-  expect(answer()).toBeUndefined()
+  const question = () => model.favourites.items[0]?.question
+  expect(question()?.answer_time).toBeUndefined()
   await standIn.otherSide(title, '回答', '要漱口。')
+  model.uncovered()
+  await vi.waitFor(() => expect(question()?.answer_time).toBeDefined())
+  expect(question()?.answer).toBeUndefined()
   await standIn.otherSide(title, '通过')
   model.uncovered()
-  await vi.waitFor(() => expect(answer()).toBe('要漱口。'))
+  await vi.waitFor(() => expect(question()?.answer).toBe('要漱口。'))
 })
 
 const author = { id: '7', nickname: '小满' }

@@ -12,6 +12,7 @@ import { CommunityChangedEvent } from '../content/changes'
 import { type ContentManagementArgs, PostArticlePage, PostDynamicPage, PostVideoPage } from '../pages'
 import { postOf, updateContent } from '../publish/saveContent'
 import { MyQuestionListModel, QuestionType } from '../questions/MyQuestionListModel'
+import { isUnderReview } from '../questions/questionState'
 import { CollectedContent } from './CollectedContent'
 import { UserContentModel } from './UserContentModel'
 
@@ -25,9 +26,9 @@ class FavouriteListModel extends ListAboutContentModel<CollectedContent> {
   }
 }
 
-/** The user may have paid for it meanwhile. */
+/** The user may have paid for it meanwhile, or the answer has come or passed its review. */
 const isUnanswered = ({ content, question }: CollectedContent) =>
-  content.type === ContentType.question && !question.answer_time
+  content.type === ContentType.question && (!question.answer_time || isUnderReview(question))
 
 const ownContent = (...states: number[]) =>
   new UserContentModel({

@@ -11,6 +11,7 @@ import { UserHomePage } from '../pages'
 import { QuestionListItem } from '../questions/QuestionListItem'
 import { type CollectedContent, shownAuthor } from './CollectedContent'
 import styles from './ContentManagementPage.module.css'
+import { tribeOwnerName } from './names'
 import { PersonLine } from './PersonLine'
 
 interface FavouriteCardProps {
@@ -46,7 +47,7 @@ function Header({ favourite, onToggle }: FavouriteCardProps) {
       beside={tribe?.is_official === 1 && <LabelChip title="官方" />}
       below={
         type === ContentType.question
-          ? `来自${question.doctor?.name ?? ''}医生的部落`
+          ? `来自${question.doctor ? tribeOwnerName(question.doctor) : ''}医生的部落`
           : [formatElapsedTime(created), `来自${place}`].filter(Boolean).join(' · ')
       }
       onOpen={() => userId && openPage(UserHomePage, { userId })}

@@ -1,6 +1,5 @@
 import { openPage } from '../../app/navigation/navigator'
 import { userCenter } from '../../app/UserCenterModel'
-import { playingClip } from '../../media/sound'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { CommunityContent, ContentType } from '../content/CommunityContent'
 import { ContentDetailModel } from '../content/ContentDetailModel'
@@ -38,10 +37,6 @@ export class QuestionDetailModel extends ContentDetailModel<QuestionDetailArgs> 
     const question = await fetchQuestion(this.args.questionId, this.signal)
     const content = question.content ?? CommunityContent.fromJson({})
     return { ...content, id: question.content_id ?? 0, type: ContentType.question, question }
-  }
-
-  override covered() {
-    playingClip.pause()
   }
 
   /** The user may have paid it. */

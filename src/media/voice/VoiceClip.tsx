@@ -1,5 +1,6 @@
 import { CircleAlert } from 'lucide-react'
 import { useEffect, useSyncExternalStore } from 'react'
+import { layerStack } from '../../ui/layers/LayerStack'
 import { playingClip } from '../sound'
 import styles from './voice.module.css'
 
@@ -26,6 +27,9 @@ export function VoiceClip({ address, seconds, isOwn, isPost }: VoiceClipProps) {
     },
     [address],
   )
+  useEffect(() => {
+    if (state === 'playing') return pauseUnderNextPage()
+  }, [state])
   const length = seconds === undefined ? isPost && '--' : `${seconds}\`\``
   return (
     <button
@@ -51,6 +55,12 @@ export function VoiceClip({ address, seconds, isOwn, isPost }: VoiceClipProps) {
       )}
     </button>
   )
+}
+
+/** Whoever opens another page wants to read that. */
+function pauseUnderNextPage() {
+  const { topPage } = layerStack
+  return layerStack.subscribe(() => layerStack.topPage !== topPage && playingClip.pause())
 }
 
 const SoundWaves = () => (
