@@ -97,10 +97,8 @@ export const CommentView = memo((props: CommentViewProps) => {
   )
 })
 
-/** The phone's keyboard comes up a little later, and would cover what is being answered. */
+/** The phone's keyboard comes up a little later, sometimes in steps, and would cover what is being answered. */
 function keepAboveKeyboard(element: Element) {
-  addEventListener('resize', () => element.scrollIntoView({ block: 'nearest' }), {
-    once: true,
-    signal: AbortSignal.timeout(2000),
-  })
+  const signal = AbortSignal.timeout(2000)
+  addEventListener('resize', () => element.scrollIntoView({ block: 'nearest' }), { signal })
 }
