@@ -127,6 +127,8 @@ export function tribeRoutes(api: Api): void {
   api.open.get('tribe/content/list', ({ data, user = { id: 0 } }) => {
     const adviser = tribeBy(state, data.tribe_id)
     if (!adviser) return missing
+    // What a member has looked at is no longer new.
+    if (adviser.members.has(user.id)) adviser.news = 0
     const types = text(data.type).split(',').map(Number)
     const found = publishedFor(user.id)
       .filter(({ tribe, type }) => tribe === adviser.tribeId && types.includes(type))
