@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiGet, recordsOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
@@ -14,6 +14,8 @@ vi.mock(import('../../app/navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))
+
+vi.stubGlobal('document', new EventTarget())
 
 const standIn = serveRequests()
 
@@ -74,3 +76,19 @@ test.each(['pay', 'back'] as const)(
     expect(await askedPayments()).toEqual([])
   },
 )
+
+test('who has paid in a window that was left open is led on when they come back', async () => {
+  const model = await openFor(0, '88.0')
+  onTestFinished(() => model.dispose())
+  model.start()
+  await vi.waitFor(() => expect(model.timeLeft).not.toBe('30分钟'))
+  await fetch(new URL(`http://localhost/h5/pay/wechat/${model.args.orderNo}`), { method: 'POST' })
+  document.dispatchEvent(new Event('visibilitychange'))
+  await vi.waitFor(() =>
+    expect(openPage).toHaveBeenCalledExactlyOnceWith(
+      AdviserServiceOrdersPage,
+      { tab: 2 },
+      { replace: model.page },
+    ),
+  )
+})

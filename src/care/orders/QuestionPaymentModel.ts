@@ -20,14 +20,18 @@ export class QuestionPaymentModel extends PageModel<QuestionPaymentArgs> {
 
   override start() {
     this.loadTribe().catch((error) => log('tribe not loaded', error))
-    const loadOrder = (isQuiet = false) =>
-      this.loadOrder(isQuiet).catch((error) => log('order not loaded', error))
-    loadOrder()
+    this.loadOrder().catch((error) => log('order not loaded', error))
     reloadUnpaid(
       this,
       () => [this.order?.payableUntil],
-      () => loadOrder(true),
+      () => this.lookAgain(),
     )
+  }
+
+  /** The user comes back, maybe from the window that an earlier try left open. */
+  private async lookAgain() {
+    const order = await this.loadOrder(true).catch((error) => log('order not loaded', error))
+    if (order && isPaid(order)) this.once(async () => this.showOrders(2))
   }
 
   private async loadTribe() {
