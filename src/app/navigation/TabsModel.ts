@@ -5,12 +5,18 @@ import { PageModel } from './Page'
 export abstract class TabsModel<Args = void, Result = void> extends PageModel<Args, Result> {
   tab = 0
 
-  /** By tab; none where something else stands. */
-  protected abstract listOf(tab: number): Pick<PagedListModel<unknown>, 'comeIntoView'> | undefined
+  /** By tab. Where none stands, the tab shows something else. */
+  abstract readonly lists: readonly Pick<PagedListModel<unknown>, 'comeIntoView' | 'outdate'>[]
 
   show(tab: number) {
     this.tab = tab
     this.notify()
-    this.listOf(tab)?.comeIntoView()
+    this.lists[tab]?.comeIntoView()
+  }
+
+  /** What the user has done elsewhere may have changed all of them. */
+  protected renewLists() {
+    for (const list of this.lists) list.outdate()
+    this.show(this.tab)
   }
 }

@@ -22,11 +22,6 @@ export class MyConsultationsModel extends TabsModel<{ tab: number }> {
 
   /** Whatever the user did on another page, or in the window of a payment, may have changed an order, or made one. */
   override uncovered() {
-    for (const list of this.lists) list.outdate()
-    this.show(this.tab)
-  }
-
-  protected listOf(tab: number) {
-    return this.lists[tab]
+    this.renewLists()
   }
 }

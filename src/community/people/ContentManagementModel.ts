@@ -45,6 +45,7 @@ export class ContentManagementModel extends TabsModel<ContentManagementArgs> {
   )
   readonly favourites = this.part(new FavouriteListModel())
   readonly drafts = this.part(ownContent(ContentState.begun, ContentState.draft, ContentState.refused))
+  readonly lists = [this.published, this.questions, this.favourites, this.drafts]
   override tab = this.args.tab
 
   constructor(page: Page<ContentManagementArgs, void>) {
@@ -66,10 +67,6 @@ export class ContentManagementModel extends TabsModel<ContentManagementArgs> {
     this.drafts.outdate()
     if (this.favourites.items.some(isUnanswered)) this.favourites.outdate()
     this.show(this.tab)
-  }
-
-  protected listOf(tab: number) {
-    return [this.published, this.questions, this.favourites, this.drafts][tab]
   }
 
   override back() {

@@ -15,12 +15,7 @@ export class FansFollowsModel extends TabsModel<{ tab: number }> {
 
   /** On somebody's page the user can do more than follow them. */
   override uncovered() {
-    for (const list of this.lists) list.outdate()
-    this.show(this.tab)
-  }
-
-  protected listOf(tab: number) {
-    return this.lists[tab]
+    this.renewLists()
   }
 
   toggleFollow(list: FocusListModel, row: FollowRecord) {

@@ -79,10 +79,6 @@ export class UserHomeModel extends TabsModel<{ userId: number }> {
     return worked.every(Boolean)
   }
 
-  protected listOf(tab: number) {
-    return this.lists[tab]
-  }
-
   toggleFollow({ nickname, isFocus }: UserHomeRecord) {
     return this.once(() => toggleFollowIfSure(this.args.userId, isFocus !== 0, nickname))
   }

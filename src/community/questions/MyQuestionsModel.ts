@@ -15,11 +15,6 @@ export class MyQuestionsModel extends TabsModel<{ tribeId: string; index: number
 
   /** One may have been paid, or asked anew. */
   override uncovered() {
-    for (const list of this.lists) list.outdate()
-    this.show(this.tab)
-  }
-
-  protected listOf(tab: number) {
-    return this.lists[tab]
+    this.renewLists()
   }
 }

@@ -12,8 +12,7 @@ export class CommunityModel extends TabsModel<{ key?: number } | undefined> {
     this.show(this.args?.key === 3 ? 1 : 0)
   }
 
-  protected listOf(tab: number) {
-    if (tab === 0) return this.featured
-    return isLoggedIn() ? this.follows : undefined
+  get lists() {
+    return isLoggedIn() ? [this.featured, this.follows] : [this.featured]
   }
 }

@@ -27,13 +27,13 @@ interface TopicDetailArgs {
 export class TopicDetailModel extends TabsModel<TopicDetailArgs, { topic?: TopicInfo }> {
   readonly topic: TopicRecord
   readonly titles = ['热门', '最新']
-  readonly feeds: readonly FeedModel[]
+  readonly lists: readonly FeedModel[]
 
   constructor(page: Page<TopicDetailArgs, { topic?: TopicInfo }>) {
     super(page)
     const { topicId } = page.args
     this.topic = this.part(new TopicRecord(topicId))
-    this.feeds = this.titles.map((_, at) => this.part(new FeedModel(at + 1, topicId)))
+    this.lists = this.titles.map((_, at) => this.part(new FeedModel(at + 1, topicId)))
   }
 
   /** Also after a failure. */
@@ -43,11 +43,7 @@ export class TopicDetailModel extends TabsModel<TopicDetailArgs, { topic?: Topic
   }
 
   get feed(): FeedModel {
-    return this.feeds[this.tab]!
-  }
-
-  protected listOf(tab: number) {
-    return this.feeds[tab]
+    return this.lists[this.tab]!
   }
 
   async refresh(): Promise<boolean> {

@@ -14,7 +14,7 @@ import type { TopicInfo } from './TopicInfo'
 import texts from './topic.module.css'
 
 function TopicDetailPage({ model }: { model: TopicDetailModel }) {
-  const { topic, titles, feeds, tab } = useModel(model)
+  const { topic, titles, lists, tab } = useModel(model)
   return (
     <PageFrame
       title="话题"
@@ -36,7 +36,7 @@ function TopicDetailPage({ model }: { model: TopicDetailModel }) {
             onRefresh={() => model.refresh()}
             header={<TopicHeader topic={topic.record!} />}
           >
-            {feeds.map((feed, at) => (
+            {lists.map((feed, at) => (
               <FeedItems
                 key={at}
                 model={feed}

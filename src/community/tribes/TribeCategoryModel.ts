@@ -44,12 +44,7 @@ export class TribeCategoryModel extends TabsModel<{ initialTab?: number } | unde
 
   /** The user may have joined one, bought a service or read what was new. */
   override uncovered() {
-    for (const list of this.lists) list.outdate()
-    this.show(this.tab)
-  }
-
-  protected listOf(tab: number) {
-    return this.lists[tab]
+    this.renewLists()
   }
 
   private async loadBanners() {

@@ -61,7 +61,7 @@ export function TribeHome({ model, tribe }: Props) {
                 label="回顶部"
                 onClick={() => {
                   toTop()
-                  model.renewLists()
+                  model.refreshLists()
                 }}
               />
             )}

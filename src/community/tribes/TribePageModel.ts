@@ -83,7 +83,7 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
   )
   readonly videos = this.part(new TribeContentListModel(this.id, '2'))
   readonly activities = this.part(new TribeActivityListModel(this.id, ActivityType.all))
-  private readonly lists = [this.contents, this.questions, this.videos, this.activities]
+  readonly lists = [this.contents, this.questions, this.videos, this.activities]
   /** Those still ahead. */
   readonly notices = this.part(new TribeActivityListModel(this.id, ActivityType.ahead))
   /** What its owner wrote last, for who hasn't joined yet. */
@@ -114,7 +114,7 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
 
   async refresh(): Promise<boolean> {
     this.loadSurroundings()
-    const worked = await Promise.all([this.refreshTribe(), this.renewLists()])
+    const worked = await Promise.all([this.refreshTribe(), this.refreshLists()])
     return worked.every(Boolean)
   }
 
@@ -135,13 +135,9 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
     } else if (this.owesStatement) this.tellWhoSeesReports()
   }
 
-  protected listOf(tab: number) {
-    return this.lists[tab]!
-  }
-
   /** Also for who goes back to the top. The lists out of view load anew as soon as they're seen. */
-  renewLists(): Promise<boolean> {
-    const current = this.listOf(this.tab)
+  refreshLists(): Promise<boolean> {
+    const current = this.lists[this.tab]!
     for (const list of this.lists) if (list !== current) list.outdate()
     return current.refresh()
   }
