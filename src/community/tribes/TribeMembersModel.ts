@@ -30,12 +30,7 @@ class TribeMemberList extends PagedListModel<TribeMember> {
 
   protected async loadPage(page: number) {
     const query = { tribe_id: this.tribeId, page, name: this.name }
-    const members = recordsOf(
-      await apiGet('tribe/member/select', query, { signal: this.signal }),
-      TribeMember,
-    )
-    // Of an account that has gone there can be nobody to show.
-    return { items: members.filter(({ user }) => user.id), complete: members.length < 10 }
+    return recordsOf(await apiGet('tribe/member/select', query, { signal: this.signal }), TribeMember)
   }
 }
 

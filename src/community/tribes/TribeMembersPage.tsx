@@ -33,12 +33,16 @@ const drawMember = ({ id, user }: TribeMember) => (
       user={user}
       name={memberDisplayName(user)}
       onOpen={() => openMember(user)}
+      // The back end may no longer know who it was.
+      disabled={!user.id}
       end={
-        <FollowButton
-          userId={Number(user.id)}
-          isFollowed={(user.isfocus ?? 0) !== 0}
-          box={{ lingers: 2000 }}
-        />
+        user.id && (
+          <FollowButton
+            userId={Number(user.id)}
+            isFollowed={(user.isfocus ?? 0) !== 0}
+            box={{ lingers: 2000 }}
+          />
+        )
       }
     />
   </li>
