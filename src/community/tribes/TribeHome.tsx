@@ -121,7 +121,8 @@ function FloatingButton({
 }
 
 function Header({ model, tribe }: Props) {
-  const { news, services } = useModel(model)
+  const { services } = useModel(model)
+  const { counts } = useModel(model.news)
   const { member_count = 0, service_times, service_score, service_status } = tribe
   const offers = [
     { kind: 'reportReading', item: services.report[0] },
@@ -143,7 +144,7 @@ function Header({ model, tribe }: Props) {
             icon={MessagesSquare}
             tone="green"
             label="我的问答"
-            hasNews={news.questions !== 0}
+            hasNews={counts.questions !== 0}
             onClick={() => model.openQuestions()}
           />
           <IconLabelTile
@@ -158,14 +159,14 @@ function Header({ model, tribe }: Props) {
                 icon={FileHeart}
                 tone="violet"
                 label="报告解读"
-                hasNews={news.reports !== 0}
+                hasNews={counts.reports !== 0}
                 onClick={() => model.openService('reportReading')}
               />
               <IconLabelTile
                 icon={HeartPulse}
                 tone="blue"
                 label="健康指导"
-                hasNews={news.health !== 0}
+                hasNews={counts.health !== 0}
                 onClick={() => model.openService('healthAdvice')}
               />
             </>

@@ -95,6 +95,7 @@ test.each([
 test("members of a partner's tribe are told who sees their reports, each time it has loaded", async () => {
   const model = await openTribe(PARTNER)
   expect(statements()).toBe(0)
+  await standIn.fail({ kind: 'answer', path: 'tribe/info', code: 0, times: 1 })
   await model.joinFirst(() => model.ask())
   // They're asking now.
   await new Promise((done) => setTimeout(done, 150))
@@ -131,8 +132,8 @@ test('the marks go when the user looks at their questions; one that could not be
   const count = (trend_count: number) => ({ data: [{ trend_count }] })
   await standIn.fail({ kind: 'answer', path: 'user/trend', code: 1, data: count(-2), times: 3 })
   const model = await openTribe(301)
-  await vi.waitFor(() => expect(model.news).toEqual({ questions: -2, reports: -2, health: 0 }))
+  await vi.waitFor(() => expect(model.news.counts).toEqual({ questions: -2, reports: -2, health: 0 }))
   await standIn.fail({ kind: 'answer', path: 'user/trend', code: 0, times: 1 })
   model.openQuestions()
-  await vi.waitFor(() => expect(model.news).toEqual({ questions: -2, reports: 0, health: 0 }))
+  await vi.waitFor(() => expect(model.news.counts).toEqual({ questions: -2, reports: 0, health: 0 }))
 })

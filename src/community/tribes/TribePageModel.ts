@@ -1,17 +1,8 @@
 import { currentPage, openPage } from '../../app/navigation/navigator'
-import type { Page } from '../../app/navigation/Page'
 import { TabsModel } from '../../app/navigation/TabsModel'
 import { ensureLoggedIn, isLoggedIn } from '../../app/session'
-import { clearTrends, fetchTrend } from '../../app/trends'
-import {
-  type AdviserServiceKind,
-  fetchServiceItems,
-  fetchTribeInfo,
-  joinTribe,
-  MembershipChangedEvent,
-  quitTribe,
-  type TribeInfo,
-} from '../../care'
+import { clearTrends } from '../../app/trends'
+import { type AdviserServiceKind, fetchServiceItems, joinTribe, quitTribe } from '../../care'
 import {
   QuestionPaymentPage,
   ServiceChatPage,
@@ -25,7 +16,6 @@ import { whileLoading } from '../../ui/overlays/loading'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
-import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import {
   AskQuestionPage,
   ContentScope,
@@ -38,37 +28,9 @@ import {
 import { MyQuestionListModel, QuestionType } from '../questions/MyQuestionListModel'
 import { ActivityType, TribeActivityListModel } from './TribeActivityListModel'
 import { TribeContentListModel } from './TribeContentListModel'
+import { TribeNews } from './TribeNews'
+import { TribeRecord } from './TribeRecord'
 import { tribeServices } from './tribeServices'
-
-class TribeRecord extends RecordViewModel<TribeInfo> {
-  constructor(private readonly id: number) {
-    super()
-    this.on(MembershipChangedEvent, ({ tribeId, isMember }) => {
-      if (tribeId === id) this.changeMembership(isMember)
-    })
-  }
-
-  protected loadData() {
-    return fetchTribeInfo(this.id, this.signal)
-  }
-
-  private changeMembership(isMember: boolean) {
-    if (!this.record || (this.record.is_member !== 0) === isMember) return
-    const member_count = (this.record.member_count ?? 0) + (isMember ? 1 : -1)
-    this.record = { ...this.record, is_member: isMember ? 1 : 0, member_count }
-    this.notify()
-    // What is being loaded doesn't know of it yet.
-    this.refresh()
-  }
-}
-
-/** What is new for a member. A mark shows that there's something, whatever its number. */
-const trends = {
-  questions: 'trend_my_question',
-  health: 'trend_tribe_health_advice',
-  reports: 'trend_tribe_report_advice',
-}
-type Trend = keyof typeof trends
 
 const OPEN = 1
 
@@ -76,7 +38,7 @@ const OPEN = 1
 export class TribePageModel extends TabsModel<{ tribeId: number }> {
   private readonly id = this.args.tribeId
   readonly titles = ['全部', '问答', '视频', '公告']
-  readonly tribe = this.part(new TribeRecord(this.id))
+  readonly tribe = this.part(new TribeRecord(this.id, () => this.tellWhoSeesReports()))
   readonly contents = this.part(new TribeContentListModel(this.id, '1,2,3'))
   readonly questions = this.part(
     new MyQuestionListModel({ tribeId: String(this.id), type: QuestionType.answered, isUser: false }),
@@ -89,32 +51,24 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
   /** What its owner wrote last, for who hasn't joined yet. */
   readonly posts = this.part(new TribeContentListModel(this.id, '1,2', 5))
   services = tribeServices([])
-  news: Readonly<Record<Trend, number>> = { questions: 0, health: 0, reports: 0 }
+  readonly news = this.part(new TribeNews(this.id))
   /** The user has been on a page that can change what stands here. */
   private isOutdated = false
   private owesStatement = false
   private statement?: Overlay
 
-  constructor(page: Page<{ tribeId: number }>) {
-    super(page)
-    this.on(MembershipChangedEvent, ({ tribeId }) => {
-      // What the user has joined it for opens first.
-      if (tribeId === this.id) this.after(100, () => this.tellWhoSeesReports())
-    })
-  }
-
   /** Also after a failure. Whatever needs only the tribe's id is asked for at once. */
   override start() {
     this.show(this.tab)
     this.loadSurroundings()
-    this.tribe.load().then(() => this.tellWhoSeesReports())
+    this.tribe.load()
     // Whoever has opened it has seen what lists of tribes tell of as new.
     if (isLoggedIn()) clearTrends('trend_tribe_joined', this.id)
   }
 
   async refresh(): Promise<boolean> {
     this.loadSurroundings()
-    const worked = await Promise.all([this.refreshTribe(), this.refreshLists()])
+    const worked = await Promise.all([this.tribe.refresh(), this.refreshLists()])
     return worked.every(Boolean)
   }
 
@@ -131,7 +85,7 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
     this.show(this.tab)
     if (this.isOutdated) {
       this.loadSurroundings()
-      this.refreshTribe()
+      this.tribe.refresh()
     } else if (this.owesStatement) this.tellWhoSeesReports()
   }
 
@@ -146,7 +100,7 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
   private loadSurroundings(): Promise<boolean> {
     if (this.tribe.record?.is_member !== 1) this.posts.refresh()
     this.loadServices().catch((error) => log('no services', error))
-    if (isLoggedIn()) this.loadTrends(Object.keys(trends) as Trend[])
+    this.news.load()
     return this.notices.refresh()
   }
 
@@ -161,28 +115,6 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
   private async loadServices() {
     this.services = tribeServices(await fetchServiceItems(this.id, undefined, this.signal))
     this.notify()
-  }
-
-  private async loadTrends(names: readonly Trend[]) {
-    const counts = await Promise.all(names.map((name) => fetchTrend(trends[name], this.id, this.signal)))
-    const news = { ...this.news }
-    for (const [at, name] of names.entries()) news[name] = counts[at] ?? news[name]
-    this.news = { ...news, health: Math.max(0, news.health) }
-    this.notify()
-  }
-
-  /** The user has looked at their questions. */
-  private async forgetNews() {
-    if (!isLoggedIn() || this.news.questions === 0) return
-    for (const [trend, name] of Object.entries(trends)) {
-      if ((await clearTrends(name, this.id)).ok) this.loadTrends([trend as Trend])
-    }
-  }
-
-  private async refreshTribe(): Promise<boolean> {
-    const worked = await this.tribe.refresh()
-    if (worked) this.tellWhoSeesReports()
-    return worked
   }
 
   /** Members of a partner's tribe have to know it each time. */
@@ -209,9 +141,8 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
   joinFirst(then?: () => void) {
     return this.once(async () => {
       if (!(await askUser({ title: '先加入部落才能进行互动哦!', confirmText: '马上加入' }))) return
-      if (!ensureLoggedIn()) return
       await this.sendJoin()
-      // The session may have ended, and the user be logging in.
+      // The user may have to log in instead.
       if (this.page.isCurrent) then?.()
     })
   }
@@ -235,7 +166,7 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
   }
 
   openQuestions() {
-    this.forgetNews()
+    this.news.forget()
     openPage(MyQuestionsPage, { tribeId: String(this.id), index: 0 })
   }
 

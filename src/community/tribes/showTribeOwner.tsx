@@ -4,9 +4,10 @@ import styles from './showTribeOwner.module.css'
 
 /** Says more of who leads a tribe. */
 export function showTribeOwner({ doctor, introduce }: TribeInfo) {
+  const { name, nickname = '' } = doctor?.users ?? {}
   const paragraphs = { 擅长: doctor?.goodAt, 介绍: doctor?.introduction, 部落介绍: introduce }
   showAppDialog({
-    title: `${doctor?.users?.name ?? ''}的介绍`,
+    title: `${name || nickname}的介绍`,
     titleStyle: { color: 'var(--link-blue)' },
     showClose: true,
     content: (
