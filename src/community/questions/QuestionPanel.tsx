@@ -8,7 +8,13 @@ import textIcon from '../../ui/textIcon.module.css'
 import type { TribeQuestion } from '../content/TribeQuestion'
 import styles from './QuestionPanel.module.css'
 import { askAgain, payQuestion } from './questionActions'
-import { isAnswerRemoved, isUnderReview, type QuestionPlace, QuestionState } from './questionState'
+import {
+  isAnswerRemoved,
+  isUnderReview,
+  offersToAskAgain,
+  type QuestionPlace,
+  QuestionState,
+} from './questionState'
 
 interface QuestionPanelProps {
   question: TribeQuestion
@@ -17,26 +23,39 @@ interface QuestionPanelProps {
 }
 
 /** What has become of a question, and what its asker can do about that. */
-export function QuestionPanel({ question, state, place }: QuestionPanelProps) {
+export function QuestionPanel(props: QuestionPanelProps) {
+  const { question, state } = props
   switch (state) {
     case QuestionState.unpaid:
       return <Unpaid question={question} />
     case QuestionState.lapsed:
-      return <AskAgain question={question}>订单已超过支付时间，订单已过期</AskAgain>
+      return <Said {...props}>订单已超过支付时间，订单已过期</Said>
     case QuestionState.missed:
-      return <AskAgain question={question}>部落主未在规定时间内回答，问题已过期</AskAgain>
+      return <Said {...props}>部落主未在规定时间内回答，问题已过期</Said>
     case QuestionState.waiting:
-      return (
-        <p className={styles.panel}>
-          {phrases('问题还未回答，请耐心等待')}{' '}
-          {question.end_time && (
-            <span className={styles.time}>{phrases(`截止时间 ${question.end_time}`)}</span>
-          )}
-        </p>
-      )
+      return <Said {...props}>问题还未回答，请耐心等待</Said>
     default:
-      return <Answer question={question} place={place} />
+      return <Answer {...props} />
   }
+}
+
+/** Where the answer won't come any more, a tap asks again. */
+function Said({ question, state, place, children }: QuestionPanelProps & { children: string }) {
+  const text = phrases(children)
+  if (offersToAskAgain(question, place))
+    return (
+      <button type="button" className={styles.panel} onClick={() => askAgain(question)}>
+        {text} <b>重新提问</b>
+      </button>
+    )
+  return (
+    <p className={styles.panel}>
+      {text}{' '}
+      {state === QuestionState.waiting && question.end_time && (
+        <span className={styles.time}>{phrases(`截止时间 ${question.end_time}`)}</span>
+      )}
+    </p>
+  )
 }
 
 function Unpaid({ question }: { question: TribeQuestion }) {
@@ -54,23 +73,15 @@ function Unpaid({ question }: { question: TribeQuestion }) {
   )
 }
 
-function AskAgain({ question, children }: { question: TribeQuestion; children: string }) {
-  return (
-    <button type="button" className={styles.panel} onClick={() => askAgain(question)}>
-      {phrases(children)} <b>重新提问</b>
-    </button>
-  )
-}
-
-function Answer({ question, place }: Omit<QuestionPanelProps, 'state'>) {
+function Answer(props: QuestionPanelProps) {
+  const { question, place } = props
   const { answer, audio_url, audio_time, reward = 0 } = question
   const content = () => {
-    if (isUnderReview(question))
-      return <p className={styles.panel}>{phrases('回答内容正在审核中，审核完成后可查看')}</p>
+    if (isUnderReview(question)) return <Said {...props}>回答内容正在审核中，审核完成后可查看</Said>
     if (isAnswerRemoved(question))
       return (
         <>
-          <AskAgain question={question}>此回答存在违规，已删除</AskAgain>
+          <Said {...props}>此回答存在违规，已删除</Said>
           {reward > 0 && <p className={styles.refund}>悬赏金额稍后会退还到您的支付账户中</p>}
         </>
       )
