@@ -1,4 +1,4 @@
-import { apiGet, apiPost, asObject, LOCAL_FAILURE, responseDataList } from '../../api'
+import { apiGet, apiPost, asObject, LOCAL_FAILURE, recordsOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { fetchDoctorDetail } from '../../care'
@@ -23,6 +23,7 @@ import {
   questionBody,
   questionProblem,
   type RewardChoice,
+  RewardOption,
   rewardChoices,
 } from './QuestionForm'
 import { QuestionState, questionState } from './questionState'
@@ -72,8 +73,12 @@ export class AskQuestionModel extends PageModel<AskQuestionArgs> {
     this.lacksRewards = false
     this.notify()
     const reply = await apiGet('tribe/question/rewardlist', undefined, { signal: this.signal })
-    this.lacksRewards = !reply.ok
-    if (reply.ok) this.rewards = rewardChoices(responseDataList(reply))
+    try {
+      this.rewards = rewardChoices(recordsOf(reply, RewardOption))
+    } catch (error) {
+      log('no rewards', error)
+      this.lacksRewards = true
+    }
     this.notify()
   }
 

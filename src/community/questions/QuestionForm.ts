@@ -1,4 +1,4 @@
-import { toNumber } from '../../api/read'
+import { type RecordOf, record, textForm, toNumber } from '../../api/read'
 import { decimalText } from '../../ui/decimalText'
 
 /** What a patient asks a doctor, and how. */
@@ -51,9 +51,11 @@ export interface RewardChoice {
   label: string
 }
 
+export const RewardOption = record({ value: textForm.required() })
+
 /** The rewards that the back end offers. Those that hold several amounts aren't meant for questions. */
-export function rewardChoices(options: readonly { value?: unknown }[]): RewardChoice[] {
-  const values = options.map(({ value }) => String(value ?? '')).filter((value) => !value.includes(','))
+export function rewardChoices(options: readonly RecordOf<typeof RewardOption>[]): RewardChoice[] {
+  const values = options.map(({ value }) => value).filter((value) => !value.includes(','))
   return values.map((value) => {
     const reward = toNumber(value) || 0
     return { reward, label: reward === 0 ? NO_REWARD : `${value}元` }

@@ -89,12 +89,11 @@ test('pictures are named only where there are some', () => {
 })
 
 test('rewards of several amounts are not offered', () => {
-  const options = ['0', '5', 9.9, '5,10', '随意', undefined].map((value) => ({ value }))
+  const options = ['0', '5', '9.9', '5,10', '随意'].map((value) => ({ value }))
   expect(rewardChoices(options)).toEqual([
     { reward: 0, label: '不悬赏' },
     { reward: 5, label: '5元' },
     { reward: 9.9, label: '9.9元' },
-    { reward: 0, label: '不悬赏' },
     { reward: 0, label: '不悬赏' },
   ])
   expect([0, 5, 9.9].map(rewardText)).toEqual(['不悬赏', '5.0元', '9.9元'])

@@ -1,11 +1,16 @@
 import type { TribeInfo } from '../../care'
+import { knownText } from '../../ui/knownText'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import styles from './showTribeOwner.module.css'
 
 /** Says more of who leads a tribe. */
 export function showTribeOwner({ doctor, introduce }: TribeInfo) {
   const { name, nickname = '' } = doctor?.users ?? {}
-  const paragraphs = { 擅长: doctor?.goodAt, 介绍: doctor?.introduction, 部落介绍: introduce }
+  const paragraphs = {
+    擅长: knownText(doctor?.goodAt),
+    介绍: knownText(doctor?.introduction),
+    部落介绍: introduce,
+  }
   showAppDialog({
     title: `${name || nickname}的介绍`,
     titleStyle: { color: 'var(--link-blue)' },
