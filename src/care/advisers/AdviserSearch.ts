@@ -9,9 +9,9 @@ export class AdviserSearch extends SearchedListModel<AdviserEntry> {
     super(kind === 'healthAdvice' ? 'healthAdvisers' : 'reportAdvisers')
   }
 
-  protected async loadPage() {
-    const query = { service_keyword: adviserServices[this.kind].keyword, search_keyword: this.word }
-    const reply = await apiGet('thirdproduct/tribe-user/search-tribe', query, { signal: this.signal })
+  protected async loadPage(_page: number, word: string) {
+    const fields = { service_keyword: adviserServices[this.kind].keyword, search_keyword: word }
+    const reply = await apiGet('thirdproduct/tribe-user/search-tribe', fields, { signal: this.signal })
     return { items: recordsOf(reply, AdviserEntry), complete: true }
   }
 }

@@ -31,7 +31,7 @@ const services = {
 
 export class TribeCategoryModel extends TabsModel<{ initialTab?: number } | undefined> {
   readonly titles = tabs.map(({ title }) => title)
-  readonly lists = tabs.map(({ type }) => this.part(new TribeTabListModel(type, () => this.order.value)))
+  readonly lists = tabs.map(({ type }) => this.part(new TribeTabListModel(type)))
   override tab = this.args?.initialTab ?? 1
   /** None until they have come, where their room is kept. */
   banners?: readonly BannerAd[] = hadBanners('tribes') ? undefined : []
@@ -62,7 +62,7 @@ export class TribeCategoryModel extends TabsModel<{ initialTab?: number } | unde
       })
       if (!chosen || chosen === this.order) return
       this.order = chosen
-      for (const list of this.lists) list.discardItems()
+      for (const list of this.lists) list.askFor(chosen.value)
       this.show(this.tab)
     })
   }

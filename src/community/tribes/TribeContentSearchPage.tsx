@@ -14,8 +14,8 @@ class TribeContentSearch extends SearchedListModel<CommunityContent> {
     this.on(CommunityChangedEvent, (event) => this.changeItems((item) => changedContent(item, event)))
   }
 
-  protected loadPage(page: number) {
-    return fetchTribeContents({ tribeId: this.tribeId, type: '1,2', page, title: this.word }, this.signal)
+  protected loadPage(page: number, title: string) {
+    return fetchTribeContents({ tribeId: this.tribeId, type: '1,2', page, title }, this.signal)
   }
 }
 

@@ -5,11 +5,9 @@ import { PagedListModel } from '../../ui/lists/PagedListModel'
 
 /** Recommended tribes with one tag, or all of them. */
 class RecommendedTribes extends PagedListModel<TribeInfo> {
-  tagId = 0
-
-  protected async loadPage(page: number) {
-    const query = { tag_id: this.tagId, page, per_page: 20 }
-    return recordsOf(await apiGet('tribe/recommendtribelist', query, { signal: this.signal }), TribeInfo)
+  protected async loadPage(page: number, tagId: string) {
+    const fields = { tag_id: tagId, page, per_page: 20 }
+    return recordsOf(await apiGet('tribe/recommendtribelist', fields, { signal: this.signal }), TribeInfo)
   }
 }
 
@@ -26,13 +24,8 @@ export class TribeListsModel extends PageModel<{ categoryId: number }> {
       const reply = await apiGet('tribe/tag/getlist', { type: 1 }, { signal: this.signal })
       this.tags = [ALL, ...recordsOf(reply, TribeTag)]
     })
-    if (isLoaded)
-      this.show(
-        Math.max(
-          0,
-          this.tags.findLastIndex(({ id }) => id === this.args.categoryId),
-        ),
-      )
+    const tab = this.tags.findLastIndex(({ id }) => id === this.args.categoryId)
+    if (isLoaded) this.show(Math.max(0, tab))
   }
 
   /** The user may have joined a tribe, or read what was new in it. */
@@ -43,7 +36,7 @@ export class TribeListsModel extends PageModel<{ categoryId: number }> {
   show(tab: number) {
     this.tab = tab
     this.notify()
-    this.list.tagId = this.tags[tab]?.id ?? 0
+    this.list.wanted = String(this.tags[tab]?.id ?? 0)
     this.list.initData()
   }
 }

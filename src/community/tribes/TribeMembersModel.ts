@@ -14,8 +14,6 @@ export type TribeMember = RecordOf<typeof TribeMember>
 
 /** Who belongs to a tribe, all of them or those whom a name finds. */
 class TribeMemberList extends PagedListModel<TribeMember> {
-  name = ''
-
   constructor(private readonly tribeId: number) {
     super()
     this.on(CommunityChangedEvent, (event) => {
@@ -28,9 +26,9 @@ class TribeMemberList extends PagedListModel<TribeMember> {
     })
   }
 
-  protected async loadPage(page: number) {
-    const query = { tribe_id: this.tribeId, page, name: this.name }
-    return recordsOf(await apiGet('tribe/member/select', query, { signal: this.signal }), TribeMember)
+  protected async loadPage(page: number, name: string) {
+    const fields = { tribe_id: this.tribeId, page, name }
+    return recordsOf(await apiGet('tribe/member/select', fields, { signal: this.signal }), TribeMember)
   }
 }
 
@@ -49,7 +47,7 @@ export class TribeMembersModel extends PageModel<{ tribeId: number }> {
   }
 
   search(name: string) {
-    this.members.name = name
+    this.members.wanted = name
     this.members.initData()
   }
 }

@@ -17,9 +17,9 @@ class TribeSearch extends SearchedListModel<TribeInfo> {
     super('tribes')
   }
 
-  protected async loadPage(page: number) {
-    const query = { title: this.word, per_page: 20, page }
-    return recordsOf(await apiGet('tribe/search', query, { signal: this.signal }), TribeInfo)
+  protected async loadPage(page: number, title: string) {
+    const fields = { title, per_page: 20, page }
+    return recordsOf(await apiGet('tribe/search', fields, { signal: this.signal }), TribeInfo)
   }
 }
 

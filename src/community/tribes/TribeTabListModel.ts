@@ -2,12 +2,9 @@ import { apiGet, recordsOf } from '../../api'
 import { TribeInfo } from '../../care'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 
-/** The tribes of one tab, in the order that the page tells. */
+/** The tribes of one tab, in the order that was chosen. */
 export class TribeTabListModel extends PagedListModel<TribeInfo> {
-  constructor(
-    private readonly type: number,
-    private readonly order: () => string,
-  ) {
+  constructor(private readonly type: number) {
     super()
   }
 
@@ -16,8 +13,8 @@ export class TribeTabListModel extends PagedListModel<TribeInfo> {
     this.showRefusalToast()
   }
 
-  protected async loadPage(page: number) {
-    const query = { type: this.type, order_filed: this.order(), order_value: 'desc', page, per_page: 20 }
-    return recordsOf(await apiGet('tribe/app/tribelist', query, { signal: this.signal }), TribeInfo)
+  protected async loadPage(page: number, order: string) {
+    const fields = { type: this.type, order_filed: order, order_value: 'desc', page, per_page: 20 }
+    return recordsOf(await apiGet('tribe/app/tribelist', fields, { signal: this.signal }), TribeInfo)
   }
 }

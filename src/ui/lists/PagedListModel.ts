@@ -13,7 +13,11 @@ const PAGE_SIZE = 10
  * thrown, an empty page means that there is nothing (more).
  */
 export abstract class PagedListModel<T> extends BaseModel {
+  /** A word to find or an order, where the back end is asked with one. The next load of the first page follows it. */
+  wanted = ''
   items: readonly T[] = []
+  /** What the items were loaded with. More of them come with the same, whatever is asked for by now. */
+  protected answered = ''
   /** The last page that arrived. */
   currentPage = 1
   footer: FooterState = 'idle'
@@ -22,7 +26,7 @@ export abstract class PagedListModel<T> extends BaseModel {
   private isUpToDate = false
 
   /** `page` counts from 1. */
-  protected abstract loadPage(page: number): Promise<LoadedPage<T>>
+  protected abstract loadPage(page: number, wanted: string): Promise<LoadedPage<T>>
 
   /** For lists that take turns: loads when the user first sees it, and anew after a failure or once it may be out of date. */
   async comeIntoView() {
@@ -37,8 +41,9 @@ export abstract class PagedListModel<T> extends BaseModel {
     this.isUpToDate = false
   }
 
-  /** Something else is to be listed, or in another order: what was loaded has no place there, nor what still comes. */
-  discardItems() {
+  /** For lists that take turns. What was loaded has no place among what is asked for now, nor what still comes. */
+  askFor(wanted: string) {
+    this.wanted = wanted
     this.loads++
     this.items = []
     this.footer = 'idle'
@@ -58,15 +63,17 @@ export abstract class PagedListModel<T> extends BaseModel {
    */
   async refresh(pages = 1): Promise<boolean> {
     const load = ++this.loads
+    const { wanted } = this
     const footer = this.footer === 'loading' ? 'idle' : this.footer
     // The next page has to wait for the first one.
     this.footer = 'loading'
     this.notify()
     try {
-      const loading = Array.from({ length: pages }, (_, at) => this.loadPage(at + 1))
+      const loading = Array.from({ length: pages }, (_, at) => this.loadPage(at + 1, wanted))
       const loaded = (await Promise.all(loading)).map(contentOf)
       if (load !== this.loads) return true
       this.items = loaded.flatMap(({ items }) => items)
+      this.answered = wanted
       this.currentPage = pages
       this.footer = loaded.at(-1)!.complete ? 'noMore' : 'idle'
       if (this.items.length === 0) this.setEmpty()
@@ -86,7 +93,7 @@ export abstract class PagedListModel<T> extends BaseModel {
     this.footer = 'loading'
     this.notify()
     try {
-      const page = contentOf(await this.loadPage(this.currentPage + 1))
+      const page = contentOf(await this.loadPage(this.currentPage + 1, this.answered))
       if (load !== this.loads) return
       if (page.items.length > 0) this.currentPage++
       this.items = [...this.items, ...page.items]

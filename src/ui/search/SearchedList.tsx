@@ -28,11 +28,9 @@ export function SearchedListField<T>({ model }: { model: SearchedListModel<T> })
 /** What was found, or the earlier searches. */
 export function SearchedList<T extends object>(props: SearchedListProps<T>) {
   const { model } = props
-  const { showsWords, failedWord } = useModel(model)
+  const { showsWords, showsEarlier, wanted } = useModel(model)
   if (showsWords) return <EarlierSearches model={model} />
-  const failure = failedWord !== undefined && (
-    <ListLoadFooter state="failed" onLoadMore={() => model.search(failedWord)} />
-  )
+  const failure = showsEarlier && <ListLoadFooter state="failed" onLoadMore={() => model.search(wanted)} />
   return <PagedList emptyText="没有搜索到任何内容" header={failure} {...props} />
 }
 

@@ -5,10 +5,10 @@ import { SearchedListModel } from './SearchedListModel'
 class Fruits extends SearchedListModel<string> {
   readonly asked: string[] = []
 
-  protected async loadPage() {
-    this.asked.push(this.word)
-    if (this.word === 'lost') throw new UserError()
-    return { items: this.word === 'nothing' ? [] : [this.word], complete: false }
+  protected async loadPage(_page: number, word: string) {
+    this.asked.push(word)
+    if (word === 'lost') throw new UserError()
+    return { items: [word], complete: false }
   }
 }
 
@@ -49,16 +49,16 @@ test.each([
 test('a search that fails leaves what was found, and says so; where nothing was shown it can be tried again', async () => {
   const fruits = new Fruits('tribeContents')
   await fruits.search('lost')
-  expect(fruits).toMatchObject({ viewState: 'error', items: [], failedWord: undefined })
+  expect(fruits).toMatchObject({ viewState: 'error', items: [], showsEarlier: false })
 
   await fruits.search('pear')
-  await fruits.refresh()
   const failing = fruits.search('lost')
   expect(fruits.viewState).toBe('busy')
   await failing
-  expect(fruits).toMatchObject({ text: 'lost', failedWord: 'lost', items: ['pear'] })
+  expect(fruits).toMatchObject({ text: 'lost', showsEarlier: true, items: ['pear'] })
+  await fruits.loadMore()
   await fruits.refresh()
-  expect(fruits.asked.slice(1)).toEqual(['pear', 'pear', 'lost', 'pear'])
+  expect(fruits.asked.slice(1)).toEqual(['pear', 'lost', 'pear', 'lost'])
 })
 
 test('an emptied field leaves what was found, which goes on until it is loaded anew', async () => {
@@ -67,10 +67,6 @@ test('an emptied field leaves what was found, which goes on until it is loaded a
   fruits.clear()
   await fruits.loadMore()
   expect(fruits.items).toEqual(['pear', 'pear'])
-  const givenUp = fruits.search('lost')
-  fruits.clear()
-  await givenUp
-  expect(fruits.failedWord).toBeUndefined()
   await fruits.refresh()
   expect(fruits.items).toEqual([''])
 })

@@ -1,5 +1,5 @@
 import { PagedListModel } from '../lists/PagedListModel'
-import { searchKinds } from './searchKinds'
+import { type SearchKind, searchKinds } from './searchKinds'
 import { readSearches, rememberSearch, storeSearches } from './searchWords'
 
 /** A list that can be searched. The phone keeps the earlier searches; `searchKinds` says when they're offered. */
@@ -8,37 +8,31 @@ export abstract class SearchedListModel<T> extends PagedListModel<T> {
   text = ''
   /** The earlier searches, the newest first. */
   words: readonly string[]
-  /** What couldn't be looked for. The search before that still shows what it has found. */
-  failedWord?: string
+  private readonly searchKind: SearchKind
   /** They take the place of what was found. */
   private wantsWords: boolean
-  /** What the next load of the first page looks for; at first everything. */
-  private wanted = ''
-  /** What is looked for. */
-  protected word = ''
-  /** What the items were found by, even while others are looked for. */
-  private foundBy = ''
-  private readonly key: string
-  private readonly offered: (typeof searchKinds)[keyof typeof searchKinds]['words']
 
   constructor(kind: keyof typeof searchKinds) {
     super()
-    const { key, words } = searchKinds[kind]
-    this.key = key
-    this.offered = words
-    this.words = readSearches(key)
-    this.wantsWords = words === 'unsearched'
+    this.searchKind = searchKinds[kind]
+    this.words = readSearches(this.searchKind.key)
+    this.wantsWords = this.searchKind.words === 'unsearched'
   }
 
   get showsWords(): boolean {
     // As long as nothing was found, the way on from there is worth more.
     const hasFound = this.items.length > 0 && this.viewState !== 'busy'
-    return this.wantsWords && (this.offered !== 'unsearched' || hasFound)
+    return this.wantsWords && (this.searchKind.words !== 'unsearched' || hasFound)
+  }
+
+  /** The last search couldn't be made: what shows was found by the one before. */
+  get showsEarlier(): boolean {
+    return this.viewState === 'error' && this.items.length > 0 && this.wanted !== this.answered
   }
 
   setText(text: string) {
     this.text = text
-    if (this.offered === 'unsearched') this.wantsWords = true
+    if (this.searchKind.words === 'unsearched') this.wantsWords = true
     this.notify()
   }
 
@@ -46,38 +40,19 @@ export abstract class SearchedListModel<T> extends PagedListModel<T> {
   clear() {
     this.text = ''
     this.wanted = ''
-    this.failedWord = undefined
-    this.wantsWords = this.offered !== 'never'
+    this.wantsWords = this.searchKind.words !== 'never'
     this.notify()
   }
 
   async search(word: string) {
     const showsItems = !this.showsWords && this.items.length > 0
     if (word.trim()) this.keep(rememberSearch(this.words, word))
-    this.wanted = word
     this.text = word
-    this.failedWord = undefined
+    this.wanted = word
     this.wantsWords = false
     if (!showsItems) return this.initData()
     this.setBusy()
-    const isFound = await this.refresh()
-    // The user may have cleared it meanwhile.
-    if (isFound || this.wanted !== word) return
-    this.failedWord = word
-    this.wanted = this.foundBy
-    this.notify()
-  }
-
-  /** After a search that fails, the list goes on with what the one before has found. */
-  override async refresh(pages?: number) {
-    this.word = this.wanted
-    const isLoaded = await super.refresh(pages)
-    // Otherwise another search is under way already.
-    if (this.viewState !== 'busy') {
-      if (isLoaded) this.foundBy = this.word
-      else if (this.items.length > 0) this.word = this.foundBy
-    }
-    return isLoaded
+    await this.refresh()
   }
 
   forgetWords() {
@@ -87,6 +62,6 @@ export abstract class SearchedListModel<T> extends PagedListModel<T> {
 
   private keep(words: readonly string[]) {
     this.words = words
-    storeSearches(this.key, words)
+    storeSearches(this.searchKind.key, words)
   }
 }

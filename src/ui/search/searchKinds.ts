@@ -1,4 +1,4 @@
-interface SearchKind {
+export interface SearchKind {
   /** Under which the phone keeps the earlier searches. */
   key: string
   /**
