@@ -17,55 +17,55 @@ interface PagedTabsProps extends TabTitlesProps {
 
 const scrollerOf = (element: Element) => element.closest(`.${styles.scroller}`)!
 
-/** How far the lists have been scrolled beyond their beginning. */
-const passedIn = (lists: Element) =>
-  scrollerOf(lists).getBoundingClientRect().top - lists.getBoundingClientRect().top
-
 /** Lists that take turns below one header. Each of them keeps its place. */
 export function PagedTabs(props: PagedTabsProps) {
   const { titles, index, onChange, header, topColor, onRefresh, floating, children } = props
-  const lists = useRef<HTMLDivElement>(null)
+  const above = useRef<HTMLDivElement>(null)
   /** How far the user has scrolled into each. */
   const places = useRef<number[]>([])
   const [isPast, setIsPast] = useState(false)
   const [seen, setSeen] = useState([index])
   if (!seen.includes(index)) setSeen([...seen, index])
 
+  /** How far the lists go beyond the upper edge; less than 0 while the header is in view. */
+  const passed = () => {
+    const { bottom } = above.current!.getBoundingClientRect()
+    return scrollerOf(above.current!).getBoundingClientRect().top - bottom
+  }
   const choose = (at: number) => {
-    places.current[index] = Math.max(0, passedIn(lists.current!))
+    places.current[index] = Math.max(0, passed())
     onChange(at)
   }
-
   useLayoutEffect(() => {
     // Nothing has been left yet: the page needn't be measured while it appears.
     if (places.current.length === 0) return
     const place = places.current[index] ?? 0
     // As long as the header is in view, a list that hasn't been scrolled yet leaves it there.
-    const passed = passedIn(lists.current!)
-    if (passed > 0 || place > 0) scrollerOf(lists.current!).scrollTop += place - passed
+    if (passed() > 0 || place > 0) scrollerOf(above.current!).scrollTop += place - passed()
   }, [index])
 
-  const hasFloating = floating !== undefined
   useEffect(() => {
-    if (!hasFloating) return
-    const watcher = new IntersectionObserver(
-      (moments) => setIsPast(moments.at(-1)!.boundingClientRect.top < moments.at(-1)!.rootBounds!.top),
-      { root: scrollerOf(lists.current!), rootMargin: '-1px 0px 0px', threshold: [0, 1] },
-    )
-    watcher.observe(lists.current!.firstElementChild!)
+    const root = scrollerOf(above.current!)
+    // What only touches the edge counts as in view.
+    const watcher = new IntersectionObserver((moments) => setIsPast(!moments.at(-1)!.isIntersecting), {
+      root,
+      rootMargin: '-1px 0px 0px',
+    })
+    watcher.observe(above.current!)
     return () => watcher.disconnect()
-  }, [hasFloating])
+  }, [])
 
   const toTop = () => {
     places.current = []
-    scrollerOf(lists.current!).scrollTo({ top: 0 })
+    scrollerOf(above.current!).scrollTo({ top: 0 })
   }
   return (
     <div className={styles.frame}>
       <PullToRefresh topColor={topColor} onRefresh={onRefresh}>
-        {header}
-        <div ref={lists} className={styles.lists}>
-          <div />
+        <div ref={above} className={styles.above}>
+          {header}
+        </div>
+        <div className={styles.lists}>
           <div className={styles.sticky}>
             <TabTitles titles={titles} index={index} onChange={choose} />
           </div>
