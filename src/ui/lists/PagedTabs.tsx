@@ -17,6 +17,10 @@ interface PagedTabsProps extends TabTitlesProps {
 
 const scrollerOf = (element: Element) => element.closest(`.${styles.scroller}`)!
 
+/** How far what follows the header goes beyond the upper edge; less than 0 while the header is in view. */
+const passedBelow = (header: Element) =>
+  scrollerOf(header).getBoundingClientRect().top - header.getBoundingClientRect().bottom
+
 /** Lists that take turns below one header. Each of them keeps its place. */
 export function PagedTabs(props: PagedTabsProps) {
   const { titles, index, onChange, header, topColor, onRefresh, floating, children } = props
@@ -27,13 +31,8 @@ export function PagedTabs(props: PagedTabsProps) {
   const [seen, setSeen] = useState([index])
   if (!seen.includes(index)) setSeen([...seen, index])
 
-  /** How far the lists go beyond the upper edge; less than 0 while the header is in view. */
-  const passed = () => {
-    const { bottom } = above.current!.getBoundingClientRect()
-    return scrollerOf(above.current!).getBoundingClientRect().top - bottom
-  }
   const choose = (at: number) => {
-    places.current[index] = Math.max(0, passed())
+    places.current[index] = Math.max(0, passedBelow(above.current!))
     onChange(at)
   }
   useLayoutEffect(() => {
@@ -41,7 +40,8 @@ export function PagedTabs(props: PagedTabsProps) {
     if (places.current.length === 0) return
     const place = places.current[index] ?? 0
     // As long as the header is in view, a list that hasn't been scrolled yet leaves it there.
-    if (passed() > 0 || place > 0) scrollerOf(above.current!).scrollTop += place - passed()
+    const passed = passedBelow(above.current!)
+    if (passed > 0 || place > 0) scrollerOf(above.current!).scrollTop += place - passed
   }, [index])
 
   useEffect(() => {
