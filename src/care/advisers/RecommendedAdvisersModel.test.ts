@@ -1,15 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
+import { clearTrends } from '../../app/trends'
 import { toasts } from '../../ui/overlays/toast'
 import { headingAt, RecommendedAdvisersModel } from './RecommendedAdvisersModel'
-
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
-  ...(await original()),
-  openPage: vi.fn(),
-}))
 
 const standIn = serveRequests()
 const KNOWN = 'thirdproduct/tribe-user/often-used'
@@ -43,14 +38,12 @@ test('where one half fails the other one is shown, and never an empty list', asy
   expect((await load()).viewState).toBe('error')
 })
 
-test('who opens a tribe has seen what is new in it', async () => {
+test('who comes back from a tribe is told no longer of what was new in it', async () => {
   const model = new RecommendedAdvisersModel(testPage())
   await model.list.initData()
   const at = model.list.items.findIndex(({ tribe }) => tribe.trend_count > 0)
-  const adviser = model.list.items[at]!
-  model.open(adviser)
-  expect(vi.mocked(openPage).mock.lastCall?.[1]).toEqual({ tribeId: adviser.tribe.id })
-  await vi.waitFor(() =>
-    expect(model.list.items[at]?.tribe).toMatchObject({ id: adviser.tribe.id, trend_count: 0 }),
-  )
+  const { id } = model.list.items[at]!.tribe
+  await clearTrends('trend_tribe_joined', id)
+  model.uncovered()
+  await vi.waitFor(() => expect(model.list.items[at]?.tribe).toMatchObject({ id, trend_count: 0 }))
 })

@@ -1,14 +1,10 @@
 import { apiGet, recordsOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
-import { isLoggedIn } from '../../app/session'
-import { clearTrends } from '../../app/trends'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { showToast } from '../../ui/overlays/toast'
 import { AdviserServiceTabsPage } from '../pages'
-import { MembershipChangedEvent } from '../tribes/membership'
 import { AdviserEntry } from './AdviserEntry'
-import { openTribe } from './openTribe'
 
 /** The advisers whom the user knows come before those whom the back end recommends. */
 class AdviserList extends PagedListModel<AdviserEntry> {
@@ -45,22 +41,14 @@ export class RecommendedAdvisersModel extends PageModel {
 
   override start() {
     this.list.initData()
-    // The advisers whom the user knows stand above the others.
-    this.on(MembershipChangedEvent, () => this.list.refresh())
   }
 
-  open({ tribe }: AdviserEntry) {
-    if (isLoggedIn()) this.forgetNews(tribe.id)
-    openTribe(tribe.id)
+  /** In a tribe the user sees what is new, and may join it. */
+  override uncovered() {
+    this.list.refresh()
   }
 
   search() {
     openPage(AdviserServiceTabsPage)
-  }
-
-  /** Whoever opens a tribe has seen what is new in it. */
-  private async forgetNews(tribeId?: number) {
-    const reply = await clearTrends('trend_tribe_joined', tribeId)
-    if (reply.ok && !this.disposed) this.list.refresh()
   }
 }

@@ -5,6 +5,7 @@ import { PagedList } from '../../ui/lists/PagedList'
 import { useModel } from '../../ui/useModel'
 import { AdviserCard } from './AdviserCard'
 import styles from './advisers.module.css'
+import { openTribe } from './openTribe'
 import { headingAt, RecommendedAdvisersModel } from './RecommendedAdvisersModel'
 
 function RecommendedAdvisersPage({ model }: { model: RecommendedAdvisersModel }) {
@@ -25,7 +26,7 @@ function RecommendedAdvisersPage({ model }: { model: RecommendedAdvisersModel })
               <AdviserCard
                 tribe={adviser.tribe}
                 items={adviser.item_list}
-                onOpen={() => model.open(adviser)}
+                onOpen={() => openTribe(adviser.tribe.id)}
               />
             </li>
           )
