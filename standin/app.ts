@@ -42,6 +42,7 @@ import { inhalerRoutes } from './routes/inhalers'
 import { locationService } from './routes/location'
 import { memberRoutes } from './routes/members'
 import { messageRoutes } from './routes/messages'
+import { newsRoutes } from './routes/news'
 import { overviewRoutes } from './routes/overview'
 import { pay, paymentPage, paymentRoutes } from './routes/payments'
 import { personRoutes } from './routes/persons'
@@ -63,6 +64,7 @@ import { textRoutes } from './routes/texts'
 import { trainingRoutes } from './routes/training'
 import { treeRoutes } from './routes/trees'
 import { trendRoutes } from './routes/trends'
+import { tribeContentRoutes } from './routes/tribeContents'
 import { tribeRoutes } from './routes/tribes'
 import { uploadRoutes } from './routes/uploads'
 import { webPageRoutes } from './routes/webPages'
@@ -93,6 +95,7 @@ const groups: ((api: Api) => void)[] = [
   inhalerRoutes,
   memberRoutes,
   messageRoutes,
+  newsRoutes,
   overviewRoutes,
   paymentRoutes,
   personRoutes,
@@ -105,6 +108,7 @@ const groups: ((api: Api) => void)[] = [
   reportListRoutes,
   sceneRoutes,
   serviceOrderRoutes,
+  // Some of its samples are about orders.
   questionRoutes,
   servicePackRoutes,
   shopOrderRoutes,
@@ -113,6 +117,7 @@ const groups: ((api: Api) => void)[] = [
   trainingRoutes,
   treeRoutes,
   trendRoutes,
+  tribeContentRoutes,
   tribeRoutes,
   uploadRoutes,
   webPageRoutes,

@@ -2,7 +2,19 @@ import type { Fields } from '../fields'
 import { type Deed, soon } from '../otherSide'
 import type { State, User } from '../state'
 import { type Adviser, adviceOf, type ServiceItem, type ServiceKeyword, timeText } from './advisers'
-import { answer, answersIn, MessageType, openTalk, sessionRecord, type Talk, talksOf } from './talks'
+import {
+  answer,
+  answersIn,
+  MessageType,
+  openTalk,
+  sessionRecord,
+  type Talk,
+  talksOf,
+  unreadIn,
+} from './talks'
+
+/** The kind of talk in which each service is given. */
+export const talkTypes = { health_advice: 8, report_advice: 9 } as const
 
 /** A service that a user has bought from an adviser. */
 export interface Bill {
@@ -66,11 +78,11 @@ export function beginReading(state: State, bill: Bill): void {
   bill.amount -= 1
   bill.answerUntil = inTime(DAY)
   bill.endsAt = inTime(2 * DAY)
-  bill.talk = beginTalk(state, bill, 9)
+  bill.talk = beginTalk(state, bill)
 }
 
-function beginTalk(state: State, bill: Bill, type: 8 | 9): Talk {
-  const talk = openTalk(state, bill.user, type, bill.adviser.doctor, () => {
+function beginTalk(state: State, bill: Bill): Talk {
+  const talk = openTalk(state, bill.user, talkTypes[bill.keyword], bill.adviser.doctor, () => {
     keepDeadlines(state, bill)
     return bill.talk === talk && bill.status !== 3
   })
@@ -124,7 +136,7 @@ function deeds(state: State, bill: Bill) {
   return {
     pass: deed('已通过您的健康指导申请', () => {
       Object.assign(bill, { status: 2, examineUntil: undefined, endsAt: inTime(bill.amount * DAY) })
-      bill.talk = beginTalk(state, bill, 8)
+      bill.talk = beginTalk(state, bill)
       const content = '您好，我是您的健康顾问。平时的症状、用药和训练，都可以在这里告诉我。'
       answer(state, bill.talk, { message_type: MessageType.text, content }).do()
     }),
@@ -192,6 +204,21 @@ export function standingRecord(bill: Bill): Fields {
     remain_days: isReading ? null : daysLeft,
     trend: 0,
     doctor_id: bill.adviser.doctor.userId,
+  }
+}
+
+/** Lists of tribes number a bill's states in their own way: 2 applied for, 4 running, 10 locked. */
+const tribeListStates = { 1: 2, 2: 4, 5: 10 }
+
+/** What the user has of a tribe's service, as those lists tell it. */
+export function tribeListBill(state: State, user: User, { doctor }: Adviser, keyword: ServiceKeyword) {
+  const bill = latestBill(state, user, doctor.userId, keyword)
+  if (!bill || bill.status === 3) return null
+  return {
+    ...billRecord(state, bill),
+    status: tribeListStates[bill.status],
+    endtime: bill.endsAt ? Math.round((bill.endsAt.getTime() - Date.now()) / 1000) : 0,
+    session: { unread_user: unreadIn(state, user, talkTypes[keyword], doctor.userId) },
   }
 }
 

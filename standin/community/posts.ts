@@ -134,8 +134,14 @@ export const postFor = (state: State, { id: viewer }: Pick<User, 'id'>, id: unkn
 export const follows = (state: State, from: number, to: number) =>
   communityOf(state).follows.some((follow) => follow.from === from && follow.to === to)
 
-export const isHidden = (state: State, { id, author }: Post, viewer: number) =>
+const isHidden = (state: State, { id, author }: Post, viewer: number) =>
   communityOf(state).hidden.some((one) => one.from === viewer && (one.post === id || one.author === author))
+
+/** What feeds and lists can show to somebody. */
+export const publishedFor = (state: State, { id: viewer }: Pick<User, 'id'>) =>
+  communityOf(state).posts.filter(
+    (post) => post.state === 1 && maySee(post, viewer) && !isHidden(state, post, viewer),
+  )
 
 export const authorRecord = (state: State, id: number, viewer: number): Fields =>
   memberRecord(memberBy(state, id) as Member, follows(state, viewer, id))

@@ -2,11 +2,10 @@ import type { Api } from '../api'
 import { doctorRecord, doctors } from '../care/doctors'
 import {
   authorRecord,
-  communityOf,
   follows,
-  isHidden,
   type Post,
   postRecord,
+  publishedFor,
   tagRecord,
   topicRecord,
 } from '../community/posts'
@@ -20,9 +19,8 @@ const stranger = { id: 0 }
 /** Feeds, topics and tags of what users write for each other, and complaints about it. Who only reads needs no login. */
 export function communityRoutes({ get, post, open, state }: Api): void {
   const published = (user: Pick<User, 'id'> = stranger, isListed: (item: Post) => boolean = () => true) =>
-    communityOf(state)
-      .posts.filter((item) => item.state === 1 && item.scope !== 3 && !item.question && isListed(item))
-      .filter((item) => !isHidden(state, item, user.id))
+    publishedFor(state, user)
+      .filter((item) => item.scope !== 3 && !item.question && isListed(item))
       .map((item) => postRecord(state, item, user))
 
   open.get('social/home/excellent-list', ({ data, user }) => {
