@@ -117,7 +117,7 @@ function DialogTexts({ subMessage, message = '', note, messageStyle }: AppDialog
         {isLong(message) ? message : phrases(message)}
       </p>
       {note !== undefined && (
-        <p className={styles.note} style={messageStyle}>
+        <p className={styles.note} data-long={isLong(note)} style={messageStyle}>
           {note}
         </p>
       )}
