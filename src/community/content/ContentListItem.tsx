@@ -15,7 +15,7 @@ import { formatElapsedTime } from './times'
 
 interface ContentListItemProps {
   content: CommunityContent
-  /** The list that shows it. Without one the user can only read. */
+  /** The list that shows it. Without one the user can only read, and who wants to like it comes to `onOpen`. */
   list?: PagedListModel<CommunityContent>
   /** Takes the place of the item's own page. */
   onOpen?: () => void
@@ -27,7 +27,7 @@ export function ContentListItem({ content, list, onOpen }: ContentListItemProps)
     <FeedItemCard
       content={content}
       header={<ContentAuthorHeader content={content} hasActions={list !== undefined} />}
-      footer={<ContentCountsBar content={content} list={list} />}
+      footer={<ContentCountsBar content={content} list={list} onOpen={onOpen} />}
       showPinned
       showTime={false}
       onOpen={onOpen}
@@ -50,7 +50,7 @@ function ContentAuthorHeader({ content, hasActions }: { content: CommunityConten
   )
 }
 
-function ContentCountsBar({ content, list }: Pick<ContentListItemProps, 'content' | 'list'>) {
+function ContentCountsBar({ content, list, onOpen }: ContentListItemProps) {
   const { type, hits, content_pingluns_count, ispraise } = content
   const praise = async () => {
     if (await togglePraise(content)) list?.refresh(list.currentPage)
@@ -61,7 +61,7 @@ function ContentCountsBar({ content, list }: Pick<ContentListItemProps, 'content
       <span>
         <MessageCircleMore size={18} aria-hidden /> 评论{content_pingluns_count}
       </span>
-      <ReactionButton icon={Heart} isGiven={ispraise !== 0} disabled={!list} onClick={praise}>
+      <ReactionButton icon={Heart} isGiven={ispraise !== 0} onClick={list ? praise : onOpen}>
         {ispraise === 0 ? '点赞' : '已赞'}
       </ReactionButton>
     </div>
