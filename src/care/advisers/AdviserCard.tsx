@@ -19,7 +19,7 @@ export function AdviserCard({ tribe, items, found, onOpen }: AdviserCardProps) {
   return (
     <TribeCard
       tribe={tribe}
-      isOfficial={tribe.is_official === 1}
+      list="advisers"
       figures={
         <span className={styles.figures}>
           <span className={styles.figure} data-tone="green">
@@ -30,7 +30,6 @@ export function AdviserCard({ tribe, items, found, onOpen }: AdviserCardProps) {
           </span>
         </span>
       }
-      noName="？"
       onOpen={onOpen}
     >
       {found && items.map((item) => <Offer key={item.id} item={item} withAmount />)}

@@ -8,38 +8,34 @@ import { doctorTitleLine } from './doctorTitleLine'
 import styles from './TribeCard.module.css'
 import type { TribeInfo } from './TribeInfo'
 
+/** What differs between the lists that show tribes. */
+const lists = {
+  /** Of an official tribe it doesn't matter who leads it. */
+  advisers: { marksOfficial: true, lines: 4, noIntroduction: '', noTagName: '？' },
+  recommended: { marksOfficial: false, lines: 4, noIntroduction: '测试介绍', noTagName: '你的名字？' },
+  found: { marksOfficial: false, lines: 3, noIntroduction: '', noTagName: '你的名字？' },
+}
+
 interface TribeCardProps {
   tribe: TribeInfo
+  list: keyof typeof lists
   /** Follows the title. */
-  beside?: ReactNode
-  /** It's the operators' own, and no matter who leads it. */
-  isOfficial?: boolean
+  mark?: string
   /** Above the introduction. */
   figures?: ReactNode
-  /** Of the introduction, how many lines there are at most. */
-  lines?: number
-  /** Stands for the introduction, and for the name of a tag, where there's none. */
-  noIntroduction?: string
-  noName?: string
   /** Below the tags. */
   children?: ReactNode
   onOpen: () => void
 }
 
 /** A tribe in a list, with who leads it. */
-export function TribeCard({
-  tribe,
-  beside,
-  isOfficial,
-  figures,
-  lines = 4,
-  children,
-  ...props
-}: TribeCardProps) {
+export function TribeCard({ tribe, list, mark, figures, children, onOpen }: TribeCardProps) {
   const { title, doctor, tags, introduce, is_member, trend_count } = tribe
+  const { marksOfficial, lines, noIntroduction, noTagName } = lists[list]
+  const isOfficial = marksOfficial && tribe.is_official === 1
   const { bm, yy } = doctorTitleLine(isOfficial ? undefined : doctor)
   return (
-    <button type="button" className={styles.card} onClick={props.onOpen}>
+    <button type="button" className={styles.card} onClick={onOpen}>
       <span className={styles.head}>
         <span className={styles.portrait}>
           <Avatar picture={doctor?.users?.avatar} small size="1.6rem" />
@@ -50,7 +46,7 @@ export function TribeCard({
           <span className={styles.name}>
             <strong>{title}</strong>
             {isOfficial && <LabelChip title="官方" />}
-            {beside}
+            {mark && <LabelChip title={mark} />}
           </span>
           {bm && <span>{phrases(bm)}</span>}
           {yy && <span>{yy}</span>}
@@ -58,13 +54,13 @@ export function TribeCard({
       </span>
       {figures}
       <span className={styles.introduction} style={{ '--lines': lines } as CSSProperties}>
-        部落介绍: {introduce ?? props.noIntroduction}
+        部落介绍: {introduce ?? noIntroduction}
       </span>
       <span className={styles.below}>
         {tags.length > 0 && (
           <span className={styles.tags}>
             {tags.map(({ tribeTags }, at) => (
-              <LabelChip key={at} title={tribeTags?.name ?? props.noName} />
+              <LabelChip key={at} title={tribeTags?.name ?? noTagName} />
             ))}
           </span>
         )}

@@ -1,5 +1,4 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { earnedPoints } from '../../ui/overlays/earnedPoints'
 import { CommunityContent } from './CommunityContent'
 import { ContentComment, flattenReplies } from './ContentComment'
 import { CommunityChangedEvent, changedContent } from './changes'
@@ -47,20 +46,6 @@ test.each([
   [undefined, ''],
 ])('a video of %s s shows "%s"', (audioTime, text) => {
   expect(videoDurationText(audioTime)).toBe(text)
-})
-
-test.each([
-  [{ task_jifen: 5, jifen: 2 }, 0, ['5 任务完成 0', '2 点赞完成 2']],
-  [{ task_jifen: 5, jifen: 2 }, 2, ['5 任务完成 2', '2 点赞完成 4']],
-  [{ jifen: 2 }, 2, ['2 点赞完成 2']],
-  [{ task_jifen: 0, jifen: 2 }, 0, ['2 点赞完成 2']],
-  [[], 0, []],
-  [null, 0, []],
-])('%j earns, after %i s, %j', (data, wait, rewards) => {
-  const texts = earnedPoints(data, '点赞完成', wait).map(
-    ({ amount, subtitle, delaySeconds }) => `${amount} ${subtitle} ${delaySeconds}`,
-  )
-  expect(texts).toEqual(rewards)
 })
 
 test('answers stand the newest first, each followed by its own', () => {

@@ -1,4 +1,4 @@
-import { apiGet, apiPost, asObject, LOCAL_FAILURE, recordsOf } from '../../api'
+import { apiGet, recordsOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { fetchDoctorDetail } from '../../care'
@@ -10,23 +10,20 @@ import { writeStoredString } from '../../platform/stored'
 import { UserError } from '../../platform/UserError'
 import { decimalText } from '../../ui/decimalText'
 import { askUser } from '../../ui/overlays/appDialog'
-import { showEarnedPoints } from '../../ui/overlays/earnedPoints'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { type AskQuestionArgs, MyQuestionsPage } from '../pages'
 import { uploadPostImages } from '../publish/uploadPostImages'
 import { agreeToAsk, askWhetherAnonymous } from './askDialogs'
 import { fetchQuestion } from './fetchQuestion'
-import { fetchQuestions, QuestionType } from './MyQuestionListModel'
 import {
   type QuestionForm,
-  questionBody,
   questionProblem,
   type RewardChoice,
   RewardOption,
   rewardChoices,
 } from './QuestionForm'
-import { QuestionState, questionState } from './questionState'
+import { QuestionSender } from './QuestionSender'
 
 type Entries = Omit<QuestionForm, 'tribeId' | 'doctorId' | 'anonymous' | 'images'>
 
@@ -40,8 +37,7 @@ export class AskQuestionModel extends PageModel<AskQuestionArgs> {
   private earlier: Partial<Entries> = {}
   private entered: Partial<Entries> = {}
   private tribeId = 0
-  /** Nobody knows what has become of the last try. */
-  private mayHaveArrived = false
+  private readonly sender = new QuestionSender()
 
   override start() {
     this.own(askBeforeUnload(() => this.isBegun))
@@ -128,52 +124,24 @@ export class AskQuestionModel extends PageModel<AskQuestionArgs> {
     const images = await uploadPostImages(this.pictures, this.signal)
     if (!images) return
     // Once it's on its way there's no going back: who then changed a word would have asked twice.
-    const orderNo = await whileLoading(this.post({ ...form, images }), {
+    const orderNo = await whileLoading(this.sender.postQuestion({ ...form, images }), {
       text: '上传中...',
       showText: true,
       autoClose: false,
       allowBack: false,
     }).catch(showFailure)
-    if (orderNo === undefined) return
+    if (orderNo !== undefined) this.leadOn(form, orderNo)
+  }
+
+  /** The question has arrived. */
+  private leadOn({ tribeId, reward }: QuestionForm, orderNo: string) {
     showToast('保存成功')
-    const { tribeId, reward } = form
     const replace = { replace: this.page }
     if (reward === 0) this.close()
     else if (orderNo)
       openPage(QuestionPaymentPage, { orderNo, tribeId, total: decimalText(reward), service: 0 }, replace)
     // It can be paid from there as well.
     else openPage(MyQuestionsPage, { tribeId: String(tribeId), index: 0 }, replace)
-  }
-
-  /**
-   * Answers the number of the order to pay, if there is one. Where the answer was lost on its way, the user's questions tell
-   * whether this one has arrived, so that nobody asks it twice.
-   */
-  private async post(form: QuestionForm): Promise<string> {
-    const earlier = this.mayHaveArrived && (await this.findAsked(form))
-    if (earlier) return earlier.order_no ?? ''
-    const reply = await apiPost('tribe/question/add', questionBody(form))
-    this.mayHaveArrived = reply.code === LOCAL_FAILURE
-    const asked = this.mayHaveArrived && (await this.findAsked(form).catch(() => undefined))
-    if (asked) return asked.order_no ?? ''
-    const order = asObject(reply.orThrow('操作失败'))
-    showEarnedPoints(reply, '提问完成', 2)
-    return String(order?.order_no ?? '')
-  }
-
-  private async findAsked({ tribeId, title, text, reward }: QuestionForm) {
-    const questions = await fetchQuestions({
-      tribeId: String(tribeId),
-      type: QuestionType.waiting,
-      isUser: true,
-    })
-    return questions.find(
-      (question) =>
-        isOpen(questionState(question, 'list')) &&
-        question.content?.title === title &&
-        question.content.fulltext === text &&
-        (question.reward ?? 0) === reward,
-    )
   }
 
   private async findTribe(): Promise<number> {
@@ -189,6 +157,3 @@ export class AskQuestionModel extends PageModel<AskQuestionArgs> {
     })
   }
 }
-
-/** An older one with the same text may have expired, and be asked again for that. */
-const isOpen = (state: number) => state === QuestionState.unpaid || state === QuestionState.waiting

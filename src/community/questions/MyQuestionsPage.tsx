@@ -8,6 +8,7 @@ import { drawQuestion } from './drawQuestion'
 import { MyQuestionsModel } from './MyQuestionsModel'
 
 const titles = ['待回答', '已回答', '已过期']
+
 function MyQuestionsPage({ model }: { model: MyQuestionsModel }) {
   const { lists, tab } = useModel(model)
   return (

@@ -10,7 +10,7 @@ import { QuestionNameLine } from './QuestionNameLine'
 import { QuestionPanel } from './QuestionPanel'
 import { QuestionState, questionState } from './questionState'
 
-interface QuestionListItemProps {
+export interface QuestionListItemProps {
   question: TribeQuestion
   /** Says who may read the answer. */
   showVisibility?: boolean

@@ -1,23 +1,15 @@
 import type { TribeQuestion } from '../content/TribeQuestion'
-import { QuestionListItem } from './QuestionListItem'
+import { QuestionListItem, type QuestionListItemProps } from './QuestionListItem'
 
-/** For lists that hold nothing but questions. Always the same function, so that their rows stay as they are. */
-export const drawQuestion = (question: TribeQuestion) => (
+/** For lists that hold nothing but questions. */
+const drawWith = (look?: Omit<QuestionListItemProps, 'question'>) => (question: TribeQuestion) => (
   <li key={question.id}>
-    <QuestionListItem question={question} />
+    <QuestionListItem question={question} {...look} />
   </li>
 )
 
-/** Also says who may read the answer. */
-export const drawTribeQuestion = (question: TribeQuestion) => (
-  <li key={question.id}>
-    <QuestionListItem question={question} showVisibility />
-  </li>
-)
-
+// Always the same functions, so that the rows stay as they are.
+export const drawQuestion = drawWith()
+export const drawTribeQuestion = drawWith({ showVisibility: true })
 /** The user knows who has asked. */
-export const drawOwnQuestion = (question: TribeQuestion) => (
-  <li key={question.id}>
-    <QuestionListItem question={question} showVisibility header={null} />
-  </li>
-)
+export const drawOwnQuestion = drawWith({ showVisibility: true, header: null })

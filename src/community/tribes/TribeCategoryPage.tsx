@@ -16,11 +16,8 @@ import { TribeRow } from './TribeRow'
 const ALL = 0
 
 /** What a tab says that has no tribes, and the way to find some. */
-const nothing = [
-  ['您还没有加入部落，快去加入吧', '寻找部落'],
-  ['您还没有加入部落，快去加入吧', '寻找部落'],
-  ['您还没有购买服务，快去购买吧', '购买服务'],
-] as const
+const noTribes = { message: '您还没有加入部落，快去加入吧', wayOn: '寻找部落' }
+const nothing = [noTribes, noTribes, { message: '您还没有购买服务，快去购买吧', wayOn: '购买服务' }]
 
 function TribeCategoryPage({ model }: { model: TribeCategoryModel }) {
   const { titles, lists, tab, order } = useModel(model)
@@ -58,8 +55,8 @@ function TribeCategoryPage({ model }: { model: TribeCategoryModel }) {
             className={cards.cards}
             empty={
               <EmptyView
-                message={nothing[at]![0]}
-                button={<StateButton onClick={() => model.show(ALL)}>{nothing[at]![1]}</StateButton>}
+                message={nothing[at]!.message}
+                button={<StateButton onClick={() => model.show(ALL)}>{nothing[at]!.wayOn}</StateButton>}
               />
             }
           >

@@ -73,7 +73,7 @@ export function TribeHome({ model, tribe }: Props) {
           {drawTribeQuestion}
         </PagedItems>
         <TribeContentTab list={videos} />
-        <PagedItems model={activities} className={styles.activities}>
+        <PagedItems model={activities} className={cards.rows}>
           {(activity) => (
             <li key={activity.id}>
               <ActivityRow activity={activity} />

@@ -4,7 +4,6 @@ import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { TribeCard } from '../../care'
 import cards from '../../ui/card.module.css'
-import { LabelChip } from '../../ui/controls/LabelChip'
 import { SwipeTabs } from '../../ui/controls/SwipeTabs'
 import { decimalText } from '../../ui/decimalText'
 import { PagedList } from '../../ui/lists/PagedList'
@@ -23,29 +22,25 @@ function TribeListsPage({ model }: { model: TribeListsModel }) {
         {() => (
           <SwipeTabs titles={tags.map(({ name = '' }) => name)} index={tab} onChange={(at) => model.show(at)}>
             <PagedList model={list} className={cards.cards} emptyText="当前分类下还没有部落哦">
-              {(tribe) => {
-                const mark = placeMark(list.items.indexOf(tribe))
-                return (
-                  <li key={tribe.id}>
-                    <TribeCard
-                      tribe={tribe}
-                      beside={mark && <LabelChip title={mark} />}
-                      noIntroduction="测试介绍"
-                      noName="你的名字？"
-                      onOpen={() => openPage(TribePage, { tribeId: tribe.id ?? 0 })}
-                    >
-                      {tribe.service_price !== 0 && (
-                        <span className={styles.price}>
-                          <span>
-                            <HeartPulse size={18} aria-hidden /> 健康咨询服务
-                          </span>
-                          <b>¥{decimalText(tribe.service_price)}</b>
+              {(tribe) => (
+                <li key={tribe.id}>
+                  <TribeCard
+                    tribe={tribe}
+                    list="recommended"
+                    mark={placeMark(list.items.indexOf(tribe))}
+                    onOpen={() => openPage(TribePage, { tribeId: tribe.id ?? 0 })}
+                  >
+                    {tribe.service_price !== 0 && (
+                      <span className={styles.price}>
+                        <span>
+                          <HeartPulse size={18} aria-hidden /> 健康咨询服务
                         </span>
-                      )}
-                    </TribeCard>
-                  </li>
-                )
-              }}
+                        <b>¥{decimalText(tribe.service_price)}</b>
+                      </span>
+                    )}
+                  </TribeCard>
+                </li>
+              )}
             </PagedList>
           </SwipeTabs>
         )}

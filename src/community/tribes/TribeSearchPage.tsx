@@ -10,7 +10,7 @@ import { SearchedList, SearchedListField } from '../../ui/search/SearchedList'
 import { SearchedListModel } from '../../ui/search/SearchedListModel'
 import { EmptyView, StateButton } from '../../ui/states/StateViews'
 import { TribeListsPage, TribePage } from '../pages'
-import styles from './TribeListsPage.module.css'
+import styles from './TribeSearchPage.module.css'
 
 class TribeSearch extends SearchedListModel<TribeInfo> {
   constructor() {
@@ -63,8 +63,7 @@ function TribeSearchPage({ model }: { model: TribeSearchModel }) {
           <li key={tribe.id}>
             <TribeCard
               tribe={tribe}
-              lines={3}
-              noName="你的名字？"
+              list="found"
               onOpen={() => openPage(TribePage, { tribeId: tribe.id ?? 0 })}
             >
               <span className={styles.found}>
