@@ -1,6 +1,6 @@
 /** What other areas show of doctors, advisers and their tribes. */
 
-export { type AdviserServiceKind, adviserServiceWith } from './adviserServices'
+export { type AdviserServiceKind, adviserServices, adviserServiceWith } from './adviserServices'
 export { AdviserCard } from './advisers/AdviserCard'
 export { AdviserEntry } from './advisers/AdviserEntry'
 export type { ServiceBill } from './bill/ServiceBill'

@@ -1,0 +1,106 @@
+import { FileHeart, HeartPulse, MessageCircleQuestion, MessagesSquare } from 'lucide-react'
+import { adviserServices, type TribeInfo } from '../../care'
+import { IconLabelTile } from '../../ui/controls/IconLabelTile'
+import { decimalText } from '../../ui/decimalText'
+import { useModel } from '../../ui/useModel'
+import styles from './TribeHomeHeader.module.css'
+import { TribeOwnerCard } from './TribeOwnerCard'
+import type { TribePageModel } from './TribePageModel'
+import tribeStyles from './tribe.module.css'
+
+interface TribeHomeHeaderProps {
+  model: TribePageModel
+  tribe: TribeInfo
+}
+
+/** What a tribe's home begins with: its owner, figures, and ways to the owner's services. */
+export function TribeHomeHeader({ model, tribe }: TribeHomeHeaderProps) {
+  const { counts } = useModel(model.news)
+  const { member_count = 0, service_times, service_score, service_status } = tribe
+  return (
+    <>
+      <TribeOwnerCard tribe={tribe} />
+      <div className={styles.header}>
+        <div className={styles.figures}>
+          <Figure label="成员人数">{member_count}</Figure>
+          <Figure label="服务人次">{service_times}</Figure>
+          <button type="button" onClick={() => model.openReviews()}>
+            <Figure label="服务得分">{decimalText(service_score)}</Figure>
+          </button>
+        </div>
+        <div className={tribeStyles.tiles}>
+          <IconLabelTile
+            icon={MessagesSquare}
+            tone="green"
+            label="我的问答"
+            hasNews={counts.questions !== 0}
+            onClick={() => model.openQuestions()}
+          />
+          <IconLabelTile
+            icon={MessageCircleQuestion}
+            tone="orange"
+            label="向TA提问"
+            onClick={() => model.askIfOpen()}
+          />
+          {service_status === 1 && (
+            <>
+              <IconLabelTile
+                icon={FileHeart}
+                tone="violet"
+                label={adviserServices.reportReading.name}
+                hasNews={counts.reports !== 0}
+                onClick={() => model.openService('reportReading')}
+              />
+              <IconLabelTile
+                icon={HeartPulse}
+                tone="blue"
+                label={adviserServices.healthAdvice.name}
+                hasNews={counts.health !== 0}
+                onClick={() => model.openService('healthAdvice')}
+              />
+            </>
+          )}
+        </div>
+        <Offers model={model} />
+      </div>
+    </>
+  )
+}
+
+/** The cheapest of either service. */
+function Offers({ model }: Pick<TribeHomeHeaderProps, 'model'>) {
+  const { report, health } = useModel(model).services
+  const offers = [
+    { kind: 'reportReading', tone: 'orange', item: report[0] },
+    { kind: 'healthAdvice', tone: 'blue', item: health[0] },
+  ] as const
+  if (!offers.some(({ item }) => item)) return null
+  return (
+    <div className={styles.offers}>
+      {offers.map(
+        ({ kind, tone, item }) =>
+          item && (
+            <button
+              key={kind}
+              type="button"
+              className={styles.offer}
+              data-tone={tone}
+              onClick={() => model.openOffer(kind, item.price)}
+            >
+              <span>
+                <b>￥{decimalText(item.price)}</b>起
+              </span>
+              {adviserServices[kind].name}
+            </button>
+          ),
+      )}
+    </div>
+  )
+}
+
+const Figure = ({ label, children }: { label: string; children: string | number }) => (
+  <span className={styles.figure}>
+    <b>{children}</b>
+    {label}
+  </span>
+)
