@@ -5,6 +5,7 @@ import cards from '../../ui/card.module.css'
 import { AppButton } from '../../ui/controls/buttons'
 import { IconLabelTile } from '../../ui/controls/IconLabelTile'
 import { SmallTag } from '../../ui/controls/SmallTag'
+import { withOwnKeys } from '../../ui/lists/LongList'
 import { PullToRefresh } from '../../ui/lists/PullToRefresh'
 import { useModel } from '../../ui/useModel'
 import { emptyUserInfo } from '../../user/records/UserInfo'
@@ -62,9 +63,11 @@ export function TribeIntro({ model, tribe }: Props) {
               onClick={() => model.joinFirst(() => model.ask())}
             />
           </div>
-          {items.map((content) => (
-            <ContentListItem key={content.id} content={content} onOpen={() => model.joinFirst()} />
-          ))}
+          {withOwnKeys(
+            items.map((content) => (
+              <ContentListItem key={content.id} content={content} onOpen={() => model.joinFirst()} />
+            )),
+          )}
           {items.length === 0 && <Welcome tribe={tribe} />}
         </div>
       </PullToRefresh>

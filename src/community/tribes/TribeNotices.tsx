@@ -1,4 +1,5 @@
 import { RefreshCw } from 'lucide-react'
+import { withOwnKeys } from '../../ui/lists/LongList'
 import { useModel } from '../../ui/useModel'
 import { ActivityRow } from './ActivityRow'
 import styles from './TribeNotices.module.css'
@@ -17,9 +18,7 @@ export function TribeNotices({ model }: { model: TribePageModel }) {
           <RefreshCw size={16} aria-hidden /> 刷新获取公告
         </button>
       </header>
-      {items.map((activity) => (
-        <ActivityRow key={activity.id} activity={activity} />
-      ))}
+      {withOwnKeys(items.map((activity) => <ActivityRow key={activity.id} activity={activity} />))}
     </section>
   )
 }
