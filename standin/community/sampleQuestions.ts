@@ -1,8 +1,9 @@
 import { type Adviser, adviceOf } from '../care/advisers'
 import { spoken } from '../sentFiles'
 import type { State } from '../state'
+import { addQuestion, offerActs } from './asking'
 import { type Comment, communityOf, newComment, type Post } from './posts'
-import { addQuestion, offerActs, type Question } from './questions'
+import type { Question } from './questions'
 
 const HOUR = 3_600_000
 const ago = (hours: number) => new Date(Date.now() - hours * HOUR)

@@ -1,6 +1,7 @@
 import type { Api } from '../api'
 import { adviserBy, tribeBy } from '../care/advisers'
-import { ask, maySee, questionRecord, questionsOf, typeOf } from '../community/questions'
+import { ask } from '../community/asking'
+import { maySee, questionRecord, questionsOf, typeOf } from '../community/questions'
 import { addSampleQuestions } from '../community/sampleQuestions'
 import { text, wholeNumber } from '../fields'
 import { fail, ok, paged } from '../reply'

@@ -2,7 +2,7 @@ import { integer, looseRecord, record } from '../../api/read'
 import { emptyUserInfo, isCancelled, UserInfo } from '../../user/records/UserInfo'
 import { CommunityContent, ContentType } from '../content/CommunityContent'
 import { TribeQuestion } from '../content/TribeQuestion'
-import { isAskerHidden } from '../questions/askers'
+import { isAskerHidden, shownAsker } from '../questions/askers'
 import { nicknameOf } from './names'
 
 /** One of the user's favourites. What they take out stays in the list for now: its item then has no "shoucang". */
@@ -34,9 +34,12 @@ export const CollectedContent = {
 }
 
 /** Who stands above a favourite, and whose page a tap on them opens. Of who asks anonymously nothing is shown. */
-export function shownAuthor({ author, content, question }: CollectedContent, viewerId: number) {
+export function shownAuthor(
+  { author, content, question }: CollectedContent,
+  viewerId: number,
+): { user: UserInfo; name: string; userId?: number } {
   if (content.type === ContentType.question && isAskerHidden(question, viewerId))
-    return { user: emptyUserInfo(), name: '匿名提问' }
+    return shownAsker(question, viewerId)
   const userId = isCancelled(author) ? undefined : Number(author.id)
   return { user: author, name: nicknameOf(author), userId }
 }

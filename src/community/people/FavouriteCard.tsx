@@ -47,7 +47,7 @@ function Header({ favourite, onToggle }: FavouriteCardProps) {
       beside={tribe?.is_official === 1 && <LabelChip title="官方" />}
       below={
         type === ContentType.question
-          ? `来自${question.doctor ? tribeOwnerName(question.doctor) : ''}医生的部落`
+          ? `来自${tribeOwnerName(question.doctor)}医生的部落`
           : [formatElapsedTime(created), `来自${place}`].filter(Boolean).join(' · ')
       }
       onOpen={() => userId && openPage(UserHomePage, { userId })}

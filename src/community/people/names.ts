@@ -22,8 +22,8 @@ const hasRole = ({ c_role = '' }: UserInfo) => ['1', '2', '3'].includes(c_role)
 const ownName = (user: UserInfo) => (isDoctor(user) ? user.name : user.nickname) ?? ''
 
 /** The doctor who leads a tribe, where their questions are. */
-export const tribeOwnerName = (doctor: UserInfo): string =>
-  isCancelled(doctor) ? RESET_NAME : (doctor.name ?? '')
+export const tribeOwnerName = (doctor?: UserInfo): string =>
+  doctor && isCancelled(doctor) ? RESET_NAME : (doctor?.name ?? '')
 
 /** What has an author: an item, most of all. */
 export interface Authored {

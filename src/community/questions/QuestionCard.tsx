@@ -4,7 +4,6 @@ import { SmallTag } from '../../ui/controls/SmallTag'
 import { decimalText } from '../../ui/decimalText'
 import { phrases } from '../../ui/phrases'
 import textIcon from '../../ui/textIcon.module.css'
-import { emptyUserInfo } from '../../user/records/UserInfo'
 import { PictureButtons } from '../content/ContentMedia'
 import type { TribeQuestion } from '../content/TribeQuestion'
 import { plainText } from '../content/texts'
@@ -50,7 +49,7 @@ export function QuestionCard({ question, state, place }: QuestionCardProps) {
 
 /** Whom it was put to, or who has answered, and when. */
 function sourceOf(question: TribeQuestion, state: number, place: QuestionPlace): string {
-  const { doctor = emptyUserInfo(), answer_time, create_time, update_time } = question
+  const { doctor, answer_time, create_time, update_time } = question
   const name = tribeOwnerName(doctor)
   if (state === QuestionState.answered) return `来自${name}医生的回答·${formatPostTime(answer_time ?? '')}`
   const isNews = place === 'list' && state !== QuestionState.waiting

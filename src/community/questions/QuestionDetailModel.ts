@@ -53,7 +53,7 @@ export class QuestionDetailModel extends ContentDetailModel<QuestionDetailArgs> 
         what: 'question',
         id: this.contentId,
         title: question.content?.title ?? '',
-        author: question.doctor ? tribeOwnerName(question.doctor) : '',
+        author: tribeOwnerName(question.doctor),
       })
     })
   }

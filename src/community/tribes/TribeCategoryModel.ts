@@ -8,7 +8,7 @@ import { GeneralWebPage } from '../../media/pages'
 import { chooseBelow } from '../../ui/pickers/chooseBelow'
 import { TribePage, TribeSearchPage } from '../pages'
 import { TribeTabListModel } from './TribeTabListModel'
-import { type ServiceCardKind, serviceOrderState } from './tribeServices'
+import { billOf, type ServiceCardKind, serviceOrderState } from './tribeServices'
 
 const tabs = [
   { title: '全部', type: 1 },
@@ -90,6 +90,3 @@ export class TribeCategoryModel extends TabsModel<{ initialTab?: number } | unde
     openPage(ServiceChatPage, { kind: service, subject: String(tribe.doctor_id) })
   }
 }
-
-export const billOf = ({ bill }: TribeInfo, kind: ServiceCardKind) =>
-  kind === 'report' ? bill?.report : bill?.health

@@ -6,9 +6,9 @@ import { DoctorBadge } from '../../ui/controls/DoctorBadge'
 import { LabelChip } from '../../ui/controls/LabelChip'
 import { decimalText } from '../../ui/decimalText'
 import { placeMark } from './placeMark'
-import { billOf, type TribeCategoryModel } from './TribeCategoryModel'
+import type { TribeCategoryModel } from './TribeCategoryModel'
 import styles from './TribeRow.module.css'
-import { type ServiceCardKind, serviceOrderState } from './tribeServices'
+import { billOf, type ServiceCardKind, serviceOrderState } from './tribeServices'
 
 interface TribeRowProps {
   tribe: TribeInfo

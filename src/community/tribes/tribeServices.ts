@@ -1,6 +1,6 @@
-import type { ServiceBill, TribeServiceItem } from '../../care'
+import type { ServiceBill, TribeInfo, TribeServiceItem } from '../../care'
 
-export interface TribeServices {
+interface TribeServices {
   report: readonly TribeServiceItem[]
   health: readonly TribeServiceItem[]
 }
@@ -15,7 +15,11 @@ export function tribeServices(items: readonly TribeServiceItem[]): TribeServices
 /** The services as the cards of tribes know them. */
 export type ServiceCardKind = 'report' | 'heart'
 
-export interface ServiceOrderState {
+/** What the user has bought of it, if anything. */
+export const billOf = ({ bill }: TribeInfo, kind: ServiceCardKind) =>
+  kind === 'report' ? bill?.report : bill?.health
+
+interface ServiceOrderState {
   text: string
   /** The colour of what is an event, and no mere figure. */
   pill?: 'red' | 'blue'

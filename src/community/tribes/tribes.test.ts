@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { TribeInfo, TribeServiceItem } from '../../care'
 import { noticeDate, noticePeriod } from './noticeTimes'
-import { serviceOrderState, tribeServices } from './tribeServices'
+import { billOf, serviceOrderState, tribeServices } from './tribeServices'
 
 test('services are told apart by their keyword, the cheapest first', () => {
   const items = [
@@ -32,8 +32,8 @@ test.each([
   ['heart', { status: 4, endtime: 90_000, ...news }, { text: '去回复', pill: 'red' }],
   ['heart', { endtime: 90_000 }, undefined],
 ] as const)('the card of "%s" with the bill %j shows %j', (kind, bill, shown) => {
-  const { bill: read } = TribeInfo.fromJson({ bill: { report: bill, health: bill } })
-  expect(serviceOrderState(kind === 'report' ? read?.report : read?.health, kind)).toEqual(shown)
+  const tribe = TribeInfo.fromJson({ bill: { [kind === 'report' ? 'report' : 'health']: bill } })
+  expect(serviceOrderState(billOf(tribe, kind), kind)).toEqual(shown)
 })
 
 test.each([

@@ -6,7 +6,7 @@ import { LongList } from './LongList'
 import type { PagedListModel } from './PagedListModel'
 import { PullToRefresh } from './PullToRefresh'
 
-export interface PagedItemsProps<T> {
+interface PagedItemsProps<T> {
   model: PagedListModel<T>
   /** How the items are laid out: margins, gaps, columns. */
   className?: string
