@@ -43,6 +43,13 @@ export const PictureButtons = ({ images, count, small }: PictureButtonsProps) =>
     </button>
   ))
 
+/** Pictures of an item side by side, three in a row. */
+export const PictureGrid = (props: Pick<PictureButtonsProps, 'images' | 'count'>) => (
+  <div className={styles.grid}>
+    <PictureButtons {...props} small />
+  </div>
+)
+
 function VideoCover({ content: { img, url = '', audio_time } }: { content: CommunityContent }) {
   const duration = videoDurationText(audio_time)
   return (

@@ -99,6 +99,7 @@ export class AskQuestionModel extends PageModel<AskQuestionArgs> {
     return this.once(async () => {
       hideKeyboard()
       if (!(await agreeToAsk())) return
+      // The phone keeps that the user has agreed.
       writeStoredString('wdxy', '1')
       const anonymous = await askWhetherAnonymous()
       if (anonymous !== undefined) await this.send(anonymous)

@@ -4,7 +4,7 @@ import { SmallTag } from '../../ui/controls/SmallTag'
 import { decimalText } from '../../ui/decimalText'
 import { phrases } from '../../ui/phrases'
 import textIcon from '../../ui/textIcon.module.css'
-import { PictureButtons } from '../content/ContentMedia'
+import { PictureButtons, PictureGrid } from '../content/ContentMedia'
 import type { TribeQuestion } from '../content/TribeQuestion'
 import { plainText } from '../content/texts'
 import { formatPostTime } from '../content/times'
@@ -36,9 +36,10 @@ export function QuestionCard({ question, state, place }: QuestionCardProps) {
       <div className={styles.asked} data-answered={state === QuestionState.answered}>
         {title && <h3>{title}</h3>}
         {text && <p>{text}</p>}
-        {img.length > 0 && (
-          <div className={img.length > 1 ? styles.pictures : styles.picture}>
-            <PictureButtons images={img} count={place === 'list' ? 3 : undefined} small />
+        {img.length > 1 && <PictureGrid images={img} count={place === 'list' ? 3 : undefined} />}
+        {img.length === 1 && (
+          <div className={styles.picture}>
+            <PictureButtons images={img} small />
           </div>
         )}
       </div>

@@ -9,7 +9,7 @@ import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import type { ContentActivity } from '../content/ContentActivity'
 import { ContentListItem } from '../content/ContentListItem'
-import { PictureButtons } from '../content/ContentMedia'
+import { PictureGrid } from '../content/ContentMedia'
 import { plainText } from '../content/texts'
 import { NoticeDetailModel } from './NoticeDetailModel'
 import styles from './NoticeDetailPage.module.css'
@@ -64,11 +64,7 @@ function Notice({ notice }: { notice: ContentActivity }) {
         </>
       )}
       {text && <p className={styles.text}>{text}</p>}
-      {img.length > 0 && (
-        <div className={styles.pictures}>
-          <PictureButtons images={img} small />
-        </div>
-      )}
+      {img.length > 0 && <PictureGrid images={img} />}
     </article>
   )
 }
