@@ -3,6 +3,7 @@ import { serveRequests } from '../../../standin/testing'
 import { openPage } from '../../app/navigation/navigator'
 import { definePage, Page } from '../../app/navigation/Page'
 import { beginUserSession } from '../../app/session'
+import { fetchTrend } from '../../app/trends'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { toasts } from '../../ui/overlays/toast'
@@ -136,4 +137,11 @@ test('the marks go when the user looks at their questions; one that could not be
   await standIn.fail({ kind: 'answer', path: 'user/trend', code: 0, times: 1 })
   model.openQuestions()
   await vi.waitFor(() => expect(model.news.counts).toEqual({ questions: -2, reports: 0, health: 0 }))
+})
+
+test('who has opened a tribe is told no longer of what is new in it', async () => {
+  const news = () => fetchTrend('trend_tribe_joined', 301, new AbortController().signal)
+  expect(await news()).toBeGreaterThan(0)
+  await openTribe(301)
+  await vi.waitFor(async () => expect(await news()).toBe(0))
 })

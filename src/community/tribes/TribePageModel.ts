@@ -9,11 +9,9 @@ import {
   ServiceDescriptionPage,
   ServiceReviewsPage,
 } from '../../care/pages'
-import { config } from '../../platform/config'
 import { log } from '../../platform/log'
 import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
-import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import {
@@ -26,11 +24,19 @@ import {
   TribeContentSearchPage,
 } from '../pages'
 import { MyQuestionListModel, QuestionType } from '../questions/MyQuestionListModel'
+import { ReportStatement } from './ReportStatement'
 import { ActivityType, TribeActivityListModel } from './TribeActivityListModel'
 import { TribeContentListModel } from './TribeContentListModel'
 import { TribeNews } from './TribeNews'
 import { TribeRecord } from './TribeRecord'
 import { tribeServices } from './tribeServices'
+
+const namesOf = (...pages: { name: string }[]) => pages.map(({ name }) => name)
+
+/** There the user can change whatever stands here. */
+const changing = namesOf(ServiceChatPage, PostDynamicPage, PostVideoPage)
+/** There a question can change, which the lists tell. */
+const aboutQuestions = namesOf(AskQuestionPage, QuestionPaymentPage, MyQuestionsPage, QuestionDetailPage)
 
 const OPEN = 1
 
@@ -38,7 +44,8 @@ const OPEN = 1
 export class TribePageModel extends TabsModel<{ tribeId: number }> {
   private readonly id = this.args.tribeId
   readonly titles = ['全部', '问答', '视频', '公告']
-  readonly tribe = this.part(new TribeRecord(this.id, () => this.tellWhoSeesReports()))
+  private readonly statement = new ReportStatement(this.page)
+  readonly tribe = this.part(new TribeRecord(this.id, (tribe) => this.statement.tribeLoaded(tribe)))
   readonly contents = this.part(new TribeContentListModel(this.id, '1,2,3'))
   readonly questions = this.part(
     new MyQuestionListModel({ tribeId: String(this.id), type: QuestionType.answered, isUser: false }),
@@ -52,10 +59,7 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
   readonly posts = this.part(new TribeContentListModel(this.id, '1,2', 5))
   services = tribeServices([])
   readonly news = this.part(new TribeNews(this.id))
-  /** The user has been on a page that can change what stands here. */
   private isOutdated = false
-  private owesStatement = false
-  private statement?: Overlay
 
   /** Also after a failure. Whatever needs only the tribe's id is asked for at once. */
   override start() {
@@ -73,12 +77,9 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
   }
 
   override covered() {
-    const isOn = (...pages: { name: string }[]) =>
-      pages.some(({ name }) => name === currentPage()?.definition.name)
-    this.isOutdated = isOn(ServiceChatPage, PostDynamicPage, PostVideoPage)
-    // The lists tell what has become of a question.
-    if (this.isOutdated || isOn(AskQuestionPage, QuestionPaymentPage, MyQuestionsPage, QuestionDetailPage))
-      for (const list of this.lists) list.outdate()
+    const opened = currentPage()?.definition.name ?? ''
+    this.isOutdated = changing.includes(opened)
+    if (this.isOutdated || aboutQuestions.includes(opened)) for (const list of this.lists) list.outdate()
   }
 
   override uncovered() {
@@ -86,7 +87,7 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
     if (this.isOutdated) {
       this.loadSurroundings()
       this.tribe.refresh()
-    } else if (this.owesStatement) this.tellWhoSeesReports()
+    } else this.statement.show()
   }
 
   /** Also for who goes back to the top. The lists out of view load anew as soon as they're seen. */
@@ -109,28 +110,12 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
     const worked = await this.loadSurroundings()
     if (!this.page.isCurrent) return
     showToast(worked ? '刷新成功' : '刷新失败')
-    this.tellWhoSeesReports()
+    this.statement.tribeLoaded(this.tribe.record)
   }
 
   private async loadServices() {
     this.services = tribeServices(await fetchServiceItems(this.id, undefined, this.signal))
     this.notify()
-  }
-
-  /** Members of a partner's tribe have to know it each time. */
-  private tellWhoSeesReports() {
-    const { is_member, popup_name, doctor } = this.tribe.record ?? {}
-    this.owesStatement = is_member === 1 && popup_name === config.partnerTribeKey
-    if (!this.owesStatement || !this.page.isCurrent) return
-    this.owesStatement = false
-    this.statement?.close()
-    this.statement = showAppDialog({
-      title: '顾问查看报告声明',
-      message: `您已加入【${doctor?.users?.nickname ?? ''}】顾问的部落\n【请知晓】当您加入部落后，顾问将有权查看您以及您家人的呼吸训练报告、呼气测试报告和气道廓清报告。`,
-      note: '如您不想顾问查您以及您家人的各项报告，可选择退出此顾问的部落。',
-      buttonMode: 1,
-      confirmText: '已知晓',
-    })
   }
 
   join() {

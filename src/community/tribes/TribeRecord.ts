@@ -6,7 +6,7 @@ export class TribeRecord extends RecordViewModel<TribeInfo> {
   /** `loaded` hears of each success, and of a new membership in any case. */
   constructor(
     private readonly id: number,
-    private readonly loaded: () => void,
+    private readonly loaded: (tribe?: TribeInfo) => void,
   ) {
     super()
     this.on(MembershipChangedEvent, ({ tribeId, isMember }) => {
@@ -16,7 +16,7 @@ export class TribeRecord extends RecordViewModel<TribeInfo> {
 
   override async refresh() {
     const worked = await super.refresh()
-    if (worked) this.loaded()
+    if (worked) this.loaded(this.record)
     return worked
   }
 
@@ -30,6 +30,6 @@ export class TribeRecord extends RecordViewModel<TribeInfo> {
     this.record = { ...this.record, is_member: isMember ? 1 : 0, member_count }
     this.notify()
     // What is being loaded doesn't know of it yet.
-    if (!(await this.refresh())) this.loaded()
+    if (!(await this.refresh())) this.loaded(this.record)
   }
 }
