@@ -6,7 +6,7 @@ import { AdviserEntry } from './AdviserEntry'
 /** Who sells a service, all of them or those that a word finds. */
 export class AdviserSearch extends SearchedListModel<AdviserEntry> {
   constructor(readonly kind: AdviserServiceKind) {
-    super(kind === 'healthAdvice' ? 'healthAdvisers' : 'reportAdvisers')
+    super(kind)
   }
 
   protected async loadPage(_page: number, word: string) {

@@ -22,7 +22,7 @@ interface Props {
 
 /** What goes on in a tribe, for its members. */
 export function TribeHome({ model, tribe }: Props) {
-  const { titles, tab, questions, videos, contents, activities } = useModel(model)
+  const { titles, tab, mayWrite, questions, videos, contents, activities } = useModel(model)
   return (
     <PageFrame
       title={tribe.title}
@@ -40,9 +40,7 @@ export function TribeHome({ model, tribe }: Props) {
         header={<TribeHomeHeader model={model} tribe={tribe} />}
         floating={(toTop) => (
           <>
-            {tribe.speak_rule === MEMBERS_WRITE && (
-              <FloatingButton icon={PenLine} label="发动态" onClick={() => model.write()} />
-            )}
+            {mayWrite && <FloatingButton icon={PenLine} label="发动态" onClick={() => model.write()} />}
             {toTop && (
               <FloatingButton
                 icon={ArrowUpToLine}
@@ -72,8 +70,6 @@ export function TribeHome({ model, tribe }: Props) {
     </PageFrame>
   )
 }
-
-const MEMBERS_WRITE = 2
 
 function Bar({ model }: Pick<Props, 'model'>) {
   return (

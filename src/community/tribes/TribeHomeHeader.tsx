@@ -16,7 +16,7 @@ interface TribeHomeHeaderProps {
 /** What a tribe's home begins with: its owner, figures, and ways to the owner's services. */
 export function TribeHomeHeader({ model, tribe }: TribeHomeHeaderProps) {
   const { counts } = useModel(model.news)
-  const { member_count = 0, service_times, service_score, service_status } = tribe
+  const { member_count = 0, service_times, service_score } = tribe
   return (
     <>
       <TribeOwnerCard tribe={tribe} />
@@ -42,7 +42,7 @@ export function TribeHomeHeader({ model, tribe }: TribeHomeHeaderProps) {
             label="向TA提问"
             onClick={() => model.askIfOpen()}
           />
-          {service_status === 1 && (
+          {model.isOpen && (
             <>
               <IconLabelTile
                 icon={FileHeart}

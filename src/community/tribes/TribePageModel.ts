@@ -38,8 +38,6 @@ const changing = namesOf(ServiceChatPage, PostDynamicPage, PostVideoPage)
 /** There a question can change, which the lists tell. */
 const aboutQuestions = namesOf(AskQuestionPage, QuestionPaymentPage, MyQuestionsPage, QuestionDetailPage)
 
-const OPEN = 1
-
 /** A tribe, as its members see it and as others do. */
 export class TribePageModel extends TabsModel<{ tribeId: number }> {
   private readonly id = this.args.tribeId
@@ -60,6 +58,15 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
   services = tribeServices([])
   readonly news = this.part(new TribeNews(this.id))
   private isOutdated = false
+
+  /** Its doctor takes questions and sells advice. */
+  get isOpen(): boolean {
+    return this.tribe.record?.service_status === 1
+  }
+
+  get mayWrite(): boolean {
+    return this.tribe.record?.speak_rule === 2
+  }
 
   /** Also after a failure. Whatever needs only the tribe's id is asked for at once. */
   override start() {
@@ -161,7 +168,7 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
 
   /** The same for members, whose doctor may not take questions now. */
   askIfOpen() {
-    if (this.tribe.record?.service_status === OPEN) this.ask()
+    if (this.isOpen) this.ask()
     else showAppDialog({ message: '顾问暂未开启此功能', buttonMode: 1, confirmText: '知道了' })
   }
 

@@ -22,14 +22,14 @@ test('searches are kept, the newest first, each once and ten at most', () => {
   expect(fruits.asked.slice(0, 4)).toEqual(['apple', 'pear', 'apple', '  '])
 
   expect(new Fruits('tribes').words).toEqual(fruits.words)
-  expect(new Fruits('healthAdvisers').words).toEqual([])
+  expect(new Fruits('healthAdvice').words).toEqual([])
   fruits.forgetWords()
   expect(new Fruits('tribes').words).toEqual([])
 })
 
 test.each([
   // At first, once something is found, while the user types, after the cross.
-  ['healthAdvisers', [false, false, false, true]],
+  ['healthAdvice', [false, false, false, true]],
   ['tribes', [true, false, true, true]],
   ['tribeContents', [false, false, false, false]],
 ] as const)('the earlier searches of %s show at the right moments', async (kind, expected) => {

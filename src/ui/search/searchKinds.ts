@@ -10,8 +10,8 @@ export interface SearchKind {
 
 /** What differs between the lists that can be searched. */
 export const searchKinds = {
-  healthAdvisers: { key: 'CLAN_SERVICE_SEARCH_health_advice', words: 'cleared' },
-  reportAdvisers: { key: 'CLAN_SERVICE_SEARCH_report_advice', words: 'cleared' },
+  healthAdvice: { key: 'CLAN_SERVICE_SEARCH_health_advice', words: 'cleared' },
+  reportReading: { key: 'CLAN_SERVICE_SEARCH_report_advice', words: 'cleared' },
   tribes: { key: 'CLAN_SEARCH', words: 'unsearched' },
   tribeContents: { key: 'CLAN_CONTENT_SEARCH', words: 'never' },
 } satisfies Record<string, SearchKind>
