@@ -66,6 +66,19 @@ test('who joins is one more member at once, and no longer one when they leave', 
   expect(membership(model)).toEqual([0, count])
 })
 
+test('what could not be loaded for either view comes with the membership', async () => {
+  await standIn.fail({ kind: 'status', path: 'tribe/content/list', status: 500, times: 2 })
+  const model = await openTribe(ORDINARY)
+  await vi.waitFor(() =>
+    expect([model.contents.viewState, model.posts.viewState]).toEqual(['error', 'error']),
+  )
+  await model.join()
+  await vi.waitFor(() => expect(model.contents.items).not.toHaveLength(0))
+  expect(model.posts.items).toHaveLength(0)
+  await model.leave()
+  await vi.waitFor(() => expect(model.posts.items).not.toHaveLength(0))
+})
+
 test.each([
   ['join', 'tribe/member/add', '部落人数已满'],
   ['join', 'tribe/member/add', ''],

@@ -1,8 +1,15 @@
 import { currentPage, openPage } from '../../app/navigation/navigator'
+import type { Page } from '../../app/navigation/Page'
 import { TabsModel } from '../../app/navigation/TabsModel'
 import { ensureLoggedIn, isLoggedIn } from '../../app/session'
 import { clearTrends } from '../../app/trends'
-import { type AdviserServiceKind, fetchServiceItems, joinTribe, quitTribe } from '../../care'
+import {
+  type AdviserServiceKind,
+  fetchServiceItems,
+  joinTribe,
+  MembershipChangedEvent,
+  quitTribe,
+} from '../../care'
 import {
   QuestionPaymentPage,
   ServiceChatPage,
@@ -58,6 +65,16 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
   services = tribeServices([])
   readonly news = this.part(new TribeNews(this.id))
   private isOutdated = false
+
+  constructor(page: Page<{ tribeId: number }>) {
+    super(page)
+    // What the other view shows was loaded a while ago, or couldn't be.
+    this.on(MembershipChangedEvent, ({ tribeId }) => {
+      if (tribeId !== this.id) return
+      this.loadSurroundings()
+      this.renewLists()
+    })
+  }
 
   /** Its doctor takes questions and sells advice. */
   get isOpen(): boolean {
