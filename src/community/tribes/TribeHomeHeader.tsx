@@ -67,16 +67,21 @@ export function TribeHomeHeader({ model, tribe }: TribeHomeHeaderProps) {
   )
 }
 
+/** Keeps the place of the offers until they're known, or all below would move under the user's finger. */
+const awaited = { report: [{ price: 0 }], health: [] }
+
 /** The cheapest of either service. */
 function Offers({ model }: Pick<TribeHomeHeaderProps, 'model'>) {
-  const { report, health } = useModel(model).services
+  const { services, isOpen } = useModel(model)
+  if (!services && !isOpen) return null
+  const { report, health } = services ?? awaited
   const offers = [
     { kind: 'reportReading', tone: 'orange', item: report[0] },
     { kind: 'healthAdvice', tone: 'blue', item: health[0] },
   ] as const
   if (!offers.some(({ item }) => item)) return null
   return (
-    <div className={styles.offers}>
+    <div className={styles.offers} style={{ visibility: services ? undefined : 'hidden' }}>
       {offers.map(
         ({ kind, tone, item }) =>
           item && (

@@ -124,6 +124,8 @@ test("members of a partner's tribe are told who sees their reports, each time it
   await vi.waitFor(() => expect(statements()).toBe(2))
   await standIn.fail({ kind: 'answer', path: 'tribe/info', code: 0 })
   expect(await model.refresh()).toBe(false)
+  await standIn.fail({ kind: 'answer', path: 'tribe/activity/select', code: 0 })
+  await model.renewNotices()
   expect(statements()).toBe(2)
 })
 

@@ -62,7 +62,8 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
   readonly notices = this.part(new TribeActivityListModel(this.id, ActivityType.ahead))
   /** What its owner wrote last, for who hasn't joined yet. */
   readonly posts = this.part(new TribeContentListModel(this.id, '1,2', 5))
-  services = tribeServices([])
+  /** Unknown until the first answer. */
+  services?: ReturnType<typeof tribeServices>
   readonly news = this.part(new TribeNews(this.id))
   private isOutdated = false
 
@@ -124,7 +125,7 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
   /** What stands around the lists. Where something is missing its place stays empty. */
   private loadSurroundings(): Promise<boolean> {
     if (this.tribe.record?.is_member !== 1) this.posts.refresh()
-    this.loadServices().catch((error) => log('no services', error))
+    this.loadServices()
     this.news.load()
     return this.notices.refresh()
   }
@@ -134,11 +135,16 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
     const worked = await this.loadSurroundings()
     if (!this.page.isCurrent) return
     showToast(worked ? '刷新成功' : '刷新失败')
-    this.statement.tribeLoaded(this.tribe.record)
+    if (worked) this.statement.tribeLoaded(this.tribe.record)
   }
 
   private async loadServices() {
-    this.services = tribeServices(await fetchServiceItems(this.id, undefined, this.signal))
+    try {
+      this.services = tribeServices(await fetchServiceItems(this.id, undefined, this.signal))
+    } catch (error) {
+      log('no services', error)
+      this.services ??= tribeServices([])
+    }
     this.notify()
   }
 

@@ -22,8 +22,13 @@ export function CollapsibleText({ text, lines = 3, style }: CollapsibleTextProps
     return () => watcher.disconnect()
   }, [text, expanded])
 
+  const toggle = () => {
+    setExpanded(!expanded)
+    // Whoever has read to the end of a long one would find themselves far below it.
+    if (expanded) requestAnimationFrame(() => paragraph.current?.scrollIntoView({ block: 'nearest' }))
+  }
   const link = long && (
-    <button type="button" className={styles.link} onClick={() => setExpanded(!expanded)}>
+    <button type="button" className={styles.link} onClick={toggle}>
       {expanded ? '收起' : '… 展开'}
     </button>
   )
