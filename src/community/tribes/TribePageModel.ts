@@ -86,11 +86,14 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
     return this.tribe.record?.speak_rule === 2
   }
 
-  /** Also after a failure. Whatever needs only the tribe's id is asked for at once. */
+  /**
+   * Also after a failure. Whatever needs only the tribe's id is asked for at once, what the page waits for before all else:
+   * the browser sends only so many requests at a time.
+   */
   override start() {
+    this.tribe.load()
     this.show(this.tab)
     this.loadSurroundings()
-    this.tribe.load()
     // Whoever has opened it has seen what lists of tribes tell of as new.
     if (isLoggedIn()) clearTrends('trend_tribe_joined', this.id)
   }
@@ -124,10 +127,11 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
 
   /** What stands around the lists. Where something is missing its place stays empty. */
   private loadSurroundings(): Promise<boolean> {
-    if (this.tribe.record?.is_member !== 1) this.posts.refresh()
+    const notices = this.notices.refresh()
     this.loadServices()
+    if (this.tribe.record?.is_member !== 1) this.posts.refresh()
     this.news.load()
-    return this.notices.refresh()
+    return notices
   }
 
   /** For who asks for them where they stand. */
