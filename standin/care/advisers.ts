@@ -156,6 +156,8 @@ export interface ServiceOrderEntry {
   paid?: Date
   payType?: string
   bill?: Bill
+  /** What begins once it's paid. */
+  open: (order: ServiceOrderEntry) => void
 }
 
 const kept = new WeakMap<State, Advice>()
@@ -187,12 +189,12 @@ const PATIENCE = 30 * 60_000
 
 export const payableUntil = ({ created }: ServiceOrderEntry) => created.getTime() + PATIENCE
 
-/** Orders a service or a question; `open` is what begins once it's paid. */
+/** Orders a service or a question. */
 export function order(
   state: State,
   user: User,
   item: ServiceOrderEntry['item'],
-  open: (order: ServiceOrderEntry) => void = () => {},
+  open: ServiceOrderEntry['open'] = () => {},
 ) {
   const ordered: ServiceOrderEntry = {
     orderNo: newOrderNumber(state),
@@ -200,6 +202,7 @@ export function order(
     item,
     state: 0,
     created: new Date(),
+    open,
   }
   adviceOf(state).orders.unshift(ordered)
   addPayment(state, ordered.orderNo, {
@@ -208,7 +211,7 @@ export function order(
     isOpen: () => ordered.state === 0 && Date.now() < payableUntil(ordered),
     pay: (payType) => {
       Object.assign(ordered, { state: 1, paid: new Date(), payType })
-      open(ordered)
+      ordered.open(ordered)
     },
   })
   return ordered

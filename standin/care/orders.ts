@@ -11,6 +11,7 @@ import {
   timeText,
   tribeRecord,
 } from './advisers'
+import { openBill } from './bills'
 
 const MINUTE = 60_000
 const DAY = 24 * 60 * MINUTE
@@ -54,6 +55,12 @@ const questionFields = ({ title, text, images, price }: PaidQuestion): Fields =>
   question: { reward: price, content: { title, introtext: text, img: images } },
 })
 
+/** The service begins once it's paid. */
+export const orderService = (state: State, user: User, item: ServiceItem) =>
+  order(state, user, item, (ordered) => {
+    ordered.bill = openBill(state, user, item)
+  })
+
 /** Orders that wait to be paid, one for which it's too late, and some that are done. */
 export function addSampleOrders(state: State, user: User): void {
   const { advisers, bills } = adviceOf(state)
@@ -87,6 +94,7 @@ export function addSampleOrders(state: State, user: User): void {
   for (const [item, minutesAgo, more] of samples) {
     const created = new Date(Date.now() - minutesAgo * MINUTE)
     const paid = more && new Date(created.getTime() + 3 * MINUTE)
-    Object.assign(order(state, user, item), { created, paid, payType: paid && '微信', ...more })
+    const ordered = 'keyword' in item ? orderService(state, user, item) : order(state, user, item)
+    Object.assign(ordered, { created, paid, payType: paid && '微信', ...more })
   }
 }

@@ -38,7 +38,8 @@ export function ask(state: State, user: User, draft: Draft): Asked {
   return post
 }
 
-function begin(state: State, user: User, post: Asked) {
+/** The doctor hears of it. */
+export function begin(state: State, user: User, post: Asked) {
   const { question } = post
   question.endsAt = new Date(Date.now() + 2 * DAY)
   const answer = deeds(state, user, post).reply(

@@ -1,7 +1,7 @@
 import { type Adviser, adviceOf } from '../care/advisers'
 import { spoken } from '../sentFiles'
 import type { State } from '../state'
-import { addQuestion, offerActs } from './asking'
+import { addQuestion, begin, offerActs } from './asking'
 import { type Comment, communityOf, newComment, type Post } from './posts'
 import type { Question } from './questions'
 
@@ -79,6 +79,7 @@ export function addSampleQuestions(state: State) {
       answer: reply,
       endsAt: reply && new Date(created.getTime() + 48 * HOUR),
     })
+    order.open = () => begin(state, user, post)
     if (reply)
       post.comments.push(newComment(state, 703, '我妈妈也这样，记录一周就放心了。', { time: ago(4) }))
   }

@@ -6,12 +6,11 @@ import {
   adviserBy,
   itemBy,
   itemRecord,
-  order,
   reviewTags,
   tribeBy,
   tribeRecord,
 } from '../care/advisers'
-import { openBill } from '../care/bills'
+import { orderService } from '../care/orders'
 import { text, wholeNumber } from '../fields'
 import { fail, ok, paged } from '../reply'
 import type { User } from '../state'
@@ -79,10 +78,7 @@ export function adviserRoutes(api: Api): void {
   api.post('thirdproduct/tribe-user/item-purchase', ({ data, user }) => {
     const item = itemBy(state, data.tribe_item_id)
     if (!item) return fail('该服务已下架')
-    const { orderNo } = order(state, user, item, (ordered) => {
-      ordered.bill = openBill(state, user, item)
-    })
-    return ok({ order_no: orderNo })
+    return ok({ order_no: orderService(state, user, item).orderNo })
   })
 
   api.open.get('thirdproduct/tribe-user/comment-list', ({ data }) => {
