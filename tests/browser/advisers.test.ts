@@ -13,6 +13,14 @@ test('an adviser is found by service and by name, and earlier searches are offer
   const tab = page.locator('[role=tabpanel]:not([inert])')
   const advisers = tab.getByRole('listitem')
   await advisers.filter({ hasText: '健康指导 90天' }).first().waitFor()
+
+  // What is new in a tribe counts until it has been opened.
+  const news = advisers.filter({ hasText: '自由呼吸部落' }).getByText('2', { exact: true })
+  await news.click()
+  await button(page, '退出').waitFor()
+  await page.goBack()
+  await news.waitFor({ state: 'detached' })
+
   await page.getByRole('tab', { name: '报告解读' }).click()
   await advisers.filter({ hasText: '过敏克星' }).getByText('报告解读 5次').waitFor()
 

@@ -20,6 +20,11 @@ class AdviserServiceTabsModel extends PageModel {
     for (const { list } of this.searches) list.initData()
   }
 
+  /** In a tribe the user sees what is new. */
+  override uncovered() {
+    for (const { list } of this.searches) list.refresh()
+  }
+
   selectTab(tab: number) {
     this.tab = tab
     this.notify()
