@@ -87,12 +87,12 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
   }
 
   /**
-   * Also after a failure. Whatever needs only the tribe's id is asked for at once, what the page waits for before all else:
-   * the browser sends only so many requests at a time.
+   * Also after a failure. Whatever needs only the tribe's id is asked for at once, what shows first before the rest: the
+   * browser sends only so many requests at a time.
    */
   override start() {
-    this.tribe.load()
     this.show(this.tab)
+    this.tribe.load()
     this.loadSurroundings()
     // Whoever has opened it has seen what lists of tribes tell of as new.
     if (isLoggedIn()) clearTrends('trend_tribe_joined', this.id)
