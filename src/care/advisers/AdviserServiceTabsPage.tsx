@@ -1,6 +1,7 @@
 import { Fragment } from 'react'
-import { PageModel, pageModule } from '../../app/navigation/Page'
+import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { TabsModel } from '../../app/navigation/TabsModel'
 import { SwipeTabs } from '../../ui/controls/SwipeTabs'
 import { SearchedList, SearchedListField } from '../../ui/search/SearchedList'
 import { useModel } from '../../ui/useModel'
@@ -9,39 +10,29 @@ import { AdviserSearch } from './AdviserSearch'
 import styles from './advisers.module.css'
 import { openTribe } from './openTribe'
 
-class AdviserServiceTabsModel extends PageModel {
-  readonly searches = [
-    { title: '健康咨询', list: this.part(new AdviserSearch('healthAdvice')) },
-    { title: '报告解读', list: this.part(new AdviserSearch('reportReading')) },
-  ]
-  tab = 0
+class AdviserServiceTabsModel extends TabsModel {
+  readonly titles = ['健康咨询', '报告解读']
+  readonly lists = (['healthAdvice', 'reportReading'] as const).map((kind) =>
+    this.part(new AdviserSearch(kind)),
+  )
 
   override start() {
-    for (const { list } of this.searches) list.initData()
+    this.show(this.tab)
   }
 
   /** In a tribe the user sees what is new. */
   override uncovered() {
-    for (const { list } of this.searches) list.refresh()
-  }
-
-  selectTab(tab: number) {
-    this.tab = tab
-    this.notify()
+    this.renewLists()
   }
 }
 
 function AdviserServiceTabsPage({ model }: { model: AdviserServiceTabsModel }) {
-  const { searches, tab } = useModel(model)
+  const { titles, lists, tab } = useModel(model)
   return (
     <PageFrame title="搜索顾问服务" onBack={() => model.back()} ownScroll>
-      <SwipeTabs
-        titles={searches.map(({ title }) => title)}
-        index={tab}
-        onChange={(at) => model.selectTab(at)}
-      >
-        {searches.map(({ title, list }) => (
-          <Fragment key={title}>
+      <SwipeTabs titles={titles} index={tab} onChange={(at) => model.show(at)}>
+        {lists.map((list, at) => (
+          <Fragment key={at}>
             <SearchedListField model={list} />
             <SearchedList model={list} className={styles.list}>
               {({ tribe, item_list }) => (

@@ -1,8 +1,9 @@
-import { FileHeart, HeartPulse, MessageCircleQuestion, MessagesSquare } from 'lucide-react'
+import { FileHeart, HeartPulse } from 'lucide-react'
 import { adviserServices, type TribeInfo } from '../../care'
 import { IconLabelTile } from '../../ui/controls/IconLabelTile'
 import { decimalText } from '../../ui/decimalText'
 import { useModel } from '../../ui/useModel'
+import { QuestionTiles } from './QuestionTiles'
 import styles from './TribeHomeHeader.module.css'
 import { TribeOwnerCard } from './TribeOwnerCard'
 import type { TribePageModel } from './TribePageModel'
@@ -29,18 +30,10 @@ export function TribeHomeHeader({ model, tribe }: TribeHomeHeaderProps) {
           </button>
         </div>
         <div className={tribeStyles.tiles}>
-          <IconLabelTile
-            icon={MessagesSquare}
-            tone="green"
-            label="我的问答"
+          <QuestionTiles
             hasNews={counts.questions !== 0}
-            onClick={() => model.openQuestions()}
-          />
-          <IconLabelTile
-            icon={MessageCircleQuestion}
-            tone="orange"
-            label="向TA提问"
-            onClick={() => model.askIfOpen()}
+            onOpen={() => model.openQuestions()}
+            onAsk={() => model.askIfOpen()}
           />
           {model.isOpen && (
             <>

@@ -1,4 +1,4 @@
-import { MessageCircleQuestion, MessagesSquare, NotebookText, UsersRound } from 'lucide-react'
+import { NotebookText, UsersRound } from 'lucide-react'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import type { TribeInfo } from '../../care'
 import cards from '../../ui/card.module.css'
@@ -11,6 +11,7 @@ import { useModel } from '../../ui/useModel'
 import { emptyUserInfo } from '../../user/records/UserInfo'
 import { ContentListItem } from '../content/ContentListItem'
 import { PersonLine } from '../people/PersonLine'
+import { QuestionTiles } from './QuestionTiles'
 import { showTribeOwner } from './showTribeOwner'
 import { TribeOwnerCard } from './TribeOwnerCard'
 import type { TribePageModel } from './TribePageModel'
@@ -50,17 +51,9 @@ export function TribeIntro({ model, tribe }: Props) {
             />
           </div>
           <div className={styles.tiles}>
-            <IconLabelTile
-              icon={MessagesSquare}
-              tone="green"
-              label="我的问答"
-              onClick={() => model.joinFirst(() => model.openQuestions())}
-            />
-            <IconLabelTile
-              icon={MessageCircleQuestion}
-              tone="orange"
-              label="向TA提问"
-              onClick={() => model.joinFirst(() => model.ask())}
+            <QuestionTiles
+              onOpen={() => model.joinFirst(() => model.openQuestions())}
+              onAsk={() => model.joinFirst(() => model.ask())}
             />
           </div>
           {withOwnKeys(
