@@ -22,6 +22,7 @@ import { picture } from './pictures'
 import { addPlanVideos } from './planVideos'
 import { accountRoutes } from './routes/account'
 import { actionPlanRoutes } from './routes/actionPlan'
+import { addressRoutes } from './routes/addresses'
 import { adviserServiceRoutes } from './routes/adviserServices'
 import { adviserRoutes } from './routes/advisers'
 import { assessmentRoutes } from './routes/assessment'
@@ -30,6 +31,7 @@ import { asthmaScaleRoutes } from './routes/asthmaScales'
 import { bookingRoutes } from './routes/booking'
 import { breathReportRoutes } from './routes/breathReports'
 import { cancelOrderRoutes } from './routes/cancelOrder'
+import { cartRoutes } from './routes/cart'
 import { communityRoutes } from './routes/community'
 import { consultationRoutes } from './routes/consultations'
 import { doctorChatRoutes } from './routes/doctorChat'
@@ -48,6 +50,7 @@ import { pay, paymentPage, paymentRoutes } from './routes/payments'
 import { personRoutes } from './routes/persons'
 import { planRoutes } from './routes/plan'
 import { planVideoRoutes } from './routes/planVideos'
+import { pointsShopRoutes } from './routes/pointsShop'
 import { postedReportRoutes } from './routes/postedReports'
 import { postRoutes } from './routes/posts'
 import { prescriptionRoutes } from './routes/prescription'
@@ -58,6 +61,7 @@ import { sceneRoutes } from './routes/scenes'
 import { serviceOrderRoutes } from './routes/serviceOrders'
 import { servicePackRoutes } from './routes/servicePack'
 import { shopOrderRoutes } from './routes/shopOrders'
+import { miniProgram, shopProductRoutes } from './routes/shopProducts'
 import { speechService } from './routes/speech'
 import { talkRoutes } from './routes/talks'
 import { textRoutes } from './routes/texts'
@@ -70,6 +74,7 @@ import { uploadRoutes } from './routes/uploads'
 import { webPageRoutes } from './routes/webPages'
 import { addSampleAccount } from './sampleAccount'
 import { servicesPage } from './services'
+import { addSampleShop } from './shop/samples'
 import { createState } from './state'
 import { commandsPage } from './webPages'
 import { defaultKeyText } from './wire'
@@ -77,6 +82,7 @@ import { defaultKeyText } from './wire'
 const groups: ((api: Api) => void)[] = [
   accountRoutes,
   actionPlanRoutes,
+  addressRoutes,
   adviserRoutes,
   adviserServiceRoutes,
   assessmentRoutes,
@@ -85,6 +91,7 @@ const groups: ((api: Api) => void)[] = [
   bookingRoutes,
   breathReportRoutes,
   cancelOrderRoutes,
+  cartRoutes,
   communityRoutes,
   doctorChatRoutes,
   doctorRoutes,
@@ -101,6 +108,7 @@ const groups: ((api: Api) => void)[] = [
   personRoutes,
   planRoutes,
   planVideoRoutes,
+  pointsShopRoutes,
   postedReportRoutes,
   postRoutes,
   prescriptionRoutes,
@@ -112,6 +120,7 @@ const groups: ((api: Api) => void)[] = [
   questionRoutes,
   servicePackRoutes,
   shopOrderRoutes,
+  shopProductRoutes,
   talkRoutes,
   textRoutes,
   trainingRoutes,
@@ -143,6 +152,7 @@ export function createStandIn({
     addFilms(state)
     addManual(state)
     addPlanVideos(state)
+    addSampleShop(state)
     const { api, app } = createApi(state, faults, keyText)
     for (const addRoutes of groups) addRoutes(api)
     return { state, app }
@@ -184,6 +194,7 @@ export function createStandIn({
   standIn.route('/oss', objectStore(controls.state))
   standIn.get('/h5/services', () => servicesPage(current.state))
   standIn.get('/h5/commands', commandsPage)
+  standIn.get('/h5/miniprogram', (context) => miniProgram(context.req.query('product_id') ?? ''))
   standIn.get('/h5/pay/:method/:number', (context) => {
     const { method, number } = context.req.param()
     return paymentPage(current.state, method, number)

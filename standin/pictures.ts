@@ -15,6 +15,7 @@ export function picture(context: Context, state: State, path: string) {
 export function drawn(path: string): string {
   if (path.includes('head')) return head
   if (path.includes('/qr/')) return squares(path)
+  if (path.includes('/goods/')) return parcel(path)
   return path.startsWith('scenes/') ? scene(path) : landscape(path)
 }
 
@@ -41,8 +42,20 @@ export function uploadedFile(context: Context, { type, bytes }: StoredFile) {
 const head = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 80"><path fill="#cfe6fa" d="M0 0h80v80H0z"/>
 <g fill="#fff"><circle cx="40" cy="31" r="14"/><path d="M12 80a28 28 0 0 1 56 0z"/></g></svg>`
 
+const nameIn = (path: string) => /(\p{Script=Han}+)\.\w+$/u.exec(decodeURI(path))?.[1] ?? ''
+
+/** Goods in their box, as square as shops show them. */
+function parcel(path: string): string {
+  const name = nameIn(path)
+  const hue = sumOf(path) % 360
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 320 320"><path fill="#f4f7fa" d="M0 0h320v320H0z"/>
+<path fill="hsl(${hue} 45% 62%)" d="M70 95l90-35 90 35-90 35z"/><path fill="hsl(${hue} 45% 74%)" d="M70 95l90 35v130l-90-35z"/>
+<path fill="hsl(${hue} 45% 82%)" d="M250 95l-90 35v130l90-35z"/><text x="160" y="300" text-anchor="middle" fill="#556"
+font-family="sans-serif" font-size="22">${name}</text></svg>`
+}
+
 function landscape(path: string): string {
-  const [, name = ''] = /(\p{Script=Han}+)\.\w+$/u.exec(decodeURI(path)) ?? []
+  const name = nameIn(path)
   const hue = 180 + (sumOf(path) % 60)
   // The shop's banners are low.
   const height = path.includes('shop') ? 84 : 180

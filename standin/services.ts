@@ -46,7 +46,6 @@ export function services(state: State): Record<string, [name: string, link: stri
       ['康复管理', 'type=155&prescription_id=1'],
     ],
     报告: [
-      ['我的报告', 'type=134'],
       ['呼吸数据', 'type=108'],
       ['呼气测试报告', reportLink(111, TrainModel.exhaleTest)],
       ['呼气训练报告', reportLink(111, TrainModel.exhaleTraining)],
@@ -88,6 +87,16 @@ export function services(state: State): Record<string, [name: string, link: stri
       ['向医生提问', link({ type: 123, doctor_id: doctors[0]?.userId })],
       ['问答详情', link({ type: 151, question_id: firstQuestion(0) })],
       ['问答回复', link({ type: 152, question_id: firstQuestion(1) })],
+    ],
+    商城: [
+      ['呼吸商城', 'type=134'],
+      ['商品详情', 'type=135&item_id=501'],
+      ['呼吸精选', 'type=137'],
+      ['呼吸豆商品', 'type=167&item_id=19'],
+      ['我的优惠券', 'type=138'],
+      ['商城订单', 'type=161'],
+      ['待收货订单', 'type=162'],
+      ['待付款订单', 'type=163'],
     ],
     账户: [
       ['账户信息', 'type=156'],

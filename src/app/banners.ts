@@ -1,5 +1,5 @@
 import { apiGet, recordsOf } from '../api'
-import { type RecordOf, record, text } from '../api/read'
+import { looseInteger, type RecordOf, record, text } from '../api/read'
 import { log } from '../platform/log'
 import { readStoredBool, writeStoredBool } from '../platform/stored'
 
@@ -7,7 +7,13 @@ import { readStoredBool, writeStoredBool } from '../platform/stored'
 const places = { home: 6, training: 3, tribes: 2 }
 type BannerPlace = keyof typeof places
 
-const BannerAd = record({ image: text.or(''), ad_description: text.or(''), ad_associate_url: text.or('') })
+const BannerAd = record({
+  image: text.or(''),
+  ad_description: text.or(''),
+  ad_associate_url: text.or(''),
+  /** What it praises, where that's a product. */
+  item_id: looseInteger,
+})
 export type BannerAd = RecordOf<typeof BannerAd>
 
 /** Whether there were some the last time, so that their room can be kept. */

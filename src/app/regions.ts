@@ -16,12 +16,18 @@ const levels = {
   area: { path: 'veridaza/address/getarea', record: region('area') },
 }
 
+/** They never change while the app is open. */
+const known = new Map<string, Promise<Region[]>>()
+
 /** The provinces, the cities of a province, or the districts of a city. A failure is thrown. */
-export async function fetchRegions(
-  level: keyof typeof levels,
-  within?: string,
-  signal?: AbortSignal,
-): Promise<Region[]> {
+export async function fetchRegions(level: keyof typeof levels, within?: string): Promise<Region[]> {
+  const key = `${level} ${within}`
   const { path, record } = levels[level]
-  return recordsOf(await apiGet(path, within === undefined ? undefined : { fid: within }, { signal }), record)
+  const regions =
+    known.get(key) ??
+    apiGet(path, within === undefined ? undefined : { fid: within }).then((reply) => recordsOf(reply, record))
+  known.set(key, regions)
+  // The next one who asks tries again.
+  regions.catch(() => known.delete(key))
+  return regions
 }

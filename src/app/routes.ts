@@ -5,6 +5,7 @@ import { TrainerConnectPage } from '../device/pages'
 import * as measure from '../measure/pages'
 import { log } from '../platform/log'
 import { writeStoredBool } from '../platform/stored'
+import * as shop from '../shop/pages'
 import * as user from '../user/pages'
 import { type OpenOptions, openPage } from './navigation/navigator'
 import { showNotAvailable } from './navigation/notAvailable'
@@ -39,13 +40,6 @@ function route<Args, Result>(
 
 /** Routes whose pages the app doesn't have yet. */
 const notYet = new Set([
-  '/points/finishedMissions',
-  '/points/pointsGoodsList',
-  '/points/pointsGoodsDetail',
-  '/points/pointsCommitOrder',
-  '/wode/order',
-  '/wodeaddress',
-  '/wode/productlist',
   '/wodeweChatInvitePage',
   '/wodecashCowPage',
   '/wodepkPage',
@@ -108,6 +102,16 @@ const routes: Record<string, Open> = {
   '/clan/askAndAnswerOrderDetail': route(care.AdviserOrderDetailPage, (query) => ({
     orderNo: query.text('orderNum'),
   })),
+  '/points/finishedMissions': route(shop.CompletedTasksPage),
+  '/points/pointsGoodsList': route(shop.PointsGoodsListPage),
+  '/points/pointsGoodsDetail': route(shop.PointsGoodsDetailPage, (query) => ({ id: query.text('id') })),
+  '/points/pointsCommitOrder': route(shop.PointsCheckoutPage, (query) => ({
+    id: query.integer('goodId', 0),
+    isPrize: false,
+  })),
+  '/wode/order': route(shop.OrdersPage, () => ({ tab: 0 })),
+  '/wodeaddress': route(shop.ShippingAddressListPage, () => ({ chooses: false })),
+  '/wode/productlist': route(shop.ShopHomePage, () => ({ isJump: 0 })),
   '/zhaoyisheng/online': route(care.DoctorListPage),
   '/zhaoyisheng/tuwen': route(care.DoctorListPage, () => ({ serviceType: 1 })),
   '/userInfo': route(user.AccountSettingsPage, () => ({ returnAfterSave: false })),

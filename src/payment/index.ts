@@ -1,6 +1,7 @@
 export { cancelOrder } from './cancelOrder'
 export { PayCountdown } from './PayCountdown'
 export { PaymentFrame } from './PaymentFrame'
+export { PaymentModel } from './PaymentModel'
 export { PriceBar } from './PriceBar'
 export { payFromSheet } from './payFromSheet'
 export { type PayMethod, type Payment, payOrder, tellNewPrice } from './payOrder'

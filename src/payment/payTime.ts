@@ -1,9 +1,9 @@
 import { onVisibilityChange } from '../platform/visibility'
 import type { BaseModel } from '../ui/BaseModel'
 
-/** The moment until which an order can be paid. The back end tells how long that is from now: "1小时30分钟". */
+/** The moment until which an order can be paid. The back end tells how long that is from now: "1小时30分钟", "29分钟". */
 export function payableUntil(timeLeft = '', now = Date.now()): number | undefined {
-  const [, hours, minutes] = /^\s*(\d+)\s*小时\s*(\d+)\s*分钟?\s*$/.exec(timeLeft) ?? []
+  const [, hours = 0, minutes] = /^\s*(?:(\d+)\s*小时)?\s*(\d+)\s*分钟?\s*$/.exec(timeLeft) ?? []
   return minutes === undefined ? undefined : now + (Number(hours) * 60 + Number(minutes)) * 60_000
 }
 

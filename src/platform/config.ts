@@ -59,6 +59,9 @@ export const config = {
     import.meta.env.VITE_STATISTICS_KEYS ?? 'd4e17c03b9a25f86e0c1d7b2,b8f2d0c6e1a4937d5c0b6e2f'
   ).split(','),
   statisticsUrl: import.meta.env.VITE_STATISTICS_URL ?? '',
+  /** Where goods go that users send back: to whom, with a phone number, and to which place. */
+  returnRecipient: import.meta.env.VITE_RETURN_RECIPIENT ?? 'Ombrix售后 400-000-0000',
+  returnAddress: import.meta.env.VITE_RETURN_ADDRESS ?? '详见产品说明书',
   /** Where users get help. */
   servicePhone: import.meta.env.VITE_SERVICE_PHONE ?? '400-000-0000',
   serviceEmail: import.meta.env.VITE_SERVICE_EMAIL ?? 'service@ombrix.example',

@@ -1,44 +1,5 @@
 import type { Fields } from '../fields'
 
-export interface Region {
-  id: string
-  name: string
-  parts: Region[]
-}
-
-const region = (id: string, name: string, ...parts: Region[]): Region => ({ id, name, parts })
-
-/** Provinces with their cities and districts. */
-export const regions = [
-  region(
-    '110000',
-    '北京市',
-    region(
-      '110100',
-      '北京市',
-      region('110101', '东城区'),
-      region('110105', '朝阳区'),
-      region('110108', '海淀区'),
-    ),
-  ),
-  region(
-    '310000',
-    '上海市',
-    region('310100', '上海市', region('310104', '徐汇区'), region('310106', '静安区')),
-  ),
-  region(
-    '440000',
-    '广东省',
-    region('440100', '广州市', region('440104', '越秀区'), region('440106', '天河区')),
-    region('440300', '深圳市', region('440304', '福田区'), region('440305', '南山区')),
-  ),
-  region(
-    '510000',
-    '四川省',
-    region('510100', '成都市', region('510105', '青羊区'), region('510107', '武侯区')),
-  ),
-]
-
 /** `area` is the id of its district; the first four digits of that are its city's, the first two its province's. */
 export const hospitals = [
   { id: 1, name: '北京朝晖医院', area: '110105', level: 1 },

@@ -3,8 +3,10 @@ import { adviceOf } from '../care/advisers'
 import { consultationOf } from '../care/consultations'
 import { text } from '../fields'
 import { fail, ok } from '../reply'
+import { orderBy } from '../shop/orders'
+import { shopOf } from '../shop/shop'
 
-/** Cancels an order of any kind that nobody has paid, and deletes an adviser's that is over. */
+/** Cancels an order of any kind that nobody has paid, and deletes one that is over. */
 export function cancelOrderRoutes(api: Api): void {
   const { state } = api
 
@@ -13,6 +15,14 @@ export function cancelOrderRoutes(api: Api): void {
     if (consultation) {
       if (consultation.state !== '0') return fail('订单已支付或已取消')
       Object.assign(consultation, { state: '5', reason: '用户取消' })
+      return ok()
+    }
+    const bought = orderBy(state, user, data.order_no)
+    if (bought) {
+      const { orders } = shopOf(state)
+      if (bought.state === 0) bought.state = 5
+      else if (bought.state === 5) orders.splice(orders.indexOf(bought), 1)
+      else return fail('订单已支付，不能取消')
       return ok()
     }
     const { orders } = adviceOf(state)

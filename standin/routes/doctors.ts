@@ -1,16 +1,6 @@
 import type { Api } from '../api'
 import { commentsOn } from '../care/comments'
-import {
-  departments,
-  doctorBy,
-  doctorRecord,
-  doctors,
-  hospitals,
-  levels,
-  positions,
-  type Region,
-  regions,
-} from '../care/doctors'
+import { departments, doctorBy, doctorRecord, doctors, hospitals, levels, positions } from '../care/doctors'
 import { type Fields, text } from '../fields'
 import { fail, ok, paged } from '../reply'
 
@@ -34,26 +24,8 @@ export function doctorRoutes({ open, state }: Api): void {
       hospitals.filter(({ area }) => area.startsWith(regionPrefix(data.pro_id, data.city_id, data.area_id))),
     ),
   )
-  open.get('veridaza/address/getprovince', () => all(regions.map((one) => regionRecord('province', one))))
-  open.get('veridaza/address/getcity', ({ data }) => all(partsOf(regions, data.fid, 'city')))
-  open.get('veridaza/address/getarea', ({ data }) =>
-    all(
-      partsOf(
-        regions.flatMap(({ parts }) => parts),
-        data.fid,
-        'area',
-      ),
-    ),
-  )
   open.get('veridaza/inquiry/comment', ({ data }) => paged(commentsOn(state, data.doctor_id), data))
 }
-
-function partsOf(within: readonly Region[], fid: unknown, kind: string) {
-  const whole = within.find(({ id }) => id === text(fid))
-  return (whole?.parts ?? []).map((part) => ({ ...regionRecord(kind, part), father: whole?.id }))
-}
-
-const regionRecord = (kind: string, { id, name }: Region) => ({ id, [`${kind}_id`]: id, [kind]: name })
 
 /** How the ids of all districts in a region begin. */
 function regionPrefix(province: unknown, city: unknown, area: unknown): string {

@@ -1,7 +1,7 @@
 import { endSession, logoutToLogin, openLogin } from '../../app/session'
 import { Form } from '../../ui/forms/Form'
 import { showToast } from '../../ui/overlays/toast'
-import { maskPhoneNumber } from '../../user/persons/phone'
+import { maskPhone } from '../../user/persons/phone'
 import { AccountViewModel } from '../AccountViewModel'
 import { checks } from '../form/checks'
 import type { ForgetPasswordArgs } from '../pages'
@@ -26,7 +26,7 @@ export class ForgetPasswordModel extends AccountViewModel<ForgetPasswordArgs | u
   )
 
   override start() {
-    this.form.set('phone', this.givenPhone ? maskPhoneNumber(this.givenPhone) : (this.args?.phone ?? ''))
+    this.form.set('phone', this.givenPhone ? maskPhone(this.givenPhone) : (this.args?.phone ?? ''))
   }
 
   override back() {

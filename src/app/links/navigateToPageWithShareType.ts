@@ -37,12 +37,17 @@ import { PrescriptionPage, RehabManagementPage } from '../../health/prescription
 import { RespiratoryTestMenu, TrainingMethodChooserPage } from '../../measure/pages'
 import { GeneralWebPage } from '../../media/pages'
 import { log } from '../../platform/log'
-import { fireEvent } from '../../ui/events'
+import {
+  MyCouponsPage,
+  OrdersPage,
+  PointsGoodsDetailPage,
+  ProductDetailPage,
+  ShopHomePage,
+} from '../../shop/pages'
 import { AccountInfoPage, PersonalInfoPage } from '../../user/pages'
 import { ensurePatient } from '../ensurePatient'
-import { ChangeTabBarToHomePageEvent } from '../events'
 import { ensurePerson } from '../measuredPersons'
-import { openPage, popToFirstRoute } from '../navigation/navigator'
+import { openPage } from '../navigation/navigator'
 import { showNotAvailable } from '../navigation/notAvailable'
 import { navigateTo } from '../routes'
 import { ensureLoggedIn } from '../session'
@@ -98,13 +103,6 @@ const later = (what: string, ...needs: string[]): Target => ({
 
 const route = (address: string): Target => ({ open: () => navigateTo(address) })
 
-const tab = (at: number): Target => ({
-  open: () => {
-    popToFirstRoute()
-    fireEvent(new ChangeTabBarToHomePageEvent(at))
-  },
-})
-
 const webPage = (title: string): Target => ({
   needs: ['url'],
   open: (info, { fromLink }) => {
@@ -154,6 +152,8 @@ const question: Target = {
   needs: ['question_id'],
   open: (info) => openPage(QuestionDetailPage, { questionId: info.text('question_id'), complete: true }),
 }
+
+const shopOrders = (tab: number): Target => ({ open: () => openPage(OrdersPage, { tab }) })
 
 /** By the number that the back end puts into messages and links as their "type". */
 const targets: Record<number, Target> = {
@@ -243,11 +243,14 @@ const targets: Record<number, Target> = {
   131: topic,
   132: { open: () => openPage(PostArticlePage) },
   133: { open: () => openPage(PostVideoPage) },
-  134: tab(2),
-  135: later('product', 'item_id'),
+  134: { open: () => openPage(ShopHomePage, { isJump: 0 }) },
+  135: {
+    needs: ['item_id'],
+    open: (info) => openPage(ProductDetailPage, { id: info.integer('item_id') }),
+  },
   136: later('points centre'),
   137: route('/points/pointsGoodsList'),
-  138: later('coupons'),
+  138: { open: () => openPage(MyCouponsPage) },
   139: later('official account'),
   140: serviceChat('product'),
   141: serviceChat('platform'),
@@ -276,13 +279,16 @@ const targets: Record<number, Target> = {
   158: { open: () => openPage(FansFollowsPage, { tab: 0 }) },
   159: { open: () => openPage(FansFollowsPage, { tab: 1 }) },
   160: { open: () => openPage(LikeNoticesPage) },
-  161: later('shop orders'),
-  162: later('shop orders to receive'),
-  163: later('shop orders to pay'),
+  161: shopOrders(0),
+  162: shopOrders(3),
+  163: shopOrders(1),
   164: { open: () => {} },
   165: webPage('活动详情'),
   166: webPage(''),
-  167: later('points goods', 'item_id'),
+  167: {
+    needs: ['item_id'],
+    open: (info) => openPage(PointsGoodsDetailPage, { id: info.text('item_id') }),
+  },
 }
 
 const messageCentre = later('message centre')

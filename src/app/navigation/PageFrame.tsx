@@ -20,15 +20,15 @@ export interface PageFrameProps {
   background?: string
   /**
    * White letters on the app's blue, on a band with a gradient, or on what the page itself lays behind everything; dark
-   * ones on white unless given.
+   * ones on white unless given. One that lies over the content stays clear until it has a title.
    */
-  bar?: 'blue' | 'band' | 'night'
+  bar?: 'blue' | 'band' | 'night' | 'over'
   /** The content scrolls by itself, as lists with pull-to-refresh do. */
   ownScroll?: boolean
   children: ReactNode
 }
 
-const barColours = { blue: '#049aff', band: BLUE_GRADIENT, night: '#12283a' }
+const barColours = { blue: '#049aff', band: BLUE_GRADIENT, night: '#12283a', over: '#ffffff' }
 
 /** A page with its title bar and its scrolling content. */
 export function PageFrame({

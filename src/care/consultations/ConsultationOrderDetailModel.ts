@@ -5,6 +5,7 @@ import { readUserId } from '../../app/UserCenterModel'
 import { cancelOrder } from '../../payment'
 import { config } from '../../platform/config'
 import { onVisibilityChange } from '../../platform/visibility'
+import { ServiceOrderInvoicePage } from '../../shop/pages'
 import { showImages } from '../../ui/images/showImages'
 import { knownText } from '../../ui/knownText'
 import { askUser } from '../../ui/overlays/appDialog'
@@ -136,6 +137,14 @@ export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDet
       showFailure(error)
       return undefined
     }
+  }
+
+  requestInvoice() {
+    return this.once(async () => {
+      const { orderitem_id = '', recordname = '', final = '' } = this.consultation.record!.service
+      const invoice = { orderItemId: orderitem_id, recipient: recordname, amount: final }
+      if (await openPage(ServiceOrderInvoicePage, invoice)) await this.refresh()
+    })
   }
 
   rate() {

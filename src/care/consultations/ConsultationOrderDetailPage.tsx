@@ -1,6 +1,5 @@
 import { ChevronRight } from 'lucide-react'
 import { Fragment, type ReactNode } from 'react'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { Avatar } from '../../ui/controls/Avatar'
@@ -75,7 +74,7 @@ function Order({ model }: { model: ConsultationOrderDetailModel }) {
         {paymentOf(service).map(([name, value]) => (
           <SettingsRow key={name} divider title={name} text={value} hideArrow />
         ))}
-        {service.state === '4' && <InvoiceRow state={knownText(service.kaipiao)} />}
+        {service.state === '4' && <InvoiceRow model={model} state={knownText(service.kaipiao)} />}
       </SettingsGroup>
       {model.view.mayCancel && (
         <div className={styles.foot}>
@@ -124,9 +123,9 @@ function StateCard({ model, service }: { model: ConsultationOrderDetailModel; se
   )
 }
 
-function InvoiceRow({ state }: { state?: string }) {
+function InvoiceRow({ model, state }: { model: ConsultationOrderDetailModel; state?: string }) {
   if (state !== '未开票') return <SettingsRow title="开票信息" text={state} hideArrow />
-  const apply = <PillTextButton onClick={showNotAvailable}>申请开票</PillTextButton>
+  const apply = <PillTextButton onClick={() => model.requestInvoice()}>申请开票</PillTextButton>
   return (
     <SettingsRow
       title="开票信息"

@@ -37,8 +37,8 @@ export class RegionChoice extends BaseModel {
   }
 
   private load(at: number, within?: string) {
-    this.columns[at]!.begin(async (signal) =>
-      (await fetchRegions(levels[at]!, within, signal)).map(({ code, name }) => ({ id: code, title: name })),
+    this.columns[at]!.begin(async () =>
+      (await fetchRegions(levels[at]!, within)).map(({ code, name }) => ({ id: code, title: name })),
     )
   }
 }

@@ -1,16 +1,17 @@
 import { apiPost } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { ReportDocumentPage } from '../../health/pages'
 import { GivenUp } from '../../platform/GivenUp'
 import { log } from '../../platform/log'
+import { fetchShopOrder, goodsRowOf } from '../../shop'
+import { OrderDetailPage, ProductDetailPage } from '../../shop/pages'
 import { BaseModel } from '../../ui/BaseModel'
+import type { GoodsRowProps } from '../../ui/controls/GoodsRow'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showCustomNoticeDialog } from '../../ui/overlays/notices'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import { AdviserEvaluationPage } from '../pages'
-import { fetchOrderLine, type OrderLine } from './OrderLine'
 import type { ServiceMessage } from './ServiceChatMessage'
 import type { ServiceChatService } from './ServiceChatService'
 
@@ -65,18 +66,23 @@ export class ServiceCards extends BaseModel {
     openPage(ReportDocumentPage, { groupKey })
   }
 
-  /** Goods and their orders have no page yet. */
-  openShop() {
-    showNotAvailable()
+  openProduct(id: number) {
+    openPage(ProductDetailPage, { id })
   }
 
-  /** What the cards of orders show, by the orders' numbers. */
-  readonly orderLines = new Map<string, OrderLine>()
+  openOrder(orderNo: string) {
+    openPage(OrderDetailPage, { orderNo })
+  }
+
+  /** What the cards of orders show, by the orders' numbers: their first goods. */
+  readonly orderLines = new Map<string, GoodsRowProps>()
 
   async loadOrderLine(orderNo: string) {
     if (this.orderLines.has(orderNo)) return
     try {
-      this.orderLines.set(orderNo, await fetchOrderLine(orderNo, this.signal))
+      const order = await fetchShopOrder(orderNo, { signal: this.signal })
+      const [item] = order.orederitems
+      if (item) this.orderLines.set(orderNo, goodsRowOf(order, item))
       this.notify()
     } catch (error) {
       if (error instanceof GivenUp) throw error

@@ -22,7 +22,7 @@ export type ServiceCard =
   | { kind: 'report'; title: string; time: string; groupKey: string }
   | { kind: 'appraisal' }
   | { kind: 'order'; orderNo: string }
-  | { kind: 'product' }
+  | { kind: 'product'; productId: number }
   | { kind: 'complaint'; number: string; adviser: string }
   | { kind: 'rating'; text: string; stars?: number; doctorId: number }
   | { kind: 'application'; title: string; text: string; isRevocable: boolean }
@@ -53,6 +53,7 @@ const Body = record({
   contacts_name: textForm.or(''),
   report_time: textForm.or('无数据'),
   order_no: textForm.or(''),
+  good_id: looseInteger.or(0),
   appraise: looseInteger.or(0),
   service_no: textForm.or(NOTHING),
   doctor: looseRecord(record({ nickname: textForm })).or({}),
@@ -137,7 +138,7 @@ const contents: Record<number, ReadContent> = {
   8: notice,
   10: notice,
   15: notice,
-  [Type.product]: () => ({ kind: 'product' }),
+  [Type.product]: ({ good_id }) => ({ kind: 'product', productId: good_id }),
   [Type.complaint]: ({ service_no: number, doctor }) => ({
     kind: 'complaint',
     number,

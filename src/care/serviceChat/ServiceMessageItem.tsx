@@ -2,7 +2,7 @@ import { CircleCheck, CircleX, ClipboardPlus, Clock, Headset, ShoppingBag } from
 import { type ReactNode, useEffect } from 'react'
 import { OutlinePillButton } from '../../ui/controls/buttons'
 import { DialogButtonRow } from '../../ui/controls/DialogButtonRow'
-import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { GoodsRow } from '../../ui/controls/GoodsRow'
 import { StarRating } from '../../ui/controls/StarRating'
 import { useModel } from '../../ui/useModel'
 import type { ServiceCards } from './ServiceCards'
@@ -28,7 +28,7 @@ export function ServiceMessageItem({ cards, message }: { cards: ServiceCards; me
       )
     case 'product':
       return (
-        <LinkCard icon={<ShoppingBag />} onClick={() => cards.openShop()}>
+        <LinkCard icon={<ShoppingBag />} onClick={() => cards.openProduct(card.productId)}>
           <strong>商品咨询</strong>
         </LinkCard>
       )
@@ -115,14 +115,13 @@ function OrderCardMessageItem({ cards, orderNo }: { cards: ServiceCards; orderNo
   }, [cards, orderNo])
   const line = useModel(cards).orderLines.get(orderNo)
   return (
-    <button type="button" className={`${styles.order} ${styles.pointed}`} onClick={() => cards.openShop()}>
+    <button
+      type="button"
+      className={`${styles.order} ${styles.pointed}`}
+      onClick={() => cards.openOrder(orderNo)}
+    >
       <strong>订单号：{orderNo}</strong>
-      <span className={styles.goods}>
-        <span className={styles.picture}>
-          {line?.picture && <NetworkImageView src={line.picture} width="100%" height="100%" />}
-        </span>
-        <span className={styles.name}>{line?.text}</span>
-      </span>
+      <GoodsRow picture={line?.picture ?? ''} title={line?.title} count={line?.count} />
     </button>
   )
 }

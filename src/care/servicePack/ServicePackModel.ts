@@ -2,11 +2,11 @@ import { type ApiResult, apiGet, apiPost } from '../../api'
 import { integer, record } from '../../api/read'
 import { userPageAddress } from '../../api/webAddress'
 import { openPage, popToFirstRoute } from '../../app/navigation/navigator'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { PageModel } from '../../app/navigation/Page'
 import { userCenter } from '../../app/UserCenterModel'
 import { deviceManager } from '../../device'
 import { DeviceBindPage } from '../../device/pages'
+import { ProductDetailPage, ShopHomePage } from '../../shop/pages'
 import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 
@@ -34,8 +34,10 @@ export class ServicePackModel extends PageModel {
   }
 
   readonly onCommand = (command: string) => {
-    if (command === 'tovu://servicepack/buy' && (this.pack.record?.service_pack_num ?? 0) > 0)
-      showNotAvailable()
+    const { service_pack_num: offered = 0 } = this.pack.record ?? {}
+    if (command !== 'tovu://servicepack/buy' || offered < 1) return
+    if (offered === 1) openPage(ProductDetailPage, { alias: 'service-pack' })
+    else openPage(ShopHomePage, { isJump: 2 })
   }
 
   /** Makes the user a member by the trainer that is connected. */

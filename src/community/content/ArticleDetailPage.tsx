@@ -1,11 +1,11 @@
 import { Bookmark, Heart, MessageCircleMore, MoreHorizontal } from 'lucide-react'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { HtmlContent } from '../../media/html'
 import { M3u8VideoView } from '../../media/video'
 import { VoiceClip } from '../../media/voice'
 import { SlimButton } from '../../ui/controls/buttons'
+import { PictureButtons } from '../../ui/images/PictureGrid'
 import { PullToRefresh } from '../../ui/lists/PullToRefresh'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
@@ -17,7 +17,6 @@ import { ArticleDetailModel } from './ArticleDetailModel'
 import styles from './ArticleDetailPage.module.css'
 import { ContentState } from './CommunityContent'
 import { PraiseFigure } from './ContentFigures'
-import { PictureButtons } from './ContentMedia'
 import { ContentTags } from './ContentTags'
 import { ContentSource, ContentTitle } from './ContentTitle'
 import { CommentBar } from './comments/CommentBar'
@@ -95,7 +94,7 @@ function Article({ model }: Props) {
       ) : (
         introtext && <p className={styles.typed}>{introtext}</p>
       )}
-      {goods && <GoodsCard goods={goods} onOpen={showNotAvailable} />}
+      {goods && <GoodsCard goods={goods} author={content.created_by} />}
       {img.length > 0 && (
         <div className={styles.pictures}>
           <PictureButtons images={img} />

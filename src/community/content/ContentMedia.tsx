@@ -1,8 +1,7 @@
 import { Play } from 'lucide-react'
 import { fullImageUrl } from '../../api/imageUrl'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
-import { showImages } from '../../ui/images/showImages'
+import { PictureButtons } from '../../ui/images/PictureGrid'
 import { type CommunityContent, ContentType } from './CommunityContent'
 import styles from './ContentMedia.module.css'
 import { GoodsCard } from './GoodsCard'
@@ -11,7 +10,7 @@ import { videoDurationText } from './times'
 /** What an item has to look at: goods, pictures or a video's cover. */
 export function ContentMedia({ content }: { content: CommunityContent }) {
   const { goods, type, img } = content
-  if (goods) return <GoodsCard goods={goods} keepsPlace onOpen={showNotAvailable} />
+  if (goods) return <GoodsCard goods={goods} author={content.created_by} keepsPlace />
   if (type === ContentType.video) return <VideoCover content={content} />
   if (type !== ContentType.article || img.length === 0) return null
   // Few pictures show the first one alone, many a row of three.
@@ -22,33 +21,6 @@ export function ContentMedia({ content }: { content: CommunityContent }) {
     </div>
   )
 }
-
-interface PictureButtonsProps {
-  images: readonly string[]
-  /** How many of them are there to be tapped. */
-  count?: number
-  small?: boolean
-}
-
-/** Pictures of an item, each as large as its place. A tap shows it among all of them. */
-export const PictureButtons = ({ images, count, small }: PictureButtonsProps) =>
-  images.slice(0, count).map((path, at) => (
-    <button
-      key={at}
-      type="button"
-      aria-label={`图片${at + 1}，共${images.length}张`}
-      onClick={() => showImages({ images, start: at })}
-    >
-      <NetworkImageView src={fullImageUrl(path, { small })} width="100%" height="100%" />
-    </button>
-  ))
-
-/** Pictures of an item side by side, three in a row. */
-export const PictureGrid = (props: Pick<PictureButtonsProps, 'images' | 'count'>) => (
-  <div className={styles.grid}>
-    <PictureButtons {...props} small />
-  </div>
-)
 
 function VideoCover({ content: { img, url = '', audio_time } }: { content: CommunityContent }) {
   const duration = videoDurationText(audio_time)

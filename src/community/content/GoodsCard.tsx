@@ -1,36 +1,33 @@
-import { asObject } from '../../api'
-import { fullImageUrl } from '../../api/imageUrl'
-import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { firstPicture } from '../../api/goodsPictures'
+import { openPage } from '../../app/navigation/navigator'
+import { GoodsTile } from '../../shop'
+import { ProductDetailPage } from '../../shop/pages'
 import { decimalText } from '../../ui/decimalText'
 import type { ContentGoods } from './ContentGoods'
 import styles from './GoodsCard.module.css'
 
 interface GoodsCardProps {
   goods: ContentGoods
+  /** Who recommends them, and earns something if they are bought. */
+  author?: number
   /** Leaves room for the picture where there is none. */
   keepsPlace?: boolean
-  onOpen: () => void
 }
 
 /** Something of the shop that an item recommends. */
-export function GoodsCard({ goods, keepsPlace, onOpen }: GoodsCardProps) {
-  const { title, price, sales = '0', images } = goods
-  const picture = asObject(images?.images0)?.image
-  const hasPicture = typeof picture === 'string' && picture !== ''
+export function GoodsCard({ goods, author, keepsPlace }: GoodsCardProps) {
+  const { id, title, price, sales = '0', images } = goods
+  const picture = firstPicture(images)
   return (
-    <button type="button" className={styles.goods} onClick={onOpen}>
-      {(hasPicture || keepsPlace) && (
-        <span className={styles.picture}>
-          {hasPicture && (
-            <NetworkImageView src={fullImageUrl(picture, { small: true })} width="100%" height="100%" />
-          )}
-        </span>
-      )}
-      <span className={styles.title}>{title}</span>
-      <span className={styles.figures}>
+    <div className={styles.goods}>
+      <GoodsTile
+        picture={picture || (keepsPlace ? '' : undefined)}
+        title={title}
+        onClick={() => openPage(ProductDetailPage, { id, benefitUserId: author })}
+      >
         {price !== undefined && <b>￥{decimalText(price)}</b>}
         <span>已售{sales}</span>
-      </span>
-    </button>
+      </GoodsTile>
+    </div>
   )
 }

@@ -1,7 +1,6 @@
-import { useRef } from 'react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
-import { VoiceInputButton } from '../../media/voice'
+import { DictatedText } from '../../media/voice'
 import { AppButton, ChoiceButton } from '../../ui/controls/buttons'
 import { RadioButtons } from '../../ui/controls/RadioButtons'
 import { PicturePicker } from '../../ui/images/PicturePicker'
@@ -24,7 +23,6 @@ const readers = [
 function AskQuestionPage({ model }: { model: AskQuestionModel }) {
   const { entries, pictures, rewards, lacksRewards } = useModel(model)
   const { title, text, age, sex, visible, reward } = entries
-  const field = useRef<HTMLTextAreaElement>(null)
   return (
     <PageFrame
       title="提问"
@@ -65,19 +63,12 @@ function AskQuestionPage({ model }: { model: AskQuestionModel }) {
             value={title}
             onChange={({ target }) => model.set({ title: target.value.replaceAll('\n', '') })}
           />
-          <div className={styles.question}>
-            <textarea
-              ref={field}
-              aria-label={TEXT_HINT}
-              placeholder={TEXT_HINT}
-              value={text}
-              onChange={({ target }) => model.set({ text: target.value })}
-            />
-            <VoiceInputButton
-              field={field}
-              onText={(said) => model.set({ text: model.entries.text + said })}
-            />
-          </div>
+          <DictatedText
+            hint={TEXT_HINT}
+            value={text}
+            onChange={(written) => model.set({ text: written })}
+            onSaid={(said) => model.set({ text: model.entries.text + said })}
+          />
           <RadioButtons
             label="谁可以查看"
             choices={readers}

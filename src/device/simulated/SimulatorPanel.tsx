@@ -1,7 +1,7 @@
 import { apiGet, recordsOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { AdviserEntry } from '../../care'
-import { ServiceChatPage, ServicePurchasePage } from '../../care/pages'
+import { ServicePurchasePage } from '../../care/pages'
 import {
   CommentNoticesPage,
   FavouriteNoticesPage,
@@ -12,6 +12,7 @@ import { PatientReportHistoryPage } from '../../health/pages'
 import { TreeScoreRecordsPage } from '../../measure/pages'
 import { ImageEditorPage } from '../../media/pages'
 import { pickImage } from '../../platform/files/pickFiles'
+import { CompletedTasksPage, PointsCheckoutPage, ShippingAddressListPage } from '../../shop/pages'
 import { showImages } from '../../ui/images/showImages'
 import { showToast } from '../../ui/overlays/toast'
 import { useModel } from '../../ui/useModel'
@@ -40,8 +41,6 @@ const laterPages = {
   'Beans of each tree': () => openPage(TreeScoreRecordsPage, { selectLevel: 1, unLockLevel: 3 }),
   'Test for a chat': async () =>
     showToast(`Chosen: ${await openPage(PatientReportHistoryPage, { chooseMode: true })}`),
-  'Question about a product': () => openPage(ServiceChatPage, { kind: 'product', subject: '501' }),
-  'Question about an order': () => openPage(ServiceChatPage, { kind: 'order', subject: '2026030900000012' }),
   'Who commented': () => openPage(CommentNoticesPage),
   'Who kept it': () => openPage(FavouriteNoticesPage),
   'Service for sale': async () => {
@@ -50,6 +49,9 @@ const laterPages = {
   },
   Tribes: () => openPage(TribeCategoryPage),
   'Members of a tribe': () => openPage(TribeMembersPage, { tribeId: 301 }),
+  Addresses: () => openPage(ShippingAddressListPage, { chooses: false }),
+  'Completed tasks': () => openPage(CompletedTasksPage),
+  'Prize to be shipped': () => openPage(PointsCheckoutPage, { id: 1, isPrize: true }),
   'Picture editor': async () => {
     const image = await pickImage('gallery')
     const edited = image && (await openPage(ImageEditorPage, { image }))

@@ -17,7 +17,7 @@ import { RecommendedMethodPage, RespiratoryTestMenu, TrainingSetupScreen } from 
 import { chooseDeviceType } from './chooseDeviceType'
 
 export class TrainingMethodChooserModel extends PageModel {
-  /** Of the shop. Not there yet; their room is kept if there were some the last time. */
+  /** Of the shop. Until they come their room is kept if there were some the last time. */
   banners?: readonly BannerAd[] = hadBanners('training') ? undefined : []
   /** The guide film, once the user wants to see it. */
   shownFilm?: string

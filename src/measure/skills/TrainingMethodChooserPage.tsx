@@ -1,10 +1,11 @@
 import { ChevronRight, CirclePlay, Trophy } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { fullImageUrl } from '../../api/imageUrl'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
+import { openPage } from '../../app/navigation/navigator'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { VideoPlayer } from '../../media/video'
+import { ProductDetailPage } from '../../shop/pages'
 import { AppButton } from '../../ui/controls/buttons'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { Carousel } from '../../ui/images/Carousel'
@@ -71,8 +72,8 @@ function ShopBanners({ model }: { model: TrainingMethodChooserModel }) {
   return (
     <div className={styles.banners}>
       <Carousel label="商城推荐">
-        {model.banners.map(({ image, ad_description }, at) => (
-          <button key={at} type="button" onClick={showNotAvailable}>
+        {model.banners.map(({ image, ad_description, item_id }, at) => (
+          <button key={at} type="button" onClick={() => openPage(ProductDetailPage, { id: item_id })}>
             <NetworkImageView src={fullImageUrl(image)} alt={ad_description} height="100%" radius="12px" />
           </button>
         ))}

@@ -11,6 +11,10 @@ const rules = {
   FORBID_ATTR: ['autoplay'],
 }
 
+DOMPurify.addHook('uponSanitizeElement', (element) => {
+  if (element instanceof Element && element.localName === 'oembed') element.replaceWith(videoOf(element))
+})
+
 DOMPurify.addHook('afterSanitizeAttributes', (element) => {
   if (element instanceof HTMLElement) keepStyle(element)
   if (element instanceof HTMLAnchorElement || element instanceof HTMLAreaElement) leadOutside(element)
@@ -97,6 +101,20 @@ function leadOutside(link: HTMLAnchorElement | HTMLAreaElement) {
 function completeSource(picture: HTMLImageElement) {
   const source = picture.getAttribute('src')
   if (source && !/^(data:|\/\/)/i.test(source)) picture.src = fullImageUrl(source)
+}
+
+/** What plays a video that another page has. Nobody cleans it any more, so only a web address gets into it. */
+function videoOf(embedded: Element): HTMLVideoElement {
+  const video = document.createElement('video')
+  const source = document.createElement('source')
+  const address = embedded.getAttribute('url') ?? ''
+  if (address && URL.canParse(address, location.href)) {
+    const { protocol, href } = new URL(address, location.href)
+    if (/^https?:$/.test(protocol)) source.src = href
+  }
+  video.controls = true
+  video.append(source)
+  return video
 }
 
 /** Leaves an empty place for what is to play each video. One that names no source leaves nothing. */

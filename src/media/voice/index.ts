@@ -1,4 +1,5 @@
 export type { VoiceRecording } from '../../platform/recordVoice'
+export { DictatedText } from './DictatedText'
 export { HoldToTalkButton } from './HoldToTalkButton'
 export { VoiceClip } from './VoiceClip'
 export { VoiceInputButton } from './VoiceInputButton'

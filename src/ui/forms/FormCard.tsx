@@ -76,7 +76,17 @@ export function PickerRow<Name extends string>({
   )
 }
 
-function FormRow({ label, error, children }: { label: string; error?: string; children: ReactNode }) {
+interface FormRowProps {
+  label: string
+  error?: string
+  /** A small button at its end. */
+  beside?: ReactNode
+  /** A field of any kind, or a button in place of one. */
+  children: ReactNode
+}
+
+/** A row of its own kind. */
+export function FormRow({ label, error, beside, children }: FormRowProps) {
   return (
     <div className={styles.row}>
       {/* biome-ignore lint/a11y/noLabelWithoutControl: the control is among the children */}
@@ -84,6 +94,7 @@ function FormRow({ label, error, children }: { label: string; error?: string; ch
         <span>{label}</span>
         {children}
       </label>
+      {beside && <div className={styles.beside}>{beside}</div>}
       {error && (
         <p className={styles.error} role="alert">
           {error}

@@ -5,11 +5,18 @@ import styles from './Carousel.module.css'
 /** From one slide to the next. */
 const EACH = 5000
 
+interface CarouselProps {
+  label: string
+  /** The user turns the slides, and reads which one of how many it is. */
+  isCounted?: boolean
+  children: readonly ReactElement[]
+}
+
 /**
  * Slides that follow each other by themselves, or by a swipe. They rest while nobody can see them, and for people who want
  * less motion.
  */
-export function Carousel({ label, children }: { label: string; children: readonly ReactElement[] }) {
+export function Carousel({ label, isCounted, children }: CarouselProps) {
   const box = useRef<HTMLElement>(null)
   const [inView, setInView] = useState(false)
   useEffect(() => {
@@ -22,11 +29,11 @@ export function Carousel({ label, children }: { label: string; children: readonl
   return (
     <section ref={box} aria-label={label}>
       <Swiper
-        loop
-        autoplay={several && inView && !calm}
+        loop={!isCounted}
+        autoplay={several && inView && !calm && !isCounted}
         autoplayInterval={EACH}
         allowTouchMove={several}
-        indicator={several ? undefined : false}
+        indicator={isCounted ? countOf : several ? undefined : false}
         indicatorProps={{ className: styles.dots }}
       >
         {children.map((slide, at) => (
@@ -36,3 +43,9 @@ export function Carousel({ label, children }: { label: string; children: readonl
     </section>
   )
 }
+
+const countOf = (total: number, current: number) => (
+  <span className={styles.count}>
+    {current + 1} / {total}
+  </span>
+)

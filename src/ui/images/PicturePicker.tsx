@@ -12,6 +12,8 @@ interface PicturePickerProps<Picture> {
   pictures: readonly Picture[]
   onChange: (pictures: (Picture | File)[]) => void
   limit: number
+  /** What is chosen here. */
+  name?: string
   /** Tells the user of the limit. */
   limitText?: string
   /** A new choice takes the place of the old one instead of adding to it. */
@@ -25,6 +27,7 @@ export function PicturePicker<Picture extends File | string = File>({
   pictures,
   onChange,
   limit,
+  name = '上传图片',
   limitText = `(最多${limit}张)`,
   replaces = false,
   wide = false,
@@ -68,7 +71,7 @@ export function PicturePicker<Picture extends File | string = File>({
         <li className={styles.tile} data-wide={wide && pictures.length === 0}>
           <button type="button" className={styles.add} onClick={pick}>
             <ImagePlus size={28} strokeWidth={1.5} aria-hidden />
-            <span>上传图片</span>
+            <span>{name}</span>
             <small>{limitText}</small>
           </button>
         </li>

@@ -23,7 +23,7 @@ export function earnedPoints(
   })
 }
 
-export function showEarnedPoints({ data }: ApiResult, label: string, wait = 0) {
+export function showEarnedPoints({ data }: Pick<ApiResult, 'data'>, label: string, wait = 0) {
   for (const { amount, subtitle, delaySeconds } of earnedPoints(data, label, wait)) {
     showPointsRewardToast(amount, subtitle, delaySeconds)
   }

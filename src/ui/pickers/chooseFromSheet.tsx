@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { type Overlay, showModalDialog } from '../overlays/overlay'
 import { lookupText } from '../texts'
 import styles from './BottomSheet.module.css'
@@ -13,9 +14,15 @@ export async function chooseAmount(
   return chosen === undefined ? undefined : amounts[texts.indexOf(chosen)]
 }
 
-/** Offers a few choices, and to leave it, from the bottom of the screen. Answers nothing when nothing was chosen. */
-export const chooseFromSheet = <Choice extends string>(choices: readonly Choice[], title?: string) =>
-  openSheet(choices, (choice, sheet) => sheet.close(choice), title).closed
+/**
+ * Offers a few choices, and to leave it, from the bottom of the screen. A note says what they are for. Answers nothing when
+ * nothing was chosen.
+ */
+export const chooseFromSheet = <Choice extends string>(
+  choices: readonly Choice[],
+  title?: string,
+  note?: ReactNode,
+) => openSheet(choices, (choice, sheet) => sheet.close(choice), title, note).closed
 
 /** The same, but it stays open beneath what a choice leads to, until the user leaves it. */
 export function offerFromSheet<Choice extends string>(
@@ -29,11 +36,13 @@ function openSheet<Choice extends string>(
   choices: readonly Choice[],
   onChoose: (choice: Choice, sheet: Overlay<Choice>) => void,
   title?: string,
+  note?: ReactNode,
 ) {
   return showModalDialog<Choice>(
     (sheet) => (
       <div className={styles.sheet} role="dialog" aria-modal aria-label={title ?? lookupText('selected')}>
         {title && <h2 className={styles.title}>{title}</h2>}
+        {note && <div className={styles.note}>{note}</div>}
         <div className={styles.choices}>
           {choices.map((choice) => (
             <button key={choice} type="button" onClick={() => onChoose(choice, sheet)}>

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { nameInputFilter } from '../../ui/forms/nameInputFilter'
 import { ageFromCompactDate } from './age'
 import { checkHeight, checkName, checkWeight, idCardNumberToSave, maskIdCardNumber } from './personForm'
-import { isMobilePhoneNumber, maskPhoneNumber } from './phone'
+import { isMobilePhoneNumber, maskPhone } from './phone'
 
 test.each([
   ['2024-04-30', '19900506', 33],
@@ -54,5 +54,5 @@ test.each([
   ['1381234567', false, '手机格式错误'],
 ])('of the phone %j', (phone, valid, masked) => {
   expect(isMobilePhoneNumber(phone)).toBe(valid)
-  expect(maskPhoneNumber(phone)).toBe(masked)
+  expect(maskPhone(phone)).toBe(masked)
 })

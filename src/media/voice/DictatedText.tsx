@@ -1,0 +1,31 @@
+import { useRef } from 'react'
+import styles from './DictatedText.module.css'
+import { VoiceInputButton } from './VoiceInputButton'
+
+interface DictatedTextProps {
+  /** What is to be written. */
+  hint: string
+  value: string
+  onChange: (text: string) => void
+  /** Gets what is said piece by piece, to put it at the end of the text. */
+  onSaid: (text: string) => void
+  maxLength?: number
+}
+
+/** A field for a longer text, which can be spoken as well. */
+export function DictatedText({ hint, value, onChange, onSaid, maxLength }: DictatedTextProps) {
+  const field = useRef<HTMLTextAreaElement>(null)
+  return (
+    <div className={styles.box}>
+      <textarea
+        ref={field}
+        maxLength={maxLength}
+        aria-label={hint}
+        placeholder={hint}
+        value={value}
+        onChange={({ target }) => onChange(target.value)}
+      />
+      <VoiceInputButton field={field} onText={onSaid} />
+    </div>
+  )
+}

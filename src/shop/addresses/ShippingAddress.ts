@@ -1,0 +1,30 @@
+import { integer, looseInteger, looseRecord, type RecordOf, record, text, textForm } from '../../api/read'
+
+const name = (part: string) => looseRecord(record({ name: text.from(part) }))
+
+/** Where a parcel goes. */
+export const ShippingAddress = record({
+  id: integer,
+  name: text.or(''),
+  phone: textForm.or(''),
+  /** Codes of six digits; the names of these regions come only with an order. */
+  province: textForm.or(''),
+  city: textForm.or(''),
+  area: textForm.or(''),
+  veridazaProvince: name('province'),
+  veridazaCity: name('city'),
+  veridazaArea: name('area'),
+  street: text.or(''),
+  /** 1 for the one that's meant as long as nobody says otherwise. */
+  checked: looseInteger,
+  /** The text of its label, and the label's id. */
+  biao: text,
+  lable_id: textForm,
+})
+export type ShippingAddress = RecordOf<typeof ShippingAddress>
+
+/** The full text of an order's address. */
+export function orderAddressText(address: ShippingAddress): string {
+  const { veridazaProvince, veridazaCity, veridazaArea, street } = address
+  return [veridazaProvince?.name, veridazaCity?.name, veridazaArea?.name, street].join('')
+}

@@ -1,0 +1,141 @@
+import { apiGet, apiPost, apiPut, recordOf, recordsOf } from '../../api'
+import { record, textForm } from '../../api/read'
+import { PageModel } from '../../app/navigation/Page'
+import { readUserId } from '../../app/UserCenterModel'
+import { askBeforeUnload } from '../../platform/askBeforeUnload'
+import { locateRegion } from '../../platform/locateRegion'
+import { log } from '../../platform/log'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showFailure, showToast } from '../../ui/overlays/toast'
+import { pickRegion } from '../../ui/pickers/pickRegion'
+import { type RegionChoice, regionChoiceForCode } from '../../ui/pickers/regionTable'
+import { ShippingAddress } from './ShippingAddress'
+
+const blank = { name: '', phone: '', street: '', isDefault: false }
+type Entries = typeof blank
+
+const Label = record({ id: textForm })
+
+export class ShippingAddressFormModel extends PageModel<{ id?: number }> {
+  readonly isNew = this.args.id === undefined
+  entries: Entries = blank
+  /** Only shown: the shop sends within one country. */
+  prefix = '+86'
+  region?: RegionChoice
+  /** As it was. */
+  private address?: ShippingAddress
+  private labels: readonly (string | undefined)[] = []
+  private isChanged = false
+
+  override start() {
+    this.own(askBeforeUnload(() => this.isBegun))
+    this.loadLabels().catch((error) => log('no labels', error))
+    if (!this.isNew) this.load()
+  }
+
+  override get isBegun() {
+    return this.isChanged
+  }
+
+  async load() {
+    await this.busyWhile(async () => {
+      const query = { id: String(this.args.id) }
+      const reply = await apiGet('veridaza/address/getaddress', query, { signal: this.signal })
+      const address = recordOf(reply, ShippingAddress)
+      const { name, phone, street, checked, area } = address
+      this.address = address
+      this.entries = { name, phone, street, isDefault: checked === 1 }
+      // A region that the table doesn't know stays as it is until another one is chosen.
+      this.region = regionChoiceForCode(area)
+    })
+    this.showRefusalToast()
+  }
+
+  private async loadLabels() {
+    const reply = await apiGet('veridaza/address/getaddresslabel', undefined, { signal: this.signal })
+    this.labels = recordsOf(reply, Label).map(({ id }) => id)
+  }
+
+  set(entered: Partial<Entries>) {
+    this.entries = { ...this.entries, ...entered }
+    this.isChanged = true
+    this.notify()
+  }
+
+  choosePrefix(prefix: string) {
+    this.prefix = prefix
+    this.notify()
+  }
+
+  async chooseRegion() {
+    const region = await pickRegion()
+    if (region) this.setRegion(region)
+  }
+
+  private setRegion(region: RegionChoice) {
+    this.region = region
+    this.isChanged = true
+    this.notify()
+  }
+
+  locate() {
+    return this.once(async () => {
+      try {
+        const found = await whileLoading(locateRegion())
+        const { province, city, district, street, streetNumber, districtCode } = found
+        this.setRegion({
+          provinceId: `${districtCode.slice(0, 2)}0000`,
+          cityId: `${districtCode.slice(0, 4)}00`,
+          areaId: districtCode,
+          provinceName: province,
+          cityName: city,
+          areaName: district,
+        })
+        if (!this.entries.street.trim()) this.set({ street: street + streetNumber })
+      } catch (error) {
+        showFailure(error)
+      }
+    })
+  }
+
+  save() {
+    return this.once(async () => {
+      const { name, phone, street, isDefault } = this.entries
+      if (!name || !phone || !street) return showToast('请完整填写信息')
+      if (!this.region) return showToast('请设置地区')
+      const { provinceId, cityId, areaId } = this.region.provinceId ? this.region : this.oldRegion
+      const body = {
+        lableid: this.labelId,
+        uid: readUserId(),
+        ...(!this.isNew && { id: String(this.args.id) }),
+        name,
+        phone,
+        province: provinceId || '0',
+        city: cityId || '0',
+        area: areaId || '0',
+        street,
+        checked: isDefault ? 1 : 0,
+      }
+      const reply = await this.sendOnce(body, (sent) =>
+        this.isNew
+          ? apiPost('veridaza/address/saveaddress', sent)
+          : apiPut('veridaza/address/updateaddress', sent),
+      )
+      if (reply.ok) {
+        showToast(this.isNew ? '新建成功' : '修改成功')
+        this.close()
+      } else showToast(this.isNew ? reply.errorMsg : '修改失败')
+    })
+  }
+
+  private get oldRegion(): RegionChoice {
+    const { province, city, area } = this.address ?? {}
+    return { provinceId: province, cityId: city, areaId: area }
+  }
+
+  /** The form has no way to change it. */
+  private get labelId(): string {
+    const { lable_id } = this.address ?? {}
+    return this.labels.length === 0 ? '-1' : (lable_id ?? '-1')
+  }
+}

@@ -1,0 +1,87 @@
+import { apiDelete } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel, pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import cards from '../../ui/card.module.css'
+import { AppButton, SlimButton } from '../../ui/controls/buttons'
+import { showAppDialog } from '../../ui/overlays/appDialog'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showToast } from '../../ui/overlays/toast'
+import { ViewStateBody } from '../../ui/states/ViewStateBody'
+import { ShippingAddressFormPage, type ShippingAddressListArgs } from '../pages'
+import { Addresses, type ListedAddress } from './Addresses'
+import { AddressText } from './AddressText'
+import styles from './ShippingAddressListPage.module.css'
+
+class ShippingAddressListModel extends PageModel<ShippingAddressListArgs, number> {
+  readonly addresses = this.part(new Addresses())
+
+  override start() {
+    this.addresses.load()
+  }
+
+  /** One may have been changed. */
+  override uncovered() {
+    this.addresses.refresh()
+  }
+
+  edit(id?: number) {
+    openPage(ShippingAddressFormPage, { id })
+  }
+
+  delete({ id }: ListedAddress) {
+    showAppDialog({
+      title: '确认删除该地址吗',
+      buttonMode: 2,
+      confirmText: '确定',
+      barrierDismissible: false,
+      onConfirm: (dialog) =>
+        this.once(async () => {
+          const reply = await whileLoading(apiDelete('veridaza/address/deladdress', { id }))
+          showToast(reply.ok ? '删除成功' : '删除失败')
+          if (reply.ok) this.addresses.refresh()
+          dialog.close()
+        }),
+    })
+  }
+}
+
+const ShippingAddressListPage = ({ model }: { model: ShippingAddressListModel }) => (
+  <PageFrame
+    title="收货地址管理"
+    onBack={() => model.back()}
+    footer={<AppButton onClick={() => model.edit()}>新建收货地址</AppButton>}
+  >
+    <ViewStateBody model={model.addresses} onRetry={() => model.addresses.load()}>
+      {() => (
+        <ul className={cards.cards}>
+          {model.addresses.items.map((address) => (
+            <AddressCard key={address.id} model={model} address={address} />
+          ))}
+        </ul>
+      )}
+    </ViewStateBody>
+  </PageFrame>
+)
+
+function AddressCard({ model, address }: { model: ShippingAddressListModel; address: ListedAddress }) {
+  return (
+    <li className={styles.card}>
+      {model.args.chooses && (
+        <button
+          type="button"
+          className={styles.open}
+          aria-label="选择此地址"
+          onClick={() => model.close(address.id)}
+        />
+      )}
+      <AddressText address={address} separator=" " />
+      <p className={styles.actions}>
+        <SlimButton onClick={() => model.edit(address.id)}>编辑</SlimButton>
+        <SlimButton onClick={() => model.delete(address)}>删除</SlimButton>
+      </p>
+    </li>
+  )
+}
+
+export default pageModule(ShippingAddressListModel, ShippingAddressListPage)

@@ -1,0 +1,11 @@
+import { integer, type RecordOf, record } from '../../api/read'
+import { ShopProduct } from '../products/ShopProduct'
+
+/** So many of a product, in the user's cart. */
+export const CartLine = record({
+  id: integer.required(),
+  product_id: integer,
+  count: integer.or(0),
+  mirtshopitem: ShopProduct,
+})
+export type CartLine = RecordOf<typeof CartLine>

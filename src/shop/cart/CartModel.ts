@@ -1,0 +1,131 @@
+import { apiDelete, apiGet, apiPut, recordsOf } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { log } from '../../platform/log'
+import { PagedListModel } from '../../ui/lists/PagedListModel'
+import { askUser } from '../../ui/overlays/appDialog'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showToast } from '../../ui/overlays/toast'
+import { agreeToPurchase } from '../checkout/agreeToPurchase'
+import { fetchCartPrice } from '../checkout/fetchCartPrice'
+import { CartCheckoutPage, ProductDetailPage } from '../pages'
+import { CartLine } from './CartLine'
+
+/** It comes whole. */
+class CartLines extends PagedListModel<CartLine> {
+  protected async loadPage() {
+    const reply = await apiGet('veridaza/shopcart/listshopcart', undefined, { signal: this.signal })
+    return { items: recordsOf(reply, CartLine), complete: true }
+  }
+}
+
+export class CartModel extends PageModel {
+  readonly cart = this.part(new CartLines())
+  /** Lines that are not to be ordered, or not to be deleted. What was just loaded is marked. */
+  private unmarked: readonly number[] = []
+  allMarked = true
+  /** Marked lines can be deleted in place of being ordered. */
+  isManaging = false
+  /** Of the marked lines, in yuan; "0" as long as it isn't known. */
+  total = '0'
+  private priced = 0
+
+  override start() {
+    this.follow(this.cart)
+    this.cart.initData().then(() => this.price())
+  }
+
+  isMarked({ id }: CartLine): boolean {
+    return !this.unmarked.includes(id)
+  }
+
+  private get marked(): CartLine[] {
+    return this.cart.items.filter((line) => this.isMarked(line))
+  }
+
+  /** What the user sees is the price of what is marked now: an overtaken answer tells another one. */
+  private async price() {
+    const pricing = ++this.priced
+    let total = '0'
+    const ids = this.marked.map(({ id }) => id)
+    try {
+      if (ids.length > 0) total = String((await fetchCartPrice(ids, null, this.signal)).totaloriginal)
+    } catch (error) {
+      log('cart has no price', error)
+    }
+    if (pricing !== this.priced) return
+    this.total = total
+    this.notify()
+  }
+
+  readonly reload = async () => {
+    const isLoaded = await this.cart.refresh()
+    if (isLoaded) this.unmarked = []
+    this.price()
+    return isLoaded
+  }
+
+  toggleManaging() {
+    this.isManaging = !this.isManaging
+    this.notify()
+  }
+
+  markAll() {
+    this.allMarked = !this.allMarked
+    this.unmarked = this.allMarked ? [] : this.cart.items.map(({ id }) => id)
+    this.notify()
+    this.price()
+  }
+
+  mark(line: CartLine) {
+    this.unmarked = this.isMarked(line)
+      ? [...this.unmarked, line.id]
+      : this.unmarked.filter((id) => id !== line.id)
+    this.allMarked = false
+    this.notify()
+    this.price()
+  }
+
+  changeCount(line: CartLine, by: number) {
+    const count = line.count + by
+    if (count < 1) return showToast('不能再少啦')
+    return this.once(async () => {
+      const body = { id: String(line.id), count: String(count) }
+      const reply = await apiPut('veridaza/shopcart/changenum', body)
+      if (!reply.ok) return showToast(reply.errorMsg)
+      this.allMarked = false
+      this.cart.changeItems((one) => (one.id === line.id ? { ...one, count } : one))
+      await this.price()
+    })
+  }
+
+  delete() {
+    return this.once(async () => {
+      if (!(await askUser({ message: '您确定要删除此商品吗？', confirmText: '确定' }))) return
+      const id = this.marked.map((line) => line.id).join()
+      if (!id) return showToast('请选择商品')
+      const reply = await whileLoading(apiDelete('veridaza/shopcart/deletecargoods', { id }))
+      if (!reply.ok) return showToast(reply.errorMsg)
+      this.allMarked = false
+      await this.reload()
+    })
+  }
+
+  checkOut() {
+    return this.once(async () => {
+      if (!(await agreeToPurchase())) return
+      const lines = this.marked
+      if (lines.length === 0) return showToast('请选择商品')
+      await openPage(CartCheckoutPage, { lines })
+      await this.reload()
+    })
+  }
+
+  open({ product_id }: CartLine) {
+    return this.once(async () => {
+      if (!(await openPage(ProductDetailPage, { id: product_id, fromCart: true }))) return
+      this.allMarked = false
+      await this.reload()
+    })
+  }
+}

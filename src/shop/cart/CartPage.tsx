@@ -1,0 +1,76 @@
+import { firstPicture } from '../../api/goodsPictures'
+import { pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { PriceBar } from '../../payment'
+import cards from '../../ui/card.module.css'
+import { GoodsRow } from '../../ui/controls/GoodsRow'
+import { ImageCheckBox } from '../../ui/controls/ImageCheckBox'
+import { Stepper } from '../../ui/controls/Stepper'
+import { decimalText } from '../../ui/decimalText'
+import { PagedList } from '../../ui/lists/PagedList'
+import { useModel } from '../../ui/useModel'
+import type { CartLine } from './CartLine'
+import { CartModel } from './CartModel'
+import styles from './CartPage.module.css'
+
+function CartPage({ model }: { model: CartModel }) {
+  const { cart, isManaging } = useModel(model)
+  return (
+    <PageFrame
+      title="购物车"
+      onBack={() => model.back()}
+      actions={
+        <button type="button" onClick={() => model.toggleManaging()}>
+          {isManaging ? '完成' : '管理'}
+        </button>
+      }
+      footer={cart.items.length > 0 && <Bar model={model} />}
+      ownScroll
+    >
+      <PagedList model={cart} className={cards.cards} onRefresh={model.reload}>
+        {(line) => <Line key={line.id} model={model} line={line} />}
+      </PagedList>
+    </PageFrame>
+  )
+}
+
+function Line({ model, line }: { model: CartModel; line: CartLine }) {
+  useModel(model)
+  const { title, images, price } = line.mirtshopitem ?? {}
+  return (
+    <li className={styles.line}>
+      <ImageCheckBox label={title} checked={model.isMarked(line)} onChange={() => model.mark(line)} />
+      <div className={styles.goods}>
+        <button type="button" onClick={() => model.open(line)}>
+          <GoodsRow
+            picture={firstPicture(images)}
+            title={title}
+            price={price !== undefined && `￥${decimalText(price)}`}
+          />
+        </button>
+        <Stepper label="数量" value={line.count} onStep={(by) => model.changeCount(line, by)} />
+      </div>
+    </li>
+  )
+}
+
+function Bar({ model }: { model: CartModel }) {
+  const { allMarked, isManaging, total } = model
+  return (
+    <div className={styles.bar}>
+      <ImageCheckBox checked={allMarked} onChange={() => model.markAll()}>
+        全选
+      </ImageCheckBox>
+      {isManaging ? (
+        <PriceBar button="删除" onClick={() => model.delete()} />
+      ) : (
+        <PriceBar button="去结算" onClick={() => model.checkOut()}>
+          <span>合计：</span>
+          <strong>￥{total}</strong>
+        </PriceBar>
+      )}
+    </div>
+  )
+}
+
+export default pageModule(CartModel, CartPage)

@@ -1,0 +1,52 @@
+import { apiGet, apiPost, recordOf } from '../../api'
+import { firstPicture } from '../../api/goodsPictures'
+import { numeric, record } from '../../api/read'
+import { decimalText } from '../../ui/decimalText'
+import type { ShopProduct } from '../products/ShopProduct'
+import { CartList } from './CartItem'
+import { checkoutPage } from './checkoutPage'
+import { savedBetween } from './fetchCartPrice'
+import { leaveForPayment, leaveWithoutPaying } from './leaveCheckout'
+import type { Purchase } from './Purchase'
+
+const FREE = 2
+
+const ProductPrice = record({ original: numeric.required(), final: numeric.required() })
+
+/** Orders one product at once. */
+function productPurchase({ product }: { product: ShopProduct }): Purchase {
+  const { title, images, price, number, stock = Number.POSITIVE_INFINITY } = product
+  const product_id = String(product.id)
+  return {
+    count: number,
+    most: stock,
+    addressMissing: '请点击上方添加收货地址',
+    preview: async (count, signal) => {
+      const query = { product_id, count }
+      const { coupons } = recordOf(await apiGet('veridaza/order/ordercreate', query, { signal }), CartList)
+      const goods = { picture: firstPicture(images), title, price: `￥${decimalText(price)}`, pieces: count }
+      return { goods: [goods], coupons: coupons.data }
+    },
+    price: async ({ count, coupon }, signal) => {
+      const query = { coupon_id: String(coupon?.id ?? 0), product_id, count }
+      const reply = await apiGet('veridaza/order/computeprice', query, { signal })
+      const { original, final } = ProductPrice.fromJson(reply.orThrow())
+      return { total: String(final), saved: savedBetween(original, final) }
+    },
+    order: (addressId, { count, coupon }) =>
+      apiPost('veridaza/order/ordersubmit', {
+        address_id: String(addressId),
+        product_id,
+        count: String(count),
+        coupon_id: String(coupon?.id ?? 0),
+      }),
+    follow: (reply, { total }, page) => {
+      if (reply.code === FREE) return leaveWithoutPaying()
+      if (!reply.ok) return false
+      const goods = [{ title: title ?? '', price: total }]
+      return leaveForPayment(page, { orderNo: String(reply.data ?? ''), amount: total, goods })
+    },
+  }
+}
+
+export default checkoutPage(productPurchase)

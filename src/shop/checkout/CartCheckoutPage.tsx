@@ -1,0 +1,73 @@
+import { apiGet, apiPost, asObject, recordOf } from '../../api'
+import { firstPicture } from '../../api/goodsPictures'
+import { decimalText } from '../../ui/decimalText'
+import type { CartLine } from '../cart/CartLine'
+import { type CartItem, CartList } from './CartItem'
+import { checkoutPage } from './checkoutPage'
+import { fetchCartPrice, savedBetween } from './fetchCartPrice'
+import { leaveForPayment, leaveWithoutPaying } from './leaveCheckout'
+import type { Purchase } from './Purchase'
+
+/** Orders lines of the cart. */
+function cartPurchase({ lines }: { lines: readonly CartLine[] }): Purchase {
+  let items: readonly CartItem[] = []
+  const orderedIds = () => items.flatMap(({ id }) => id ?? [])
+  return {
+    count: lines.reduce((sum, { count }) => sum + count, 0),
+    addressMissing: '请点击上方添加收货地址',
+    preview: async (_, signal) => {
+      // The back end wants the last one first.
+      const query = {
+        shopcartid: lines
+          .map(({ id }) => id)
+          .reverse()
+          .join(),
+      }
+      const list = recordOf(await apiGet('veridaza/order/shopcarttoorder', query, { signal }), CartList)
+      items = list.shoplist
+      return {
+        goods: items.map(({ id, count, price, subtotal, mirtshopitem }) => ({
+          id,
+          picture: firstPicture(mirtshopitem?.images),
+          title: mirtshopitem?.title,
+          price: `￥${decimalText(price)}`,
+          pieces: count,
+          subtotal,
+        })),
+        coupons: list.coupons.data,
+      }
+    },
+    price: async ({ coupon }, signal) => {
+      const { totaloriginal, totalfinal, list } = await fetchCartPrice(
+        orderedIds(),
+        coupon?.id ?? null,
+        signal,
+      )
+      return {
+        total: String(totalfinal),
+        saved: savedBetween(totaloriginal, totalfinal),
+        subtotals: new Map(list.map(({ id, final }) => [id, final])),
+      }
+    },
+    order: (addressId, { coupon }) => {
+      const ids = orderedIds()
+      return apiPost('veridaza/shopcart/subitemordercar', {
+        addressid: String(addressId),
+        shopcart: lines.flatMap(({ id }) => (ids.includes(id) ? id : [])).join(),
+        coupon_id: coupon?.id ?? null,
+      })
+    },
+    follow: (reply, { total }, page) => {
+      const { no_pay, order_no } = asObject(reply.data) ?? {}
+      if (no_pay === 1) return leaveWithoutPaying()
+      if (!reply.ok) return false
+      const goods = items.map(({ mirtshopitem }) => ({
+        title: mirtshopitem?.title ?? '',
+        price: decimalText(mirtshopitem?.price ?? 0),
+      }))
+      return leaveForPayment(page, { orderNo: String(order_no ?? ''), amount: total, goods })
+    },
+  }
+}
+
+export default checkoutPage(cartPurchase)

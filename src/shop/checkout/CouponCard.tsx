@@ -1,0 +1,37 @@
+import type { ReactNode } from 'react'
+import { LabelChip } from '../../ui/controls/LabelChip'
+import styles from './CouponCard.module.css'
+import { couponTexts } from './couponTexts'
+import type { UserCoupon } from './UserCoupon'
+
+interface CouponCardProps {
+  coupon: UserCoupon
+  /** It's over, or used up. */
+  isOver?: boolean
+  tag: string
+  /** What it's worth. */
+  children: ReactNode
+  /** At its end. */
+  mark?: ReactNode
+}
+
+/** A coupon: what it's worth, and for what. */
+export function CouponCard({ coupon, isOver = false, tag, children, mark }: CouponCardProps) {
+  const { type, title, field_params } = coupon.couponFind ?? {}
+  const { intro } = field_params ?? {}
+  return (
+    <span className={styles.coupon} data-kind={isOver ? 'over' : type}>
+      <span className={styles.worth}>{children}</span>
+      <span className={styles.texts}>
+        <span className={styles.title}>
+          <LabelChip title={tag} />
+          {'  '}
+          {title}
+        </span>
+        {typeof intro === 'string' && <span className={styles.note}>{intro}</span>}
+        <span className={styles.validity}>{couponTexts(coupon).validity}</span>
+      </span>
+      {mark}
+    </span>
+  )
+}

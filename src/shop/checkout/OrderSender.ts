@@ -1,0 +1,32 @@
+import { type ApiResult, LOCAL_FAILURE } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { askUser } from '../../ui/overlays/appDialog'
+import { whileLoading } from '../../ui/overlays/loading'
+import { OrdersPage } from '../pages'
+
+/**
+ * Sends an order, and never twice: where its answer was lost on the way it may have arrived, and only the user's orders tell.
+ */
+export class OrderSender {
+  private mayHaveArrived = false
+
+  /** Answers nothing as long as nobody knows what has become of the order. */
+  async send(post: () => Promise<ApiResult>): Promise<ApiResult | undefined> {
+    if (!this.mayHaveArrived) {
+      // Once it's on its way there's no going back.
+      const reply = await whileLoading(post, {
+        text: '正在获取详情...',
+        showText: true,
+        autoClose: false,
+        allowBack: false,
+      })
+      if (reply.code !== LOCAL_FAILURE) return reply
+      this.mayHaveArrived = true
+    }
+    const looks = await askUser({ message: '订单可能已提交，请先查看订单', confirmText: '查看订单' })
+    if (!looks) return undefined
+    await openPage(OrdersPage, { tab: 0 })
+    this.mayHaveArrived = false
+    return undefined
+  }
+}

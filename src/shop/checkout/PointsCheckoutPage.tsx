@@ -1,0 +1,60 @@
+import { apiGet, apiPost } from '../../api'
+import { firstPicture } from '../../api/goodsPictures'
+import { record, textForm } from '../../api/read'
+import { readableList } from '../../api/readable'
+import { userCenter } from '../../app/UserCenterModel'
+import { showToast } from '../../ui/overlays/toast'
+import type { PointsCheckoutArgs } from '../pages'
+import { PointsGoods } from '../points/PointsGoods'
+import { checkoutPage } from './checkoutPage'
+import { leaveForOrder } from './leaveCheckout'
+import type { Purchase } from './Purchase'
+
+const FREE = 2
+
+const PointsOrder = record({ total: textForm.or(''), shoplist: readableList(PointsGoods).or([]) })
+
+/** Orders goods for beans, or a prize. */
+function pointsPurchase({ id, isPrize }: PointsCheckoutArgs): Purchase {
+  let order: ReturnType<typeof PointsOrder.fromJson>
+  return {
+    unit: '呼吸豆',
+    count: 1,
+    addressMissing: '无收货地址',
+    preview: async (count, signal) => {
+      const reply = isPrize
+        ? await apiGet('veridaza/ordervirtual/createluckydraworder', { record_id: id }, { signal })
+        : await apiGet('veridaza/ordervirtual/ordervirtualcreate', { product_id: id, count }, { signal })
+      order = PointsOrder.fromJson(reply.orThrow())
+      return {
+        goods: order.shoplist.slice(0, 1).map(({ images, title, integral }) => ({
+          picture: firstPicture(images),
+          title,
+          price: `${integral ?? ''}呼吸豆`,
+          pieces: count,
+        })),
+      }
+    },
+    price: async () => ({ total: order.total }),
+    order: (address_id, { count }) =>
+      isPrize
+        ? apiPost('veridaza/ordervirtual/orderluckydrawsubmit', { record_id: id, address_id })
+        : apiPost('veridaza/ordervirtual/ordervirtualsubmit', {
+            address_id,
+            product_id: order.shoplist[0]?.id,
+            count,
+          }),
+    follow: (reply, _, page) => {
+      if (reply.code === FREE) {
+        showToast('下单成功')
+        page.close()
+        return true
+      }
+      if (!reply.ok) return false
+      if (!isPrize) userCenter.refreshUserInfo()
+      return leaveForOrder(page, String(reply.data ?? ''))
+    },
+  }
+}
+
+export default checkoutPage(pointsPurchase)

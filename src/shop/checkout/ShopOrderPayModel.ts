@@ -1,0 +1,47 @@
+import type { RequestOptions } from '../../api/request'
+import { openPage } from '../../app/navigation/navigator'
+import { PaymentModel } from '../../payment'
+import { fetchShopOrder, isPaid } from '../orders/fetchShopOrder'
+import type { ShopOrder } from '../orders/ShopOrder'
+import { OrderDetailPage, OrdersPage, type ShopOrderPayArgs } from '../pages'
+
+/** Something that is paid for, and what it costs in yuan. */
+export interface OrderedGoods {
+  title: string
+  price: string
+}
+
+export class ShopOrderPayModel extends PaymentModel<ShopOrderPayArgs, ShopOrder> {
+  get timeLeft(): string {
+    return this.order ? (this.order.endtime ?? '0') : '30分钟'
+  }
+
+  /** The order knows best: the shop may have a discount for everybody. */
+  get amount(): string {
+    return this.order?.pricedetail?.final ?? this.args.amount
+  }
+
+  get discount(): number {
+    return this.order?.pricedetail?.preferential ?? 0
+  }
+
+  protected fetchOrder(options: RequestOptions) {
+    return fetchShopOrder(this.args.orderNo, options)
+  }
+
+  protected isPaid(order: ShopOrder) {
+    return isPaid(order)
+  }
+
+  protected deadlineOf({ payableUntil }: ShopOrder) {
+    return payableUntil
+  }
+
+  protected leadOn() {
+    openPage(OrderDetailPage, { orderNo: this.args.orderNo }, { replace: this.page })
+  }
+
+  protected showUnpaid() {
+    openPage(OrdersPage, { tab: 1 }, { replace: this.page })
+  }
+}

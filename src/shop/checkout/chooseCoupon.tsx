@@ -1,0 +1,47 @@
+import { Check } from 'lucide-react'
+import { AppButton } from '../../ui/controls/buttons'
+import { showModalDialog } from '../../ui/overlays/overlay'
+import { useModel } from '../../ui/useModel'
+import type { CheckoutModel } from './CheckoutModel'
+import { CouponCard } from './CouponCard'
+import styles from './chooseCoupon.module.css'
+
+/** Offers the coupons that can pay for a part of what is bought. Each choice counts at once. */
+export function chooseCoupon(model: CheckoutModel) {
+  showModalDialog((sheet) => <CouponChooserSheet model={model} onDone={() => sheet.close()} />, {
+    place: 'bottom',
+  })
+}
+
+function CouponChooserSheet({ model, onDone }: { model: CheckoutModel; onDone: () => void }) {
+  const { preview, coupon: chosen } = useModel(model)
+  return (
+    <div className={styles.sheet} role="dialog" aria-modal aria-label="优惠券">
+      <ul>
+        {preview?.coupons?.map((coupon) => (
+          <li key={coupon.id}>
+            <button
+              type="button"
+              aria-pressed={coupon.id === chosen?.id}
+              onClick={() => model.toggleCoupon(coupon)}
+            >
+              <CouponCard
+                coupon={coupon}
+                tag="商城"
+                mark={
+                  <span className={styles.mark}>
+                    <Check size={14} strokeWidth={3} aria-hidden />
+                  </span>
+                }
+              >
+                <strong>{coupon.main_title}</strong>
+                {coupon.introduce}
+              </CouponCard>
+            </button>
+          </li>
+        ))}
+      </ul>
+      <AppButton onClick={onDone}>完成</AppButton>
+    </div>
+  )
+}

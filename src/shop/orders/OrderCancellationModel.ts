@@ -1,0 +1,42 @@
+import { apiPost } from '../../api'
+import { PageModel } from '../../app/navigation/Page'
+import { userCenter } from '../../app/UserCenterModel'
+import { Form } from '../../ui/forms/Form'
+import { showToast } from '../../ui/overlays/toast'
+import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
+import type { ShopOrder } from './ShopOrder'
+
+/** The back end knows them by their places, from 1 on. */
+const reasons = ['商品与页面描述不符', '价格变化', '不想要了', '其他']
+
+const anything = () => undefined
+
+export class OrderCancellationModel extends PageModel<{ order: ShopOrder }> {
+  readonly form = this.part(new Form({ reason: anything, tel: anything }))
+
+  override start() {
+    this.form.fill({ tel: userCenter.currentUser?.username ?? '' })
+  }
+
+  async chooseReason() {
+    const reason = await chooseFromSheet(reasons, '取消原因')
+    if (reason) this.form.set('reason', reason)
+  }
+
+  submit() {
+    return this.once(async () => {
+      const { reason, tel } = this.form.values
+      if (!reason) return showToast('请选择一个取消原因')
+      const { order_no, address } = this.args.order
+      const body = {
+        order_no,
+        reason: String(reasons.indexOf(reason) + 1),
+        contacts: address?.name ?? '',
+        tel,
+      }
+      const reply = await this.sendOnce(body, (sent) => apiPost('veridaza/order/shopdingdan', sent))
+      showToast(reply.ok ? '订单已取消' : reply.errorMsg)
+      if (reply.ok) this.close()
+    })
+  }
+}

@@ -1,0 +1,36 @@
+import { PageModel, pageModule } from '../../app/navigation/Page'
+import { SettingsRow } from '../../ui/controls/SettingsRow'
+import { Form } from '../../ui/forms/Form'
+import { askUser } from '../../ui/overlays/appDialog'
+import { showToast } from '../../ui/overlays/toast'
+import type { ServiceOrderInvoiceArgs } from '../pages'
+import { InvoiceFrame } from './InvoiceFrame'
+import { emailPattern, requestInvoice } from './invoice'
+
+class ServiceOrderInvoiceModel extends PageModel<ServiceOrderInvoiceArgs, true> {
+  readonly form = this.part(new Form({ mail: () => undefined }))
+
+  submit() {
+    return this.once(async () => {
+      if (!(await askUser({ message: '是否提交开票', confirmText: '确定' }))) return
+      const { mail } = this.form.values
+      if (!emailPattern.test(mail)) return showToast('请输入正确邮箱')
+      const { orderItemId: id, recipient: title } = this.args
+      const reply = await this.sendOnce({ id, title, mail }, requestInvoice)
+      if (reply.ok) this.close(true)
+      else showToast(reply.errorMsg)
+    })
+  }
+}
+
+const ServiceOrderInvoicePage = ({ model }: { model: ServiceOrderInvoiceModel }) => (
+  <InvoiceFrame
+    onBack={() => model.back()}
+    onSubmit={() => model.submit()}
+    form={model.form}
+    recipient={<SettingsRow divider title="发票抬头" text={model.args.recipient} hideArrow />}
+    amount={<SettingsRow divider title="发票金额（元）" text={model.args.amount} hideArrow />}
+  />
+)
+
+export default pageModule(ServiceOrderInvoiceModel, ServiceOrderInvoicePage)

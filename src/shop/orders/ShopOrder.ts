@@ -1,0 +1,93 @@
+import type { JsonObject } from '../../api'
+import {
+  integer,
+  list,
+  looseInteger,
+  looseRecord,
+  number,
+  numeric,
+  numericInteger,
+  objectOrText,
+  type RecordOf,
+  record,
+  text,
+  textForm,
+} from '../../api/read'
+import { payableUntil } from '../../payment'
+import { ShippingAddress } from '../addresses/ShippingAddress'
+
+/** A product as orders keep it. */
+export const OrderedProduct = record({
+  title: text,
+  /** "service-pack" for what comes with a membership. */
+  alias: text,
+  price: number.or(0),
+  /** See `goodsPictures`. */
+  images: objectOrText,
+})
+
+const OrderItem = record({
+  id: integer,
+  product_id: integer,
+  price: number.or(0),
+  count: integer.or(0),
+  /** 1 once it has been reviewed. */
+  iscomment: looseInteger,
+  veridazaItem: looseRecord(OrderedProduct),
+  /** What was paid for in beans. */
+  veridazaVirtualItem: looseRecord(
+    record({ type: integer, title: text, integral: textForm, images: objectOrText }),
+  ),
+  /** What such goods may be: a number that can be redeemed. */
+  card: looseRecord(record({ number: text.or(''), password: text.or('') })),
+})
+export type OrderItem = RecordOf<typeof OrderItem>
+
+const fields = record({
+  id: numericInteger,
+  order_no: textForm.or(''),
+  /** See `orderStatus`. */
+  state: numericInteger,
+  cancel: integer,
+  /** See `isForBeans`. */
+  order_type: integer,
+  price: numeric.or(0),
+  /** As ready-made texts, but for the discount. */
+  pricedetail: looseRecord(record({ total: textForm, final: textForm, preferential: number.or(0) })),
+  address: looseRecord(ShippingAddress),
+  post_date: text,
+  pay_date: text,
+  pay_type: text,
+  /** The time left to pay, and that until the parcel counts as received, as texts. */
+  endtime: textForm,
+  endtime_sign: textForm,
+  express: looseRecord(
+    record({ company: text, exp_no: textForm, kdbianma: looseRecord(record({ gongsi: text })) }),
+  ),
+  /** 1 where the parcel can be followed. */
+  logistics_button: looseInteger,
+  /** 0 as long as it can be reviewed. */
+  iscomment: looseInteger,
+  orederitems: list(OrderItem).or([]),
+})
+
+/** Something ordered from the shop. */
+export interface ShopOrder extends RecordOf<typeof fields> {
+  payableUntil?: number
+}
+
+export const ShopOrder = {
+  fromJson(json: JsonObject): ShopOrder {
+    const order = fields.fromJson(json)
+    return { ...order, payableUntil: order.state === 0 ? payableUntil(order.endtime) : undefined }
+  },
+}
+
+const FOR_BEANS = 4
+const SHIPPED = 1
+
+export const isForBeans = ({ order_type }: ShopOrder) => order_type === FOR_BEANS
+
+/** Nothing of it is shipped: it's a coupon, or a card with its code. */
+export const comesAtOnce = (order: ShopOrder) =>
+  isForBeans(order) && order.orederitems[0]?.veridazaVirtualItem?.type !== SHIPPED

@@ -1,0 +1,64 @@
+import { comesAtOnce, isForBeans, type ShopOrder } from './ShopOrder'
+
+export interface OrderStatus {
+  /** Empty for a state that nobody has a name for. */
+  title: string
+  hint: string
+  /** What the user can do about it now, if anything. */
+  action: '' | '评价' | '支付' | '确认收货'
+}
+
+const COUPON = 2
+const CARD = 3
+const GAP = '    '
+
+/** How an order is doing, as its own page tells it. */
+export function orderStatus(order: ShopOrder): OrderStatus {
+  const isInstant = comesAtOnce(order)
+  switch (`${order.state} ${order.cancel}`) {
+    case '0 0':
+      return {
+        title: '等待付款',
+        hint: `需付款¥${order.pricedetail?.final ?? ''}${GAP}剩余时间:${order.endtime ?? ''}`,
+        action: isInstant ? '' : '支付',
+      }
+    case '1 0':
+      return { title: '等待发货', hint: isInstant ? '预计24小时内发货，请耐心等待' : '', action: '' }
+    case '2 0':
+      return { title: '等待收货', hint: cardText(order, '', ' \n') ?? parcelText(order), action: '确认收货' }
+    case '4 0':
+      return {
+        title: '已完成',
+        hint: isInstant ? issuedText(order) : '',
+        action: isForBeans(order) || order.orederitems[0]?.iscomment === 1 ? '' : '评价',
+      }
+    case '5 -1':
+      return { title: '已取消', hint: '', action: '' }
+    default:
+      return { title: '', hint: '', action: '' }
+  }
+}
+
+function parcelText({ express, endtime_sign: left }: ShopOrder): string {
+  const { company = '', kdbianma } = express ?? {}
+  if (!left || left === '0') return kdbianma?.gongsi ?? company
+  return `${company}${GAP}预计${left}后自动收货`
+}
+
+/** What an order has given out at once. */
+function issuedText(order: ShopOrder): string {
+  const isCoupon = order.orederitems[0]?.veridazaVirtualItem?.type === COUPON
+  return isCoupon
+    ? '优惠券已发放，可在-<我的>-<优惠券>页面查看'
+    : (cardText(order, '卡号：', ' \n密码：') ?? '')
+}
+
+/** Of goods that are a card; nothing for all others. */
+export function cardOf({ orederitems: [item] }: ShopOrder) {
+  return item?.veridazaVirtualItem?.type === CARD ? item.card : undefined
+}
+
+function cardText(order: ShopOrder, before: string, between: string): string | undefined {
+  const card = cardOf(order)
+  return card && `${before}${card.number}${between}${card.password}`
+}

@@ -1,0 +1,58 @@
+import { apiGet, recordsOf } from '../../api'
+import { PageModel } from '../../app/navigation/Page'
+import { isLoggedIn } from '../../app/session'
+import { PagedListModel } from '../../ui/lists/PagedListModel'
+import { showBrowsingReward } from '../browsingReward'
+import { PointsGoods } from './PointsGoods'
+
+interface Choice {
+  id: number
+  title: string
+}
+
+const choices = (...titles: string[]): Choice[] => titles.map((title, id) => ({ id, title }))
+
+export const orders = choices('综合排序', '呼吸豆升序', '呼吸豆降序', '兑换量降序')
+export const ranges = choices('全部', '100-1000', '1001-5000', '5001-10000', '10001以上')
+
+class PointsGoodsList extends PagedListModel<PointsGoods> {
+  order = 0
+  range = 0
+
+  protected async loadPage(page: number) {
+    if (!isLoggedIn()) return []
+    const query = { page, order_by: this.order, search_jifen: this.range, task: 1 }
+    const reply = await apiGet('veridaza/productvirtual/list', query, { signal: this.signal })
+    showBrowsingReward(reply, '浏览呼吸豆商城')
+    return recordsOf(reply, PointsGoods)
+  }
+}
+
+export class PointsGoodsListModel extends PageModel {
+  readonly goods = this.part(new PointsGoodsList())
+  /** What the filters are called: the last choice in each. */
+  headings = [orders[0]!.title, '全部积分']
+  /** The place of the filter whose choices cover the list. */
+  openFilter?: number
+
+  override start() {
+    this.goods.initData()
+  }
+
+  showFilter(at?: number) {
+    this.openFilter = at
+    this.notify()
+  }
+
+  override back() {
+    if (this.openFilter === undefined) this.close()
+    else this.showFilter()
+  }
+
+  choose(filter: 'order' | 'range', { id, title }: Choice) {
+    this.goods[filter] = id
+    this.headings = this.headings.with(filter === 'order' ? 0 : 1, title)
+    this.showFilter()
+    this.goods.initData()
+  }
+}

@@ -1,0 +1,45 @@
+import { pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { DropDownFilterBar } from '../../ui/controls/DropDownFilterBar'
+import { PagedList } from '../../ui/lists/PagedList'
+import { ChoiceList } from '../../ui/pickers/ChoiceList'
+import { useModel } from '../../ui/useModel'
+import styles from '../goods.module.css'
+import { PointsGoodsCard } from './PointsGoodsCard'
+import { orders, PointsGoodsListModel, ranges } from './PointsGoodsListModel'
+
+const filters = [
+  ['order', orders],
+  ['range', ranges],
+] as const
+
+function PointsGoodsListPage({ model }: { model: PointsGoodsListModel }) {
+  const { goods, headings, openFilter } = useModel(model)
+  return (
+    <PageFrame title="呼吸精选" onBack={() => model.close()} ownScroll>
+      <DropDownFilterBar
+        open={openFilter}
+        onOpen={(at) => model.showFilter(at)}
+        filters={filters.map(([filter, choices], at) => ({
+          title: headings[at]!,
+          menu: () => (
+            <ChoiceList
+              choices={choices}
+              chosen={goods[filter]}
+              onChoose={(choice) => model.choose(filter, choice)}
+            />
+          ),
+        }))}
+      />
+      <PagedList model={goods} className={styles.grid} step={8}>
+        {(item) => (
+          <li key={item.id}>
+            <PointsGoodsCard goods={item} />
+          </li>
+        )}
+      </PagedList>
+    </PageFrame>
+  )
+}
+
+export default pageModule(PointsGoodsListModel, PointsGoodsListPage)

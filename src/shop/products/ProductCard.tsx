@@ -1,0 +1,18 @@
+import { firstPicture } from '../../api/goodsPictures'
+import { openPage } from '../../app/navigation/navigator'
+import { decimalText } from '../../ui/decimalText'
+import { ProductDetailPage } from '../pages'
+import { GoodsTile } from './GoodsTile'
+import type { ShopProduct } from './ShopProduct'
+
+/** A product that the shop offers. */
+export const ProductCard = ({ product }: { product: ShopProduct }) => (
+  <GoodsTile
+    picture={firstPicture(product.images)}
+    title={product.title}
+    onClick={() => openPage(ProductDetailPage, { id: product.id })}
+  >
+    <b>¥{decimalText(product.price)}</b>
+    <span>已售{product.sales}</span>
+  </GoodsTile>
+)

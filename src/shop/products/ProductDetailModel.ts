@@ -1,0 +1,110 @@
+import { apiGet, apiPost, recordOf } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { ensureLoggedIn } from '../../app/session'
+import { userCenter } from '../../app/UserCenterModel'
+import { ServiceChatPage } from '../../care/pages'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showToast } from '../../ui/overlays/toast'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { fetchCartCount } from '../cart/fetchCartCount'
+import { agreeToPurchase } from '../checkout/agreeToPurchase'
+import { BuyNowCheckoutPage, CartPage, type ProductDetailArgs, ProductReviewsPage } from '../pages'
+import { ShopProduct } from './ShopProduct'
+import { inviteToBuy, offerToShare, shareProduct } from './shareProduct'
+
+class Product extends RecordViewModel<ShopProduct> {
+  constructor(private readonly args: ProductDetailArgs) {
+    super()
+  }
+
+  protected async loadData() {
+    const { id, alias, benefitUserId = 0 } = this.args
+    const query = alias
+      ? { alias }
+      : { id: String(id), ...(benefitUserId > 0 && { benefit_user_id: String(benefitUserId) }) }
+    return recordOf(await apiGet('veridaza/product/details', query, { signal: this.signal }), ShopProduct)
+  }
+}
+
+export class ProductDetailModel extends PageModel<ProductDetailArgs, true> {
+  readonly product = this.part(new Product(this.args))
+  cartCount = 0
+  /** The film among the pictures. */
+  isPlaying = false
+  /** The user has gone on from the pictures. */
+  isScrolled = false
+
+  override start() {
+    this.product.load()
+    if (userCenter.currentUser) return this.countCart()
+    const stop = this.follow(userCenter, () => {
+      if (!userCenter.currentUser) return
+      stop()
+      this.countCart()
+    })
+  }
+
+  set(values: Partial<Pick<ProductDetailModel, 'isPlaying' | 'isScrolled'>>) {
+    Object.assign(this, values)
+    this.notify()
+  }
+
+  private readonly countCart = async () => {
+    this.cartCount = await fetchCartCount(this.signal)
+    this.notify()
+  }
+
+  share() {
+    return this.once(async () => {
+      const product = this.product.record
+      if (!product) return
+      if (product.fencheng !== 1) await shareProduct(product)
+      else if (this.isScrolled) await offerToShare(product)
+      else await inviteToBuy(product)
+    })
+  }
+
+  openReviews() {
+    const { id } = this.product.record ?? {}
+    if (id !== undefined) openPage(ProductReviewsPage, { productId: id })
+  }
+
+  consult() {
+    const { id = 0 } = this.product.record ?? {}
+    if (ensureLoggedIn()) openPage(ServiceChatPage, { kind: 'product', subject: String(id) })
+  }
+
+  openCart() {
+    return this.once(async () => {
+      if (!ensureLoggedIn()) return
+      await openPage(CartPage)
+      this.countCart()
+    })
+  }
+
+  addToCart() {
+    return this.once(async () => {
+      const { id } = this.product.record ?? {}
+      if (!ensureLoggedIn()) return
+      const body = { productid: String(id), count: '1' }
+      const reply = await whileLoading(apiPost('veridaza/shopcart/addshopcart', body))
+      showToast(reply.ok ? '加入购物车!' : reply.errorMsg)
+      if (reply.ok) this.countCart()
+    })
+  }
+
+  buy() {
+    return this.once(async () => {
+      const product = this.product.record
+      if (!product || !ensureLoggedIn()) return
+      if (product.alias === 'service-pack' && !(await agreeToPurchase())) return
+      await openPage(BuyNowCheckoutPage, { product })
+      this.countCart()
+    })
+  }
+
+  override back() {
+    this.close(this.args.fromCart ? true : undefined)
+  }
+}

@@ -1,0 +1,38 @@
+import { apiGet, recordsOf } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { showNotAvailable } from '../../app/navigation/notAvailable'
+import { PageModel } from '../../app/navigation/Page'
+import { ensureLoggedIn } from '../../app/session'
+import { PagedListModel } from '../../ui/lists/PagedListModel'
+import { showBrowsingReward } from '../browsingReward'
+import { CartPage, type ShopHomeArgs } from '../pages'
+import { ShopProduct } from './ShopProduct'
+
+class ShopProductList extends PagedListModel<ShopProduct> {
+  constructor(private readonly isJump: number) {
+    super()
+  }
+
+  protected async loadPage(page: number) {
+    const query = { page, is_jump: this.isJump, task: 1 }
+    const reply = await apiGet('veridaza/product/list', query, { signal: this.signal })
+    showBrowsingReward(reply, '浏览商城')
+    return recordsOf(reply, ShopProduct)
+  }
+}
+
+export class ShopHomeModel extends PageModel<ShopHomeArgs> {
+  readonly products = this.part(new ShopProductList(this.args.isJump))
+
+  override start() {
+    this.products.initData()
+  }
+
+  openMessages() {
+    if (ensureLoggedIn()) showNotAvailable()
+  }
+
+  openCart() {
+    if (ensureLoggedIn()) openPage(CartPage)
+  }
+}

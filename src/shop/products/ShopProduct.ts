@@ -1,0 +1,37 @@
+import {
+  integer,
+  looseInteger,
+  number,
+  objectOrText,
+  type RecordOf,
+  record,
+  text,
+  textForm,
+} from '../../api/read'
+
+/** Something that the shop sells for money. */
+export const ShopProduct = record({
+  id: integer,
+  title: text,
+  /** "service-pack" for what comes with a membership. */
+  alias: text,
+  /** HTML. */
+  description: text,
+  /** In yuan. */
+  price: number.or(0),
+  /** How many there are. Where that's no number, the back end alone knows. */
+  stock: looseInteger,
+  /** See `goodsPictures`. */
+  images: objectOrText,
+  /** How many are bought at once. */
+  number: looseInteger.or(1),
+  /** How many were sold, as lists tell it and as the product's own page does. */
+  sales: textForm.or('0'),
+  sale_count: textForm.or('0'),
+  /** 1 where whoever shares it earns beans. */
+  fencheng: integer.or(0),
+  /** How many. */
+  jifen: integer.or(0),
+  introduce_video: text,
+})
+export type ShopProduct = RecordOf<typeof ShopProduct>

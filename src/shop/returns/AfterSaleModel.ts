@@ -1,0 +1,75 @@
+import { apiGet, recordsOf } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { BaseModel } from '../../ui/BaseModel'
+import { PagedListModel } from '../../ui/lists/PagedListModel'
+import { showNoticeDialog } from '../../ui/overlays/notices'
+import {
+  AfterSaleProgressPage,
+  ReturnApplicationPage,
+  ReturnShipmentPage,
+  ShopOrderInvoicePage,
+} from '../pages'
+import { AfterSaleRecord } from './AfterSaleRecord'
+
+/** With the number by which the back end knows each. */
+const tabs = [
+  ['申请售后', 3],
+  ['处理中', 1],
+  ['申请记录', 2],
+] as const
+
+/** It comes whole. */
+class AfterSaleList extends PagedListModel<AfterSaleRecord> {
+  constructor(private readonly status: number) {
+    super()
+  }
+
+  protected async loadPage() {
+    const query = { status: this.status }
+    const reply = await apiGet('veridaza/tuihuan/gettuihuanlist', query, { signal: this.signal })
+    return { items: recordsOf(reply, AfterSaleRecord), complete: true }
+  }
+}
+
+/** What can be given back or exchanged, and how that is going. */
+export class AfterSaleModel extends BaseModel {
+  readonly titles = tabs.map(([title]) => title)
+  readonly lists = tabs.map(([, status]) => this.part(new AfterSaleList(status)))
+  tab = 0
+
+  comeIntoView() {
+    return this.lists[this.tab]!.comeIntoView()
+  }
+
+  outdate() {
+    for (const list of this.lists) list.outdate()
+  }
+
+  show(tab: number) {
+    this.tab = tab
+    this.notify()
+    this.outdate()
+    this.comeIntoView()
+  }
+
+  apply(record: AfterSaleRecord, kind: 1 | 2) {
+    openPage(ReturnApplicationPage, { record, kind })
+  }
+
+  openProgress({ id }: AfterSaleRecord) {
+    openPage(AfterSaleProgressPage, { id })
+  }
+
+  ship({ id }: AfterSaleRecord) {
+    openPage(ReturnShipmentPage, { id })
+  }
+
+  requestInvoice({ id, kaipiao, price }: AfterSaleRecord) {
+    return this.once(async () => {
+      if (kaipiao === '开票中') return showNoticeDialog('开票申请已提交\n请耐心等待')
+      if (!(await openPage(ShopOrderInvoicePage, { id, amount: price }))) return
+      for (const list of this.lists)
+        list.changeItems((one) => (one.id === id ? { ...one, kaipiao: '开票中' } : one))
+    })
+  }
+}

@@ -1,0 +1,77 @@
+import { CircleCheck, FileCheck, type LucideIcon, PackageCheck, Truck } from 'lucide-react'
+import { apiGet, recordOf } from '../../api'
+import { PageModel, pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { ViewStateBody } from '../../ui/states/ViewStateBody'
+import type { AfterSaleProgressArgs } from '../pages'
+import styles from './AfterSaleProgressPage.module.css'
+import { Progress } from './Progress'
+import { progressTimeline, type TimelineEntry } from './progressTimeline'
+
+class ApplicationProgress extends RecordViewModel<Progress> {
+  constructor(private readonly id: number) {
+    super()
+  }
+
+  protected async loadData() {
+    const query = { id: String(this.id) }
+    return recordOf(await apiGet('veridaza/tuihuan/gettuihuanlc', query, { signal: this.signal }), Progress)
+  }
+}
+
+class AfterSaleProgressModel extends PageModel<AfterSaleProgressArgs> {
+  readonly progress = this.part(new ApplicationProgress(this.args.id))
+
+  override start() {
+    if (this.args.progress) this.progress.record = this.args.progress
+    else this.progress.load()
+  }
+}
+
+const AfterSaleProgressPage = ({ model }: { model: AfterSaleProgressModel }) => (
+  <PageFrame title="进度信息" onBack={() => model.back()} background="#fff">
+    <ViewStateBody model={model.progress} onRetry={() => model.progress.load()}>
+      {() => <Timeline progress={model.progress.record!} hasIcons={!model.args.progress} />}
+    </ViewStateBody>
+  </PageFrame>
+)
+
+function Timeline({ progress: { list, other }, hasIcons }: { progress: Progress; hasIcons: boolean }) {
+  const entries = progressTimeline(list)
+  const { title = '' } = other ?? {}
+  return (
+    <ol className={styles.timeline} data-goes-on={title !== '提交申请'}>
+      {entries.map((entry, at) => {
+        const Icon = hasIcons ? iconOf(entry, title) : undefined
+        const [date = 'xxxx-xx-xx', time = 'xx:xx'] = entry.create_time.split(' ').filter(Boolean)
+        return (
+          <li key={entry.index}>
+            <p className={styles.date}>
+              {date}
+              <br />
+              {time}
+            </p>
+            <span className={styles.node} data-new={at === 0}>
+              {Icon && <Icon size={24} aria-hidden />}
+            </span>
+            <p className={styles.texts}>
+              <strong>{entry.title}</strong>
+              <span>{entry.content}</span>
+            </p>
+          </li>
+        )
+      })}
+    </ol>
+  )
+}
+
+/** What has no icon is a dot. */
+function iconOf({ index }: TimelineEntry, state: string): LucideIcon | undefined {
+  if (index < 2) return FileCheck
+  if (index === 3) return PackageCheck
+  if (index === 4 && state.includes('发货')) return Truck
+  return index === 4 || index === 5 ? CircleCheck : undefined
+}
+
+export default pageModule(AfterSaleProgressModel, AfterSaleProgressPage)

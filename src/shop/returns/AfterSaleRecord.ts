@@ -1,0 +1,26 @@
+import { integer, looseRecord, number, type RecordOf, record, text, textForm } from '../../api/read'
+import { OrderedProduct } from '../orders/ShopOrder'
+
+/** Something bought that can be given back or exchanged, or that is about to be. */
+export const AfterSaleRecord = record({
+  id: integer.required(),
+  order_no: textForm,
+  service_no: textForm,
+  /** 1 where it's given back, 2 where it's exchanged; none as long as nobody has asked for that. */
+  type: integer,
+  /** 2 once the goods are to be sent back. */
+  status: integer,
+  status_text: text.or(''),
+  count: integer.from('count', 'num'),
+  price: number.or(0),
+  /** Of the invoice, in words. */
+  kaipiao: text.or(''),
+  veridazaItem: looseRecord(OrderedProduct),
+  orederitem: looseRecord(
+    record({ order_no: textForm, service_no: textForm, veridazaItem: looseRecord(OrderedProduct) }),
+  ),
+})
+export type AfterSaleRecord = RecordOf<typeof AfterSaleRecord>
+
+export const productOf = ({ veridazaItem, orederitem }: AfterSaleRecord) =>
+  veridazaItem ?? orederitem?.veridazaItem

@@ -1,0 +1,78 @@
+import { firstPicture } from '../../api/goodsPictures'
+import cards from '../../ui/card.module.css'
+import { PillTextButton } from '../../ui/controls/buttons'
+import { GoodsRow } from '../../ui/controls/GoodsRow'
+import { TabTitles } from '../../ui/controls/SwipeTabs'
+import { decimalText } from '../../ui/decimalText'
+import { PagedList } from '../../ui/lists/PagedList'
+import { useModel } from '../../ui/useModel'
+import type { AfterSaleModel } from './AfterSaleModel'
+import { type AfterSaleRecord, productOf } from './AfterSaleRecord'
+import styles from './AfterSaleTab.module.css'
+import { afterSaleStatus, AfterSaleTab as Tab } from './afterSaleStatus'
+
+/** Returns and exchanges, on tabs of their own. */
+export function AfterSaleTab({ model }: { model: AfterSaleModel }) {
+  const { titles, lists, tab } = useModel(model)
+  return (
+    <>
+      <div className={styles.titles}>
+        <TabTitles titles={titles} index={tab} onChange={(at) => model.show(at)} />
+      </div>
+      <PagedList key={tab} model={lists[tab]!} className={cards.cards}>
+        {(record) => <AfterSaleItem key={record.id} model={model} record={record} tab={tab} />}
+      </PagedList>
+    </>
+  )
+}
+
+interface AfterSaleItemProps {
+  model: AfterSaleModel
+  record: AfterSaleRecord
+  tab: number
+}
+
+const WAITS_FOR_PARCEL = 2
+
+function AfterSaleItem({ model, record, tab }: AfterSaleItemProps) {
+  const { type, order_no, service_no, orederitem, count, price, kaipiao, status } = record
+  const { title, images } = productOf(record) ?? {}
+  const isApplied = type !== undefined
+  const isInvoiced = kaipiao === '已开票'
+  return (
+    <li className={styles.item}>
+      <div className={styles.numbers}>
+        {isApplied && <p>服务单号：{orederitem?.service_no ?? service_no}</p>}
+        <p>订单号：{order_no ?? orederitem?.order_no}</p>
+        {isInvoiced && <span className={styles.stamp}>已开票</span>}
+      </div>
+      <GoodsRow
+        picture={firstPicture(images)}
+        title={title}
+        price={isApplied ? afterSaleStatus(record, tab) : `价格：￥${decimalText(price)}`}
+        count={`数量：${count ?? ''}`}
+      />
+      <div className={styles.buttons}>
+        {isApplied && status === WAITS_FOR_PARCEL && (
+          <PillTextButton onClick={() => model.ship(record)}>填写快递单号</PillTextButton>
+        )}
+        {isApplied && (
+          <PillTextButton onClick={() => model.openProgress(record)}>
+            {tab === Tab.history ? '查看' : '查看进度'}
+          </PillTextButton>
+        )}
+        {tab === Tab.possible && (
+          <>
+            <PillTextButton onClick={() => model.apply(record, 1)}>退货</PillTextButton>
+            <PillTextButton onClick={() => model.apply(record, 2)}>换货</PillTextButton>
+            {!isInvoiced && (
+              <PillTextButton onClick={() => model.requestInvoice(record)}>
+                {kaipiao || '申请开票'}
+              </PillTextButton>
+            )}
+          </>
+        )}
+      </div>
+    </li>
+  )
+}

@@ -1,0 +1,17 @@
+import { list, looseRecord, type RecordOf, record, text, textForm } from '../../api/read'
+import { ProgressEntry } from './progressTimeline'
+
+/** How a return, an exchange or a cancellation is going. */
+export const Progress = record({
+  list: list(ProgressEntry).or([]),
+  other: looseRecord(
+    record({
+      service_no: textForm,
+      contacts: text,
+      tel: textForm,
+      /** How it's going now, in words. */
+      title: text.or(''),
+    }),
+  ),
+})
+export type Progress = RecordOf<typeof Progress>

@@ -1,0 +1,65 @@
+import { apiPost } from '../../api'
+import { PageModel } from '../../app/navigation/Page'
+import { askBeforeUnload } from '../../platform/askBeforeUnload'
+import { galleryJpegQuality } from '../../platform/files/compressImage'
+import { hideKeyboard } from '../../platform/hideKeyboard'
+import { uploadPictures } from '../../ui/images/uploadPictures'
+import { showToast } from '../../ui/overlays/toast'
+import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
+import type { ReturnApplicationArgs } from '../pages'
+
+/** The back end knows them by their places, from 1 on. */
+const reasons = ['发错货', '商品与页面描述不符', '价格变化', '不想要了', '质量问题']
+
+export class ReturnApplicationModel extends PageModel<ReturnApplicationArgs> {
+  readonly bought = this.args.record.count ?? 1
+  /** How many of them go back. */
+  count = this.bought
+  reason?: string
+  text = ''
+  pictures: readonly File[] = []
+
+  override start() {
+    this.own(askBeforeUnload(() => this.isBegun))
+  }
+
+  override get isBegun() {
+    return this.text !== '' || this.pictures.length > 0
+  }
+
+  set(entered: Partial<Pick<ReturnApplicationModel, 'text' | 'pictures'>>) {
+    Object.assign(this, entered)
+    this.notify()
+  }
+
+  step(by: number) {
+    this.count = Math.min(this.bought, Math.max(1, this.count + by))
+    this.notify()
+  }
+
+  async chooseReason() {
+    this.reason = (await chooseFromSheet(reasons, '申请原因')) ?? this.reason
+    this.notify()
+  }
+
+  submit() {
+    return this.once(async () => {
+      hideKeyboard()
+      if (!this.reason) return showToast('请选择原因')
+      const paths = await uploadPictures(this.pictures, { quality: galleryJpegQuality, signal: this.signal })
+      if (!paths) return
+      const { kind, record } = this.args
+      const body = {
+        type: kind,
+        num: String(this.count),
+        id: record.id,
+        content: this.text,
+        reason: String(reasons.indexOf(this.reason) + 1),
+        ...(paths.length > 0 && { images: paths.join() }),
+      }
+      const reply = await this.sendOnce(body, (sent) => apiPost('veridaza/tuihuan/shoptuihuan', sent))
+      showToast(reply.ok ? '申请已提交' : reply.errorMsg)
+      if (reply.ok) this.close()
+    })
+  }
+}

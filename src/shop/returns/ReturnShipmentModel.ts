@@ -1,0 +1,54 @@
+import { apiGet, apiPost } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { config } from '../../platform/config'
+import { copyText } from '../../ui/copyText'
+import { Form } from '../../ui/forms/Form'
+import { showToast } from '../../ui/overlays/toast'
+import { ExpressCompanyPickerPage } from '../pages'
+import type { ExpressCompany } from './ExpressCompany'
+
+const SHORTEST_NUMBER = 8
+
+const anything = () => undefined
+
+export class ReturnShipmentModel extends PageModel<{ id: number }, true> {
+  readonly form = this.part(new Form({ company: anything, number: anything }))
+  /** How long the number can be told, in words. */
+  timeLeft = ''
+  private company?: ExpressCompany
+
+  override start() {
+    this.loadTimeLeft()
+  }
+
+  private async loadTimeLeft() {
+    const query = { id: this.args.id }
+    const reply = await apiGet('veridaza/tuihuan/getexpresstimeout', query, { signal: this.signal })
+    if (reply.ok && typeof reply.data === 'string') this.timeLeft = reply.data
+    this.notify()
+  }
+
+  copyAddress() {
+    copyText(`${config.returnRecipient},${config.returnAddress}`)
+  }
+
+  chooseCompany() {
+    return this.once(async () => {
+      this.company = (await openPage(ExpressCompanyPickerPage)) ?? this.company
+      this.form.set('company', this.company?.title ?? '')
+    })
+  }
+
+  submit() {
+    return this.once(async () => {
+      const { number } = this.form.values
+      if (!this.company) return showToast('选择快递公司')
+      if (number.length < SHORTEST_NUMBER) return showToast('快递单号错误')
+      const body = { id: this.args.id, company_id: this.company.id, exp_no: number }
+      const reply = await this.sendOnce(body, (sent) => apiPost('veridaza/tuihuan/saveexpress', sent))
+      if (reply.ok) this.close(true)
+      else showToast(reply.errorMsg || '出错了')
+    })
+  }
+}

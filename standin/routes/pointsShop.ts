@@ -1,0 +1,81 @@
+import type { Api } from '../api'
+import { wholeNumber } from '../fields'
+import { fail, ok, paged } from '../reply'
+import { type PointsItem, pointsItemBy, pointsItems, pointsRecord } from '../shop/catalogue'
+import { orderPoints } from '../shop/orders'
+import { customerOf } from '../shop/shop'
+import type { User } from '../state'
+
+const ranges = [
+  [0, Number.POSITIVE_INFINITY],
+  [100, 1000],
+  [1001, 5000],
+  [5001, 10_000],
+  [10_001, Number.POSITIVE_INFINITY],
+] as const
+
+const orders: ((a: PointsItem, b: PointsItem) => number)[] = [
+  () => 0,
+  (a, b) => a.beans - b.beans,
+  (a, b) => b.beans - a.beans,
+  (a, b) => b.sales - a.sales,
+]
+
+const tasks = [
+  ['完成一次呼吸训练', 3, 15],
+  ['每日签到', 7, 21],
+  ['分享一件商品', 1, 5],
+] as const
+
+/** What beans buy, and what has earned them. */
+export function pointsShopRoutes({ get, post, state }: Api): void {
+  get('veridaza/productvirtual/list', ({ data }) => {
+    const [least, most] = ranges[wholeNumber(data.search_jifen)] ?? ranges[0]
+    const found = pointsItems.filter(({ beans }) => beans >= least && beans <= most)
+    const sorted = found.toSorted(orders[wholeNumber(data.order_by)] ?? orders[0])
+    return paged(sorted.map(pointsRecord), data, { reward: { jifen: 0, task_jifen: 0 } })
+  })
+
+  get('veridaza/productvirtual/details', ({ data }) => {
+    const item = pointsItemBy(data.id)
+    return item ? ok(pointsRecord(item)) : fail('商品已下架')
+  })
+
+  const preview = (item?: PointsItem) =>
+    item ? ok({ total: item.sale ?? item.beans, shoplist: [pointsRecord(item)] }) : fail('商品已下架')
+
+  get('veridaza/ordervirtual/ordervirtualcreate', ({ data }) => preview(pointsItemBy(data.product_id)))
+  // The prize of every draw.
+  const prize = pointsItems[0]!
+  get('veridaza/ordervirtual/createluckydraworder', () => preview(prize))
+
+  const addressBy = (user: User, id: unknown) =>
+    customerOf(state, user).addresses.find((one) => one.id === Number(id))
+
+  post('veridaza/ordervirtual/ordervirtualsubmit', ({ data, user }) => {
+    const item = pointsItemBy(data.product_id)
+    const beans = Number(user.profile.jifen)
+    if (!item) return fail('商品已下架')
+    const address = addressBy(user, data.address_id)
+    if (item.type === 1 && !address) return fail('请选择收货地址')
+    const price = Math.round(item.sale ?? item.beans)
+    if (price > beans) return fail('呼吸豆不足')
+    user.profile.jifen = beans - price
+    return ok(orderPoints(state, user, item, address).orderNo)
+  })
+
+  post('veridaza/ordervirtual/orderluckydrawsubmit', ({ data, user }) => {
+    const address = addressBy(user, data.address_id)
+    return address ? ok(orderPoints(state, user, prize, address).orderNo) : fail('请选择收货地址')
+  })
+
+  get('user/task/completelist', () =>
+    ok({
+      data: tasks.map(([describe, num, reward], at) => ({
+        id: at + 1,
+        task: { id: at + 1, describe },
+        attr: { num, reward },
+      })),
+    }),
+  )
+}
