@@ -98,7 +98,7 @@ export function orderPoints(state: State, user: User, item: PointsItem, address?
   const price = item.sale ?? item.beans
   const order = addOrder(state, {
     user,
-    address,
+    address: item.type === 1 ? address : undefined,
     total: price,
     final: price,
     isForBeans: true,

@@ -20,10 +20,10 @@ export const InvoiceFrame = ({ onBack, onSubmit, form, recipient, amount }: Invo
   <PageFrame title="申请开票" onBack={onBack} footer={<AppButton onClick={onSubmit}>提交开票</AppButton>}>
     <div style={{ height: 12 }} />
     <FormCard onSubmit={onSubmit}>
-      <SettingsRow divider title="发票类型" text="电子普通发票" hideArrow />
-      <SettingsRow divider title="抬头类型" text="个人" hideArrow />
+      <SettingsRow title="发票类型" text="电子普通发票" hideArrow />
+      <SettingsRow title="抬头类型" text="个人" hideArrow />
       {recipient}
-      <SettingsRow divider title="发票内容" text="明细" hideArrow />
+      <SettingsRow title="发票内容" text="明细" hideArrow />
       {amount}
       <TextRow
         form={form as Form<'mail'>}

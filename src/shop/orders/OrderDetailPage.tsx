@@ -143,7 +143,7 @@ function Goods({ model, order, item }: GoodsProps) {
       </h3>
       <GoodsRow
         {...row}
-        price={isForBeans(order) ? `呼吸豆：${row.price}` : `单价：${decimalText(price)}元`}
+        price={isForBeans(order) ? row.price : `单价：${decimalText(price)}元`}
         count={`x ${item.count}`}
       />
     </section>

@@ -28,8 +28,8 @@ const ServiceOrderInvoicePage = ({ model }: { model: ServiceOrderInvoiceModel })
     onBack={() => model.back()}
     onSubmit={() => model.submit()}
     form={model.form}
-    recipient={<SettingsRow divider title="发票抬头" text={model.args.recipient} hideArrow />}
-    amount={<SettingsRow divider title="发票金额（元）" text={model.args.amount} hideArrow />}
+    recipient={<SettingsRow title="发票抬头" text={model.args.recipient} hideArrow />}
+    amount={<SettingsRow title="发票金额（元）" text={model.args.amount} hideArrow />}
   />
 )
 

@@ -30,7 +30,7 @@ const ShopOrderInvoicePage = ({ model }: { model: ShopOrderInvoiceModel }) => (
     onSubmit={() => model.submit()}
     form={model.form}
     recipient={<TextRow form={model.form} name="title" label="发票抬头" placeholder="请输入发票抬头" />}
-    amount={<SettingsRow divider title="发票金额" text={decimalText(model.args.amount)} hideArrow />}
+    amount={<SettingsRow title="发票金额" text={decimalText(model.args.amount)} hideArrow />}
   />
 )
 
