@@ -155,8 +155,8 @@ export interface ReturnApplicationArgs {
   kind: 1 | 2
 }
 
-/** Asks to give goods back, or to exchange them. */
-export const ReturnApplicationPage = definePage<ReturnApplicationArgs>(
+/** Asks to give goods back, or to exchange them. Closes with true once that is sent. */
+export const ReturnApplicationPage = definePage<ReturnApplicationArgs, true>(
   'ReturnApplicationPage',
   () => import('./returns/ReturnApplicationPage'),
 )

@@ -2,7 +2,7 @@ import type { Api } from '../api'
 import { text, wholeNumber } from '../fields'
 import { fail, ok, paged } from '../reply'
 import { askToCancel, endInTime, orderBy, shopOrderRecord } from '../shop/orders'
-import { afterSaleLines, afterSaleRecord, applicationState, askForReturn, sendBack } from '../shop/returns'
+import { afterSaleLines, afterSaleRecord, askForReturn, sendBack } from '../shop/returns'
 import { shopOf } from '../shop/shop'
 import type { User } from '../state'
 
@@ -97,7 +97,7 @@ export function shopOrderRoutes({ get, post, state }: Api): void {
         service_no: application.serviceNo,
         contacts: user.profile.name,
         tel: user.phone,
-        title: applicationState(application),
+        title: application.steps.at(-1)?.title,
       },
     })
   })

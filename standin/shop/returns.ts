@@ -51,7 +51,7 @@ export function askForReturn(state: State, order: ShopOrderEntry, line: OrderLin
 export function sendBack(state: State, order: ShopOrderEntry, line: OrderLine, parcel: string) {
   const application = line.application!
   application.stage = 'sent'
-  application.steps.push(step('已寄回', `快递单号：${parcel}`))
+  application.steps.at(-1)!.content = `您已寄回商品，快递单号：${parcel}`
   goOn(state, order, line, 'sent', '收到退货')
 }
 
@@ -89,7 +89,7 @@ export function returnActs(state: State, order: ShopOrderEntry): Record<string, 
       return {
         完成处理: isReturn
           ? act('done', '退款成功', '款项已原路退回')
-          : act('done', '已重新发货', '新商品已寄出'),
+          : act('done', '商家已发货', '新商品已寄出'),
       }
     default:
       return {}
@@ -122,5 +122,3 @@ export function afterSaleLines(orders: readonly ShopOrderEntry[], status: number
     return application && (status === 2 || !isOver(application))
   })
 }
-
-export const applicationState = ({ stage }: ReturnCase) => stages[stage].text

@@ -3,6 +3,7 @@ import type { ApiResult } from '../../api'
 import { log } from '../../platform/log'
 import { BaseModel } from '../../ui/BaseModel'
 import { type Layer, layerStack } from '../../ui/layers/LayerStack'
+import type { LoadingOptions } from '../../ui/overlays/loading'
 import { SendingOnce } from '../../ui/overlays/SendingOnce'
 import { type Shown, shown } from '../../ui/shown'
 import { LoadingView, NetworkErrorView } from '../../ui/states/StateViews'
@@ -165,8 +166,12 @@ export class PageModel<Args = void, Result = void> extends BaseModel {
   private readonly sending = new SendingOnce()
 
   /** Covers the page while something is sent, so that nothing is saved twice. */
-  protected sendOnce<Body>(body: Body, send: (body: Body) => Promise<ApiResult>): Promise<ApiResult> {
-    return this.sending.send(body, send)
+  protected sendOnce<Body>(
+    body: Body,
+    send: (body: Body) => Promise<ApiResult>,
+    loading?: LoadingOptions,
+  ): Promise<ApiResult> {
+    return this.sending.send(body, send, loading)
   }
 
   /** Somebody is being measured or treated on it, which only they may interrupt. */

@@ -10,16 +10,19 @@ interface DictatedTextProps {
   /** Gets what is said piece by piece, to put it at the end of the text. */
   onSaid: (text: string) => void
   maxLength?: number
+  /** How many of them show at once; the others are scrolled. */
+  lines?: number
 }
 
 /** A field for a longer text, which can be spoken as well. */
-export function DictatedText({ hint, value, onChange, onSaid, maxLength }: DictatedTextProps) {
+export function DictatedText({ hint, value, onChange, onSaid, maxLength, lines = 10 }: DictatedTextProps) {
   const field = useRef<HTMLTextAreaElement>(null)
   return (
     <div className={styles.box}>
       <textarea
         ref={field}
         maxLength={maxLength}
+        style={{ maxHeight: `calc(${lines}lh + 18px)` }}
         aria-label={hint}
         placeholder={hint}
         value={value}

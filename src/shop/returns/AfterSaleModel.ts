@@ -2,7 +2,7 @@ import { apiGet, recordsOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { BaseModel } from '../../ui/BaseModel'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
-import { showNoticeDialog } from '../../ui/overlays/notices'
+import { showAppDialog } from '../../ui/overlays/appDialog'
 import {
   AfterSaleProgressPage,
   ReturnApplicationPage,
@@ -48,25 +48,33 @@ export class AfterSaleModel extends BaseModel {
   show(tab: number) {
     this.tab = tab
     this.notify()
-    this.outdate()
-    this.comeIntoView()
+    this.reload()
   }
 
-  apply(record: AfterSaleRecord, kind: 1 | 2) {
-    openPage(ReturnApplicationPage, { record, kind })
+  /** What the list has shown may have been settled since: until that's known, it offers nothing. */
+  private reload() {
+    const list = this.lists[this.tab]!
+    list.outdate()
+    list.setBusy()
+    list.comeIntoView()
+  }
+
+  async apply(record: AfterSaleRecord, kind: 1 | 2) {
+    if (await openPage(ReturnApplicationPage, { record, kind })) this.reload()
   }
 
   openProgress({ id }: AfterSaleRecord) {
     openPage(AfterSaleProgressPage, { id })
   }
 
-  ship({ id }: AfterSaleRecord) {
-    openPage(ReturnShipmentPage, { id })
+  async ship({ id }: AfterSaleRecord) {
+    if (await openPage(ReturnShipmentPage, { id })) this.reload()
   }
 
   requestInvoice({ id, kaipiao, price }: AfterSaleRecord) {
     return this.once(async () => {
-      if (kaipiao === '开票中') return showNoticeDialog('开票申请已提交\n请耐心等待')
+      if (kaipiao === '开票中')
+        return showAppDialog({ title: '开票申请已提交', message: '请耐心等待', showClose: true })
       if (!(await openPage(ShopOrderInvoicePage, { id, amount: price }))) return
       for (const list of this.lists)
         list.changeItems((one) => (one.id === id ? { ...one, kaipiao: '开票中' } : one))

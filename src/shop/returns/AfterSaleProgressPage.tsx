@@ -43,7 +43,7 @@ function Timeline({ progress: { list, other }, hasIcons }: { progress: Progress;
   return (
     <ol className={styles.timeline} data-goes-on={title !== '提交申请'}>
       {entries.map((entry, at) => {
-        const Icon = hasIcons ? iconOf(entry, title) : undefined
+        const Icon = iconOf(entry, title)
         const [date = 'xxxx-xx-xx', time = 'xx:xx'] = entry.create_time.split(' ').filter(Boolean)
         return (
           <li key={entry.index}>
@@ -52,8 +52,12 @@ function Timeline({ progress: { list, other }, hasIcons }: { progress: Progress;
               <br />
               {time}
             </p>
-            <span className={styles.node} data-new={at === 0}>
-              {Icon && <Icon size={24} aria-hidden />}
+            <span className={styles.node}>
+              {hasIcons && (
+                <span className={styles.icon} data-new={at === 0}>
+                  {Icon && <Icon size={20} aria-hidden />}
+                </span>
+              )}
             </span>
             <p className={styles.texts}>
               <strong>{entry.title}</strong>

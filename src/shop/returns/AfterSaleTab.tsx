@@ -42,15 +42,15 @@ function AfterSaleItem({ model, record, tab }: AfterSaleItemProps) {
   return (
     <li className={styles.item}>
       <div className={styles.numbers}>
-        {isApplied && <p>服务单号：{orederitem?.service_no ?? service_no}</p>}
-        <p>订单号：{order_no ?? orederitem?.order_no}</p>
+        {isApplied && <p>服务单号: {orederitem?.service_no ?? service_no}</p>}
+        <p>订单号: {order_no ?? orederitem?.order_no}</p>
         {isInvoiced && <span className={styles.stamp}>已开票</span>}
       </div>
       <GoodsRow
         picture={firstPicture(images)}
         title={title}
-        price={isApplied ? afterSaleStatus(record, tab) : `价格：￥${decimalText(price)}`}
-        count={`数量：${count ?? ''}`}
+        price={isApplied ? afterSaleStatus(record, tab) : `价格: ￥${decimalText(price)}`}
+        count={`数量: ${count ?? ''}`}
       />
       <div className={styles.buttons}>
         {isApplied && status === WAITS_FOR_PARCEL && (

@@ -4,6 +4,7 @@ import { askBeforeUnload } from '../../platform/askBeforeUnload'
 import { galleryJpegQuality } from '../../platform/files/compressImage'
 import { hideKeyboard } from '../../platform/hideKeyboard'
 import { uploadPictures } from '../../ui/images/uploadPictures'
+import { uploading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import type { ReturnApplicationArgs } from '../pages'
@@ -11,7 +12,9 @@ import type { ReturnApplicationArgs } from '../pages'
 /** The back end knows them by their places, from 1 on. */
 const reasons = ['发错货', '商品与页面描述不符', '价格变化', '不想要了', '质量问题']
 
-export class ReturnApplicationModel extends PageModel<ReturnApplicationArgs> {
+export const LONGEST_TEXT = 300
+
+export class ReturnApplicationModel extends PageModel<ReturnApplicationArgs, true> {
   readonly bought = this.args.record.count ?? 1
   /** How many of them go back. */
   count = this.bought
@@ -30,6 +33,11 @@ export class ReturnApplicationModel extends PageModel<ReturnApplicationArgs> {
   set(entered: Partial<Pick<ReturnApplicationModel, 'text' | 'pictures'>>) {
     Object.assign(this, entered)
     this.notify()
+  }
+
+  /** Puts what is said at the end of the text, as far as there's room. */
+  write(said: string) {
+    this.set({ text: (this.text + said).slice(0, LONGEST_TEXT) })
   }
 
   step(by: number) {
@@ -57,9 +65,13 @@ export class ReturnApplicationModel extends PageModel<ReturnApplicationArgs> {
         reason: String(reasons.indexOf(this.reason) + 1),
         ...(paths.length > 0 && { images: paths.join() }),
       }
-      const reply = await this.sendOnce(body, (sent) => apiPost('veridaza/tuihuan/shoptuihuan', sent))
+      const reply = await this.sendOnce(
+        body,
+        (sent) => apiPost('veridaza/tuihuan/shoptuihuan', sent),
+        uploading,
+      )
       showToast(reply.ok ? '申请已提交' : reply.errorMsg)
-      if (reply.ok) this.close()
+      if (reply.ok) this.close(true)
     })
   }
 }

@@ -9,7 +9,7 @@ import { Stepper } from '../../ui/controls/Stepper'
 import { PicturePicker } from '../../ui/images/PicturePicker'
 import { useModel } from '../../ui/useModel'
 import { productOf } from './AfterSaleRecord'
-import { ReturnApplicationModel } from './ReturnApplicationModel'
+import { LONGEST_TEXT, ReturnApplicationModel } from './ReturnApplicationModel'
 import styles from './ReturnApplicationPage.module.css'
 
 function ReturnApplicationPage({ model }: { model: ReturnApplicationModel }) {
@@ -27,9 +27,10 @@ function ReturnApplicationPage({ model }: { model: ReturnApplicationModel }) {
             picture={firstPicture(images)}
             title={title}
             count={
-              <>
-                购买数量：{bought}&emsp;申请数量：{count}
-              </>
+              <span className={styles.counts}>
+                <span>购买数量: {bought}</span>
+                <span>申请数量: {count}</span>
+              </span>
             }
           />
         </section>
@@ -48,10 +49,11 @@ function ReturnApplicationPage({ model }: { model: ReturnApplicationModel }) {
         <section className={styles.card}>
           <DictatedText
             hint="请描述申请售后服务的具体原因，文字及图片"
-            maxLength={300}
+            maxLength={LONGEST_TEXT}
+            lines={5}
             value={text}
             onChange={(written) => model.set({ text: written })}
-            onSaid={(said) => model.set({ text: model.text + said })}
+            onSaid={(said) => model.write(said)}
           />
           <PicturePicker
             pictures={pictures}
@@ -59,9 +61,10 @@ function ReturnApplicationPage({ model }: { model: ReturnApplicationModel }) {
             limit={5}
             name="上传凭证"
             limitText="(最多五张)"
-            replaces
+            replaces="onTap"
             wide
           />
+          {pictures.length > 0 && <p className={styles.hint}>点按图片可重新选择</p>}
           <p className={styles.note}>请描述问题并上传收到商品图片</p>
         </section>
       </div>

@@ -4,6 +4,7 @@ import { PageModel } from '../../app/navigation/Page'
 import { config } from '../../platform/config'
 import { copyText } from '../../ui/copyText'
 import { Form } from '../../ui/forms/Form'
+import { uploading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { ExpressCompanyPickerPage } from '../pages'
 import type { ExpressCompany } from './ExpressCompany'
@@ -46,7 +47,11 @@ export class ReturnShipmentModel extends PageModel<{ id: number }, true> {
       if (!this.company) return showToast('选择快递公司')
       if (number.length < SHORTEST_NUMBER) return showToast('快递单号错误')
       const body = { id: this.args.id, company_id: this.company.id, exp_no: number }
-      const reply = await this.sendOnce(body, (sent) => apiPost('veridaza/tuihuan/saveexpress', sent))
+      const reply = await this.sendOnce(
+        body,
+        (sent) => apiPost('veridaza/tuihuan/saveexpress', sent),
+        uploading,
+      )
       if (reply.ok) this.close(true)
       else showToast(reply.errorMsg || '出错了')
     })

@@ -30,7 +30,9 @@ function ReturnShipmentPage({ model }: { model: ReturnShipmentModel }) {
           </span>
         </p>
       </section>
-      <p className={styles.warning}>*请务必填写正确的快递单号 如不填写快递单号，将无法完成退款及换货</p>
+      <p className={styles.warning}>
+        <span>*请务必填写正确的快递单号</span> <span>如不填写快递单号，将无法完成退款及换货</span>
+      </p>
       <section className={styles.notes}>
         <h2>请寄回商品</h2>
         <p>

@@ -16,8 +16,11 @@ interface PicturePickerProps<Picture> {
   name?: string
   /** Tells the user of the limit. */
   limitText?: string
-  /** A new choice takes the place of the old one instead of adding to it. */
-  replaces?: boolean
+  /**
+   * A new choice takes the place of the old one instead of adding to it. With "onTap" a tap on any picture makes it, and no
+   * tile offers it once there is one.
+   */
+  replaces?: boolean | 'onTap'
   /** While there's no picture, the tile is as wide as the grid. */
   wide?: boolean
 }
@@ -32,6 +35,7 @@ export function PicturePicker<Picture extends File | string = File>({
   replaces = false,
   wide = false,
 }: PicturePickerProps<Picture>) {
+  const picksOnTap = replaces === 'onTap'
   const pick = async () => {
     const kept = replaces ? [] : pictures
     const picked = await pickFiles({ multiple: limit - kept.length > 1 })
@@ -48,8 +52,8 @@ export function PicturePicker<Picture extends File | string = File>({
           <button
             type="button"
             className={styles.picture}
-            aria-label={`查看图片${at + 1}`}
-            onClick={() => showImages({ images: pictures, start: at })}
+            aria-label={`${picksOnTap ? '更换' : '查看'}图片${at + 1}`}
+            onClick={picksOnTap ? pick : () => showImages({ images: pictures, start: at })}
           >
             {typeof picture === 'string' ? (
               <NetworkImageView src={fullImageUrl(picture)} width="100%" height="100%" />
@@ -67,7 +71,7 @@ export function PicturePicker<Picture extends File | string = File>({
           </button>
         </li>
       ))}
-      {pictures.length < limit && (
+      {pictures.length < (picksOnTap ? 1 : limit) && (
         <li className={styles.tile} data-wide={wide && pictures.length === 0}>
           <button type="button" className={styles.add} onClick={pick}>
             <ImagePlus size={28} strokeWidth={1.5} aria-hidden />

@@ -1,5 +1,5 @@
 import { type PictureUpload, uploadPickedImage } from '../../api/upload'
-import { whileLoading } from '../overlays/loading'
+import { uploading, whileLoading } from '../overlays/loading'
 import { showFailure } from '../overlays/toast'
 
 /** Each picture is sent only once, however often the user tries to save what it belongs to. */
@@ -44,7 +44,7 @@ export async function uploadPictures(
   if (!pictures.some((picture) => picture instanceof File)) return uploadAll()
   try {
     // On a slow network it may well take longer than a minute.
-    return await whileLoading(uploadAll, { text: '上传中...', showText: true, autoClose: false })
+    return await whileLoading(uploadAll, { ...uploading, autoClose: false })
   } catch (error) {
     showFailure(error)
     return undefined

@@ -1,5 +1,5 @@
 import type { ApiResult } from '../../api'
-import { whileLoading } from './loading'
+import { type LoadingOptions, whileLoading } from './loading'
 
 /** Keeps what somebody sends from being saved twice. */
 export class SendingOnce {
@@ -10,8 +10,12 @@ export class SendingOnce {
    * Covers the page while something is sent. The back key uncovers it; who then sends the same again gets the first
    * answer, unless that was a refusal.
    */
-  async send<Body>(body: Body, send: (body: Body) => Promise<ApiResult>): Promise<ApiResult> {
-    const answer = await whileLoading(this.sendAfterUnseen(body, send))
+  async send<Body>(
+    body: Body,
+    send: (body: Body) => Promise<ApiResult>,
+    loading?: LoadingOptions,
+  ): Promise<ApiResult> {
+    const answer = await whileLoading(this.sendAfterUnseen(body, send), loading)
     this.unseen = undefined
     return answer
   }

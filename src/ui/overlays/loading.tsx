@@ -50,6 +50,9 @@ export function showLoadingDialog({
   return overlay
 }
 
+/** For what can take a while to send. */
+export const uploading: LoadingOptions = { text: '上传中...', showText: true }
+
 /**
  * Keeps the loading box up for as long as the work takes, however it ends. When the user takes the box away, the work
  * goes on but `GivenUp` is thrown in place of its answer. So whatever must not be lost is stored by the work itself, and
