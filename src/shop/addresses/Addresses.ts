@@ -13,42 +13,39 @@ export interface ListedAddress extends ShippingAddress {
 }
 
 /** Where the user's parcels can go. */
-export class Addresses extends RecordViewModel<readonly ListedAddress[]> {
+export class Addresses extends RecordViewModel<readonly ShippingAddress[]> {
+  /** By the regions' codes: a late answer may be about an address that has moved since. */
+  private readonly names = new Map<string, string>()
+
   get items(): readonly ListedAddress[] {
-    return this.record ?? []
+    return (this.record ?? []).map((address) => ({
+      ...address,
+      sheng: this.names.get(address.province),
+      shi: this.names.get(address.city),
+      xian: this.names.get(address.area),
+    }))
   }
 
   protected async loadData() {
     const query = { uid: String(readUserId()) }
-    return recordsOf(
+    const addresses = recordsOf(
       await apiGet('veridaza/address/listaddress', query, { signal: this.signal }),
       ShippingAddress,
     )
-  }
-
-  override async refresh() {
-    const isLoaded = await super.refresh()
-    if (isLoaded) for (const address of this.items) this.nameRegions(address)
-    return isLoaded
-  }
-
-  private nameRegions(address: ShippingAddress) {
-    const { province, city, area } = address
-    this.name(address, 'sheng', province, fetchRegions('province'))
-    this.name(address, 'shi', city, fetchRegions('city', province))
-    this.name(address, 'xian', area, fetchRegions('area', city))
+    for (const { province, city, area } of addresses) {
+      this.name(province, fetchRegions('province'))
+      this.name(city, fetchRegions('city', province))
+      this.name(area, fetchRegions('area', city))
+    }
+    return addresses
   }
 
   /** The user can read the rest meanwhile. */
-  private async name(
-    { id }: ShippingAddress,
-    part: 'sheng' | 'shi' | 'xian',
-    code: string,
-    regions: ReturnType<typeof fetchRegions>,
-  ) {
+  private async name(code: string, regions: ReturnType<typeof fetchRegions>) {
     try {
-      const name = (await regions).findLast((region) => region.code === code)?.name
-      this.record = this.items.map((one) => (one.id === id ? { ...one, [part]: name } : one))
+      const region = (await regions).findLast((one) => one.code === code)
+      if (!region || region.name === this.names.get(code)) return
+      this.names.set(code, region.name)
       this.notify()
     } catch (error) {
       log('region not named', error)

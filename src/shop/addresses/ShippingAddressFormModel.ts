@@ -24,7 +24,7 @@ export class ShippingAddressFormModel extends PageModel<{ id?: number }> {
   region?: RegionChoice
   /** As it was. */
   private address?: ShippingAddress
-  private labels: readonly (string | undefined)[] = []
+  private hasLabels = true
   private isChanged = false
 
   override start() {
@@ -42,18 +42,17 @@ export class ShippingAddressFormModel extends PageModel<{ id?: number }> {
       const query = { id: String(this.args.id) }
       const reply = await apiGet('veridaza/address/getaddress', query, { signal: this.signal })
       const address = recordOf(reply, ShippingAddress)
-      const { name, phone, street, checked, area } = address
+      const { name, phone, street, checked } = address
       this.address = address
       this.entries = { name, phone, street, isDefault: checked === 1 }
-      // A region that the table doesn't know stays as it is until another one is chosen.
-      this.region = regionChoiceForCode(area)
+      this.region = regionOf(address)
     })
     this.showRefusalToast()
   }
 
   private async loadLabels() {
     const reply = await apiGet('veridaza/address/getaddresslabel', undefined, { signal: this.signal })
-    this.labels = recordsOf(reply, Label).map(({ id }) => id)
+    this.hasLabels = recordsOf(reply, Label).length > 0
   }
 
   set(entered: Partial<Entries>) {
@@ -103,7 +102,7 @@ export class ShippingAddressFormModel extends PageModel<{ id?: number }> {
       const { name, phone, street, isDefault } = this.entries
       if (!name || !phone || !street) return showToast('请完整填写信息')
       if (!this.region) return showToast('请设置地区')
-      const { provinceId, cityId, areaId } = this.region.provinceId ? this.region : this.oldRegion
+      const { provinceId, cityId, areaId } = this.region
       const body = {
         lableid: this.labelId,
         uid: readUserId(),
@@ -116,10 +115,13 @@ export class ShippingAddressFormModel extends PageModel<{ id?: number }> {
         street,
         checked: isDefault ? 1 : 0,
       }
-      const reply = await this.sendOnce(body, (sent) =>
-        this.isNew
-          ? apiPost('veridaza/address/saveaddress', sent)
-          : apiPut('veridaza/address/updateaddress', sent),
+      const reply = await this.sendOnce(
+        body,
+        (sent) =>
+          this.isNew
+            ? apiPost('veridaza/address/saveaddress', sent)
+            : apiPut('veridaza/address/updateaddress', sent),
+        { text: '上传中...', showText: true },
       )
       if (reply.ok) {
         showToast(this.isNew ? '新建成功' : '修改成功')
@@ -128,14 +130,15 @@ export class ShippingAddressFormModel extends PageModel<{ id?: number }> {
     })
   }
 
-  private get oldRegion(): RegionChoice {
-    const { province, city, area } = this.address ?? {}
-    return { provinceId: province, cityId: city, areaId: area }
-  }
-
   /** The form has no way to change it. */
   private get labelId(): string {
-    const { lable_id } = this.address ?? {}
-    return this.labels.length === 0 ? '-1' : (lable_id ?? '-1')
+    return (this.hasLabels && this.address?.lable_id) || '-1'
   }
+}
+
+/** Where an address is. Of a region that the table doesn't know, the codes stay until another one is chosen. */
+function regionOf({ province, city, area }: ShippingAddress): RegionChoice | undefined {
+  const known = [area, city, province].map(regionChoiceForCode).find(({ provinceId }) => provinceId)
+  if (known?.areaId) return known
+  return Number(province) ? { ...known, provinceId: province, cityId: city, areaId: area } : undefined
 }

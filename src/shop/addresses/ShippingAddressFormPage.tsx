@@ -7,7 +7,7 @@ import { SmallSwitch } from '../../ui/controls/SmallSwitch'
 import { FormCard, FormRow } from '../../ui/forms/FormCard'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
-import { regionDisplayText } from './regionDisplayText'
+import { regionDisplayText, regionNames } from './regionDisplayText'
 import { ShippingAddressFormModel } from './ShippingAddressFormModel'
 import styles from './ShippingAddressFormPage.module.css'
 
@@ -75,7 +75,11 @@ function AddressForm({ model }: { model: ShippingAddressFormModel }) {
             aria-label={`所在地址 ${regionText || HINT}`}
             onClick={() => model.chooseRegion()}
           >
-            {regionText || HINT}
+            <span className={styles.region}>
+              {region && regionText
+                ? regionNames(region).map((name, at) => <span key={at}>{name}</span>)
+                : HINT}
+            </span>
           </button>
         </FormRow>
         <FormRow label="详细地址">

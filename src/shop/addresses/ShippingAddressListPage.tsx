@@ -1,9 +1,11 @@
+import { SquarePen, Trash2 } from 'lucide-react'
 import { apiDelete } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import cards from '../../ui/card.module.css'
 import { AppButton, SlimButton } from '../../ui/controls/buttons'
+import { SmallTag } from '../../ui/controls/SmallTag'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
@@ -37,9 +39,13 @@ class ShippingAddressListModel extends PageModel<ShippingAddressListArgs, number
       barrierDismissible: false,
       onConfirm: (dialog) =>
         this.once(async () => {
-          const reply = await whileLoading(apiDelete('veridaza/address/deladdress', { id }))
+          const reply = await whileLoading(async () => {
+            const answer = await apiDelete('veridaza/address/deladdress', { id })
+            // Whatever it says: an address can be gone although the answer got lost.
+            this.addresses.refresh()
+            return answer
+          })
           showToast(reply.ok ? '删除成功' : '删除失败')
-          if (reply.ok) this.addresses.refresh()
           dialog.close()
         }),
     })
@@ -75,10 +81,17 @@ function AddressCard({ model, address }: { model: ShippingAddressListModel; addr
           onClick={() => model.close(address.id)}
         />
       )}
-      <AddressText address={address} separator=" " />
+      <AddressText address={address} isListed />
       <p className={styles.actions}>
-        <SlimButton onClick={() => model.edit(address.id)}>编辑</SlimButton>
-        <SlimButton onClick={() => model.delete(address)}>删除</SlimButton>
+        {address.checked === 1 && <SmallTag title="默认" />}
+        <SlimButton onClick={() => model.edit(address.id)}>
+          <SquarePen size={14} aria-hidden />
+          编辑
+        </SlimButton>
+        <SlimButton onClick={() => model.delete(address)}>
+          <Trash2 size={14} aria-hidden />
+          删除
+        </SlimButton>
       </p>
     </li>
   )

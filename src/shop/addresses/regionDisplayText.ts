@@ -1,5 +1,8 @@
 import type { RegionChoice } from '../../ui/pickers/regionTable'
 
-/** A region in words. A city that is a province too is named once. */
-export const regionDisplayText = ({ provinceName, cityName, areaName }: RegionChoice) =>
-  [provinceName === cityName ? undefined : provinceName, cityName, areaName].join('')
+/** The names of a region, from the province down. A city that is a province too is named once. */
+export const regionNames = ({ provinceName, cityName, areaName }: RegionChoice) =>
+  [provinceName === cityName ? undefined : provinceName, cityName, areaName].filter((name) => name)
+
+/** A region in words. */
+export const regionDisplayText = (region: RegionChoice) => regionNames(region).join('')

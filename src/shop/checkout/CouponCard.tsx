@@ -29,7 +29,13 @@ export function CouponCard({ coupon, isOver = false, tag, children, mark }: Coup
           {title}
         </span>
         {typeof intro === 'string' && <span className={styles.note}>{intro}</span>}
-        <span className={styles.validity}>{couponTexts(coupon).validity}</span>
+        <span className={styles.validity}>
+          {couponTexts(coupon)
+            .validity.split(/(?=至)/)
+            .map((date) => (
+              <span key={date}>{date}</span>
+            ))}
+        </span>
       </span>
       {mark}
     </span>

@@ -1,3 +1,4 @@
+import { ChevronRight } from 'lucide-react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import cards from '../../ui/card.module.css'
@@ -54,16 +55,19 @@ function MyCouponCard({ coupon }: { coupon: UserCoupon }) {
   const { figure, label, tiers, scope } = couponTexts(coupon)
   return (
     <CouponCard coupon={coupon} isOver={isOver(coupon)} tag={scope}>
-      {tiers.length > 0 ? (
-        tiers.map((tier) => <b key={tier}>{tier}</b>)
-      ) : (
-        <strong>
-          <small>￥</small>
-          {figure}
-        </strong>
-      )}
+      {tiers.length > 0
+        ? tiers.map((tier) => <b key={tier}>{tier}</b>)
+        : figure && (
+            <strong>
+              <small>￥</small>
+              {figure}
+            </strong>
+          )}
       {label}
-      <span>立即使用</span>
+      <span className={styles.use}>
+        立即使用
+        <ChevronRight size={14} aria-hidden />
+      </span>
     </CouponCard>
   )
 }

@@ -14,6 +14,8 @@ export interface PickColumnsOptions {
   start: readonly number[]
   /** Brings values that don't go together, such as 31 February, to the nearest that do. */
   adjust?: (values: readonly number[]) => readonly number[]
+  /** Texts can need two lines. */
+  hasLongTexts?: boolean
 }
 
 /** Wheels in a sheet at the bottom. Answers the value of each, or nothing when the user leaves it. */
@@ -37,13 +39,26 @@ export async function pickOption(
 
 type ColumnPickerProps = PickColumnsOptions & { sheet: Overlay<readonly number[]> }
 
-function ColumnPicker({ sheet, title, columns, start, adjust = (values) => values }: ColumnPickerProps) {
+function ColumnPicker({
+  sheet,
+  title,
+  columns,
+  start,
+  adjust = (values) => values,
+  hasLongTexts = false,
+}: ColumnPickerProps) {
   const [values, setValues] = useState(() => adjust(start))
   // What the wheels show, also while they still turn.
   const shown = useRef(values)
   const settle = () => {
     shown.current = adjust(shown.current)
     setValues(shown.current)
+  }
+  /** What a wheel that still turns has just brought to the others, the user sees before it's taken. */
+  const confirm = () => {
+    const seen = shown.current
+    settle()
+    if (shown.current.every((value, at) => value === seen[at])) sheet.close(seen)
   }
   return (
     <div className={styles.sheet} role="dialog" aria-modal aria-label={title}>
@@ -52,11 +67,11 @@ function ColumnPicker({ sheet, title, columns, start, adjust = (values) => value
           {lookupText('quxiao')}
         </button>
         <h2>{title}</h2>
-        <button type="button" className={styles.confirm} onClick={() => sheet.close(adjust(shown.current))}>
+        <button type="button" className={styles.confirm} onClick={confirm}>
           {lookupText('certain')}
         </button>
       </header>
-      <div className={wheelStyles.wheels}>
+      <div className={wheelStyles.wheels} data-long={hasLongTexts}>
         {columns(values).map((options, at) => (
           <Wheel
             key={at}

@@ -5,7 +5,13 @@ const BEIJING = [110000, 110100, 110101]
 
 /** Lets the user choose province, city and district. Answers nothing when they leave it. */
 export async function pickRegion(): Promise<RegionChoice | undefined> {
-  const picked = await pickColumns({ title: '设置地区', columns: regionColumns, start: BEIJING, adjust })
+  const picked = await pickColumns({
+    title: '设置地区',
+    columns: regionColumns,
+    start: BEIJING,
+    adjust,
+    hasLongTexts: true,
+  })
   return picked && regionChoiceForCode(String(picked.at(-1)))
 }
 

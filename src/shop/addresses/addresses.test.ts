@@ -1,0 +1,47 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { apiPut } from '../../api'
+import { testPage } from '../../app/navigation/testPage'
+import { beginUserSession } from '../../app/session'
+import { toasts } from '../../ui/overlays/toast'
+import { Addresses, type ListedAddress } from './Addresses'
+import { ShippingAddressFormModel } from './ShippingAddressFormModel'
+
+vi.mock('../../platform/askBeforeUnload')
+
+const standIn = serveRequests()
+
+beforeEach(async () => beginUserSession(await standIn.token()))
+
+test('names that come late are those of where the address is now', async () => {
+  const addresses = new Addresses()
+  await standIn.fail({ kind: 'delay', path: 'veridaza/address/getcity', delay: 200, times: 2 })
+  await addresses.load()
+  const [moved] = addresses.items
+  expect(moved).toMatchObject({ city: '110100', shi: undefined })
+
+  const region = { province: '350000', city: '350100', area: '350102' }
+  await apiPut('veridaza/address/updateaddress', { ...moved, ...region })
+  await addresses.refresh()
+  await vi.waitFor(() => expect(addresses.items[1]?.shi).toBe('深圳市'))
+  expect(addresses.items[0]).toMatchObject({ sheng: '福建省', shi: '福州市', xian: '鼓楼区' })
+})
+
+test('an address keeps the region and the label that the app has no name for', async () => {
+  const addresses = new Addresses()
+  await addresses.load()
+  const [{ id, name, phone, street }] = addresses.items as [ListedAddress]
+  const kept = { province: '440000', city: '440300', area: '440399', lableid: '7' }
+  await apiPut('veridaza/address/updateaddress', { id, name, phone, street, ...kept })
+  await standIn.fail({ kind: 'answer', path: 'veridaza/address/getaddresslabel', code: 0, times: 1 })
+  const close = vi.fn()
+  const model = new ShippingAddressFormModel(testPage({ id }, close))
+  model.start()
+  await vi.waitFor(() => expect(model.region).toMatchObject({ cityName: '深圳市', areaId: '440399' }))
+
+  await model.save()
+  const [, sent] = await standIn.requests('veridaza/address/updateaddress')
+  expect(sent?.data).toMatchObject({ id: String(id), name, phone, street, checked: 0, ...kept })
+  expect(toasts.current()?.text).toBe('修改成功')
+  expect(close).toHaveBeenCalled()
+})
