@@ -29,11 +29,21 @@ const tasks = [
 
 /** What beans buy, and what has earned them. */
 export function pointsShopRoutes({ get, post, state }: Api): void {
-  get('veridaza/productvirtual/list', ({ data }) => {
+  const rewarded = new WeakSet<User>()
+
+  /** The first look around is also a task of the day. */
+  function rewardOf(user: User) {
+    if (rewarded.has(user)) return { jifen: 0, task_jifen: 0 }
+    rewarded.add(user)
+    user.profile.jifen = Number(user.profile.jifen) + 7
+    return { jifen: 2, task_jifen: 5 }
+  }
+
+  get('veridaza/productvirtual/list', ({ data, user }) => {
     const [least, most] = ranges[wholeNumber(data.search_jifen)] ?? ranges[0]
     const found = pointsItems.filter(({ beans }) => beans >= least && beans <= most)
     const sorted = found.toSorted(orders[wholeNumber(data.order_by)] ?? orders[0])
-    return paged(sorted.map(pointsRecord), data, { reward: { jifen: 0, task_jifen: 0 } })
+    return paged(sorted.map(pointsRecord), data, { reward: rewardOf(user) })
   })
 
   get('veridaza/productvirtual/details', ({ data }) => {
@@ -41,8 +51,10 @@ export function pointsShopRoutes({ get, post, state }: Api): void {
     return item ? ok(pointsRecord(item)) : fail('商品已下架')
   })
 
+  const priceOf = ({ beans, sale }: PointsItem) => Math.round(sale ?? beans)
+
   const preview = (item?: PointsItem) =>
-    item ? ok({ total: item.sale ?? item.beans, shoplist: [pointsRecord(item)] }) : fail('商品已下架')
+    item ? ok({ total: priceOf(item), shoplist: [pointsRecord(item)] }) : fail('商品已下架')
 
   get('veridaza/ordervirtual/ordervirtualcreate', ({ data }) => preview(pointsItemBy(data.product_id)))
   // The prize of every draw.
@@ -58,7 +70,7 @@ export function pointsShopRoutes({ get, post, state }: Api): void {
     if (!item) return fail('商品已下架')
     const address = addressBy(user, data.address_id)
     if (item.type === 1 && !address) return fail('请选择收货地址')
-    const price = Math.round(item.sale ?? item.beans)
+    const price = priceOf(item)
     if (price > beans) return fail('呼吸豆不足')
     user.profile.jifen = beans - price
     return ok(orderPoints(state, user, item, address).orderNo)

@@ -2,6 +2,8 @@ import { type ApiResult, LOCAL_FAILURE } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
+import { showToast } from '../../ui/overlays/toast'
+import { lookupText } from '../../ui/texts'
 import { OrdersPage } from '../pages'
 
 /**
@@ -13,6 +15,11 @@ export class OrderSender {
   /** Answers nothing as long as nobody knows what has become of the order. */
   async send(post: () => Promise<ApiResult>): Promise<ApiResult | undefined> {
     if (!this.mayHaveArrived) {
+      // It wouldn't even leave the phone.
+      if (navigator.onLine === false) {
+        showToast(lookupText('wangluoqingqiucuowu'))
+        return undefined
+      }
       // Once it's on its way there's no going back.
       const reply = await whileLoading(post, {
         text: '正在获取详情...',

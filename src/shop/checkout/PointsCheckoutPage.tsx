@@ -2,15 +2,11 @@ import { apiGet, apiPost } from '../../api'
 import { firstPicture } from '../../api/goodsPictures'
 import { record, textForm } from '../../api/read'
 import { readableList } from '../../api/readable'
-import { userCenter } from '../../app/UserCenterModel'
-import { showToast } from '../../ui/overlays/toast'
 import type { PointsCheckoutArgs } from '../pages'
+import { followExchange } from '../points/followExchange'
 import { PointsGoods } from '../points/PointsGoods'
 import { checkoutPage } from './checkoutPage'
-import { leaveForOrder } from './leaveCheckout'
 import type { Purchase } from './Purchase'
-
-const FREE = 2
 
 const PointsOrder = record({ total: textForm.or(''), shoplist: readableList(PointsGoods).or([]) })
 
@@ -44,16 +40,7 @@ function pointsPurchase({ id, isPrize }: PointsCheckoutArgs): Purchase {
             product_id: order.shoplist[0]?.id,
             count,
           }),
-    follow: (reply, _, page) => {
-      if (reply.code === FREE) {
-        showToast('下单成功')
-        page.close()
-        return true
-      }
-      if (!reply.ok) return false
-      if (!isPrize) userCenter.refreshUserInfo()
-      return leaveForOrder(page, String(reply.data ?? ''))
-    },
+    follow: (reply, _, from) => followExchange(reply, { from, isPrize }),
   }
 }
 

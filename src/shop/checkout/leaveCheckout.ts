@@ -1,7 +1,7 @@
 import { openPage, popToFirstRoute } from '../../app/navigation/navigator'
 import type { Page } from '../../app/navigation/Page'
 import { showToast } from '../../ui/overlays/toast'
-import { OrderDetailPage, OrdersPage, type ShopOrderPayArgs, ShopOrderPayPage } from '../pages'
+import { OrdersPage, type ShopOrderPayArgs, ShopOrderPayPage } from '../pages'
 
 const TO_PAY = 1
 
@@ -17,14 +17,5 @@ export function leaveForPayment(checkout: Page, payment: ShopOrderPayArgs) {
   const replace = { replace: checkout }
   if (payment.orderNo) openPage(ShopOrderPayPage, payment, replace)
   else openPage(OrdersPage, { tab: TO_PAY }, replace)
-  return true
-}
-
-/** It gives way to what was paid for in beans. */
-export function leaveForOrder(checkout: Page, orderNo: string) {
-  showToast('兑换成功，等待发货')
-  const replace = { replace: checkout }
-  if (orderNo) openPage(OrderDetailPage, { orderNo }, replace)
-  else openPage(OrdersPage, { tab: 0 }, replace)
   return true
 }

@@ -7,12 +7,12 @@ import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { OrderSender } from '../checkout/OrderSender'
-import { OrderDetailPage, PointsCheckoutPage } from '../pages'
+import { PointsCheckoutPage } from '../pages'
+import { followExchange } from './followExchange'
 import { isShipped, PointsGoods } from './PointsGoods'
 import { pointsPrice } from './pointsPrice'
 import { showBeanPaySheet } from './showBeanPaySheet'
 
-const FREE = 2
 /** Accounts of this kind get nothing for beans. */
 const PRIVILEGED = 2
 
@@ -29,7 +29,8 @@ class Goods extends RecordViewModel<PointsGoods> {
 
 export class PointsGoodsDetailModel extends PageModel<{ id: string }> {
   readonly goods = this.part(new Goods(this.args.id))
-  private balance = 0
+  /** None until it's known. */
+  private balance = userCenter.currentUser?.jifen
   private readonly sender = new OrderSender()
 
   override start() {
@@ -43,14 +44,18 @@ export class PointsGoodsDetailModel extends PageModel<{ id: string }> {
   }
 
   private async loadBalance() {
-    const reply = await fetchUserInfo(this.signal)
-    if (!reply.ok) return
-    this.balance = toInteger(asObject(reply.data)?.jifen) ?? 0
+    const { ok, data } = await fetchUserInfo(this.signal)
+    if (ok) this.balance = toInteger(asObject(data)?.jifen)
+    this.balance ??= 0
     this.notify()
   }
 
   get price() {
-    return pointsPrice(this.goods.record!, this.balance)
+    return pointsPrice(this.goods.record!, this.balance ?? 0)
+  }
+
+  get isOutOfReach() {
+    return this.balance !== undefined && !this.price.affordable
   }
 
   exchange() {
@@ -64,16 +69,7 @@ export class PointsGoodsDetailModel extends PageModel<{ id: string }> {
     return this.once(async () => {
       const body = { address_id: 0, product_id: this.goods.record?.id ?? 0, count: 1 }
       const reply = await this.sender.send(() => apiPost('veridaza/ordervirtual/ordervirtualsubmit', body))
-      if (!reply) return
-      if (reply.code === FREE) {
-        showToast('下单成功')
-        sheet.close()
-      } else if (reply.ok) {
-        sheet.close()
-        userCenter.refreshUserInfo()
-        showToast('兑换成功，等待发货')
-        openPage(OrderDetailPage, { orderNo: String(reply.data ?? '') })
-      } else showToast(reply.errorMsg || '错误')
+      if (reply && !followExchange(reply, { from: sheet })) showToast(reply.errorMsg || '错误')
     })
   }
 }

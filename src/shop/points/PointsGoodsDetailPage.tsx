@@ -50,13 +50,10 @@ function Goods({ model }: { model: PointsGoodsDetailModel }) {
   )
 }
 
-function ExchangeButton({ model }: { model: PointsGoodsDetailModel }) {
-  const { affordable } = model.price
-  return (
-    <AppButton disabled={!affordable} onClick={() => model.exchange()}>
-      {affordable ? '立即兑换' : '呼吸豆不足'}
-    </AppButton>
-  )
-}
+const ExchangeButton = ({ model }: { model: PointsGoodsDetailModel }) => (
+  <AppButton disabled={!model.price.affordable} onClick={() => model.exchange()}>
+    {model.isOutOfReach ? '呼吸豆不足' : '立即兑换'}
+  </AppButton>
+)
 
 export default pageModule(PointsGoodsDetailModel, PointsGoodsDetailPage)
