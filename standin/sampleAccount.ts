@@ -6,7 +6,12 @@ export const sampleLogin = { phone: '13800000000', password: 'Ombrix123' }
 
 export function addSampleAccount(state: State): void {
   const user = addUser(state, sampleLogin.phone, sampleLogin.password)
-  Object.assign(user.profile, { name: '林晓峰', nickname: '晨跑的松鼠', avatar: 'images/headers/lin.png' })
+  Object.assign(user.profile, {
+    name: '林晓峰',
+    nickname: '晨跑的松鼠',
+    avatar: 'images/headers/lin.png',
+    jifen: 1500,
+  })
 
   addPerson(state, user, {
     name: '林晓峰',
