@@ -57,6 +57,7 @@ const commands = [
   ['官方部落（未设置）', 'tovu://goto/officialtribe?tribe_id=0'],
   ['打开呼吸测试', 'tovu://goto/advert?type=101'],
   ['问卷已保存', 'tovu://save/success'],
+  ['呼吸精选', 'tovu://goto/Integral_shop'],
   ['返回首页', 'tovu://goto/home'],
   ['关闭网页', 'tovu://webview/close'],
 ] as const

@@ -22,12 +22,18 @@ test.each([
     'QuestionDetailPage',
     { questionId: '9', complete: false },
   ],
+  ['/wode/order', 'OrdersPage', { tab: 0 }],
+  ['/wode/productlist', 'ShopHomePage', { isJump: 0 }],
+  ['/wodeaddress', 'ShippingAddressListPage', { chooses: false }],
+  ['/points/pointsGoodsDetail?id=17', 'PointsGoodsDetailPage', { id: '17' }],
+  ['/points/pointsCommitOrder?goodId=17', 'PointsCheckoutPage', { id: 17, isPrize: false }],
+  ['/points/pointsCommitOrder', 'PointsCheckoutPage', { id: 0, isPrize: false }],
 ])('%s opens %s', async (address, name, args) => {
   await navigateTo(address)
   expect(vi.mocked(openPage).mock.lastCall?.slice(0, 2)).toEqual([expect.objectContaining({ name }), args])
 })
 
-test.each(['/clan/questionAdd', '/clan/questionList?tribeId=301&index=last'])(
+test.each(['/clan/questionAdd', '/clan/questionList?tribeId=301&index=last', '/points/pointsGoodsDetail'])(
   '%s opens nothing',
   async (address) => {
     await expect(navigateTo(address)).rejects.toThrow()

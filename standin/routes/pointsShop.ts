@@ -53,13 +53,13 @@ export function pointsShopRoutes({ get, post, state }: Api): void {
 
   const priceOf = ({ beans, sale }: PointsItem) => Math.round(sale ?? beans)
 
-  const preview = (item?: PointsItem) =>
-    item ? ok({ total: priceOf(item), shoplist: [pointsRecord(item)] }) : fail('商品已下架')
-
-  get('veridaza/ordervirtual/ordervirtualcreate', ({ data }) => preview(pointsItemBy(data.product_id)))
+  get('veridaza/ordervirtual/ordervirtualcreate', ({ data }) => {
+    const item = pointsItemBy(data.product_id)
+    return item ? ok({ total: priceOf(item), shoplist: [pointsRecord(item)] }) : fail('商品已下架')
+  })
   // The prize of every draw.
   const prize = pointsItems[0]!
-  get('veridaza/ordervirtual/createluckydraworder', () => preview(prize))
+  get('veridaza/ordervirtual/createluckydraworder', () => ok({ total: 0, shoplist: [pointsRecord(prize)] }))
 
   const addressBy = (user: User, id: unknown) =>
     customerOf(state, user).addresses.find((one) => one.id === Number(id))

@@ -69,6 +69,10 @@ test.each([
   [{ type: 123, doctor_id: 801 }, 'AskQuestionPage', { doctorId: '801' }],
   [{ type: 151, question_id: 9 }, 'QuestionDetailPage', { questionId: '9', complete: true }],
   [{ type: 152, question_id: '9' }, 'QuestionDetailPage', { questionId: '9', complete: true }],
+  [{ type: 135, item_id: '501' }, 'ProductDetailPage', { id: 501 }],
+  [{ type: 162 }, 'OrdersPage', { tab: 3 }],
+  [{ type: 163 }, 'OrdersPage', { tab: 1 }],
+  [{ type: 167, item_id: 19 }, 'PointsGoodsDetailPage', { id: '19' }],
 ])('%j opens %s', async (info, name, args) => {
   await navigateToPageWithShareType(info)
   expect(openPage).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ name }), args)

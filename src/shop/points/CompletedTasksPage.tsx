@@ -44,17 +44,19 @@ function CompletedTaskCard({ task, attr }: CompletedTask) {
         <ListChecks size={24} aria-hidden />
       </span>
       <div className={styles.texts}>
-        <p>{task?.describe ?? UNKNOWN}</p>
-        <p className={styles.figures}>
-          <span>
-            完成度：<b>{num}</b>/{num}
-          </span>
-          <span>
-            呼吸豆 <b>{reward}</b>
-          </span>
-        </p>
+        <div>
+          <p>{task?.describe ?? UNKNOWN}</p>
+          <p className={styles.figures}>
+            <span>
+              完成度：<b>{num}</b>/{num}
+            </span>
+            <span>
+              呼吸豆 <b>{reward}</b>
+            </span>
+          </p>
+        </div>
+        <span className={styles.done}>已完成</span>
       </div>
-      <span className={styles.done}>已完成</span>
     </li>
   )
 }
