@@ -47,11 +47,7 @@ test('an exchange whose answer gets lost is found among the orders', async () =>
   await button(page, '立即支付').click()
   await page.getByText('订单可能已提交，请先查看订单').waitFor()
   await button(page, '查看订单').click()
-  await page
-    .getByRole('tabpanel', { name: '全部' })
-    .getByRole('listitem')
-    .filter({ hasText: '商城满减券' })
-    .first()
-    .waitFor()
+  const newest = page.getByRole('tabpanel', { name: '全部' }).getByRole('listitem').first()
+  await newest.filter({ hasText: '商城满减券' }).waitFor()
   expect(await submissions()).toHaveLength(before.length + 1)
 })
