@@ -53,10 +53,7 @@ export class AfterSaleModel extends BaseModel {
 
   /** What the list has shown may have been settled since: until that's known, it offers nothing. */
   private reload() {
-    const list = this.lists[this.tab]!
-    list.outdate()
-    list.setBusy()
-    list.comeIntoView()
+    this.lists[this.tab]!.initData()
   }
 
   async apply(record: AfterSaleRecord, kind: 1 | 2) {

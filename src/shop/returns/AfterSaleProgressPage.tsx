@@ -53,10 +53,12 @@ function Timeline({ progress: { list, other }, hasIcons }: { progress: Progress;
               {time}
             </p>
             <span className={styles.node}>
-              {hasIcons && (
+              {hasIcons ? (
                 <span className={styles.icon} data-new={at === 0}>
                   {Icon && <Icon size={20} aria-hidden />}
                 </span>
+              ) : (
+                <span className={styles.knot} />
               )}
             </span>
             <p className={styles.texts}>

@@ -37,20 +37,21 @@ const WAITS_FOR_PARCEL = 2
 function AfterSaleItem({ model, record, tab }: AfterSaleItemProps) {
   const { type, order_no, service_no, orederitem, count, price, kaipiao, status } = record
   const { title, images } = productOf(record) ?? {}
+  const orderNo = order_no ?? orederitem?.order_no
   const isApplied = type !== undefined
   const isInvoiced = kaipiao === '已开票'
   return (
     <li className={styles.item}>
       <div className={styles.numbers}>
         {isApplied && <p>服务单号: {orederitem?.service_no ?? service_no}</p>}
-        <p>订单号: {order_no ?? orederitem?.order_no}</p>
+        {orderNo && <p>订单号: {orderNo}</p>}
         {isInvoiced && <span className={styles.stamp}>已开票</span>}
       </div>
       <GoodsRow
         picture={firstPicture(images)}
         title={title}
         price={isApplied ? afterSaleStatus(record, tab) : `价格: ￥${decimalText(price)}`}
-        count={`数量: ${count ?? ''}`}
+        count={count !== undefined && `数量: ${count}`}
       />
       <div className={styles.buttons}>
         {isApplied && status === WAITS_FOR_PARCEL && (
