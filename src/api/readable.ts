@@ -1,6 +1,11 @@
 import { log } from '../platform/log'
 import { Field, list } from './read'
 
+const leftOut = new WeakMap<readonly unknown[], number>()
+
+/** How many elements the back end has sent for what `readable` found among them. */
+export const countSent = (found: readonly unknown[]) => found.length + (leftOut.get(found) ?? 0)
+
 /**
  * What can be read of several elements, so that one doesn't cost the user the others. Where none can be, that's a
  * failure: it must never look like an empty list.
@@ -17,6 +22,7 @@ export function readable<E, T>(elements: readonly E[], read: (element: E) => T):
     }
   })
   if (failure && !found.length) throw failure
+  leftOut.set(found, elements.length - found.length)
   return found
 }
 

@@ -35,14 +35,14 @@ export function PaymentFrame(props: PaymentFrameProps) {
       onBack={onBack}
       footer={
         <PriceBar button="确认支付" onClick={onPay}>
-          <span>实际支付：</span>
+          <span>实际支付: </span>
           <strong>￥{amount}</strong>
         </PriceBar>
       }
     >
       <p className={styles.notice}>
         <Clock size={18} aria-hidden />
-        <span>
+        <span className={styles.deadline}>
           请在<b>{timeLeft}</b>内完成支付，超时订单自动取消
         </span>
       </p>

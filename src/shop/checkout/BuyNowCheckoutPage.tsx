@@ -43,7 +43,7 @@ function productPurchase({ product }: { product: ShopProduct }): Purchase {
     follow: (reply, { total }, page) => {
       if (reply.code === FREE) return leaveWithoutPaying()
       if (!reply.ok) return false
-      const goods = [{ title: title ?? '', price: total }]
+      const goods = [{ title: title ?? '' }]
       return leaveForPayment(page, { orderNo: String(reply.data ?? ''), amount: total, goods })
     },
   }

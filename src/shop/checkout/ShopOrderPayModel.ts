@@ -8,7 +8,8 @@ import { OrderDetailPage, OrdersPage, type ShopOrderPayArgs } from '../pages'
 /** Something that is paid for, and what it costs in yuan. */
 export interface OrderedGoods {
   title: string
-  price: string
+  /** Whatever the order costs, unless it's given. */
+  price?: string
 }
 
 export class ShopOrderPayModel extends PaymentModel<ShopOrderPayArgs, ShopOrder> {
@@ -18,7 +19,10 @@ export class ShopOrderPayModel extends PaymentModel<ShopOrderPayArgs, ShopOrder>
 
   /** The order knows best: the shop may have a discount for everybody. */
   get amount(): string {
-    return this.order?.pricedetail?.final ?? this.args.amount
+    const { amount } = this.args
+    const { final = amount } = this.order?.pricedetail ?? {}
+    // "99" and "99.00" are no two prices.
+    return Number(final) === Number(amount) ? amount : final
   }
 
   get discount(): number {

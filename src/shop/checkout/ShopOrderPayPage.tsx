@@ -18,7 +18,7 @@ function ShopOrderPayPage({ model }: { model: ShopOrderPayModel }) {
       amount={amount}
       onPay={() => model.pay()}
     >
-      {args.goods.map(({ title, price }, at) => (
+      {args.goods.map(({ title, price = amount }, at) => (
         <p key={at} className={styles.row}>
           <span>{title}</span>
           <span>{price}元</span>

@@ -18,7 +18,7 @@ export function OrderCard({ order, model }: { order: ShopOrder; model: OrdersMod
       <button type="button" className={styles.open} aria-label="订单详情" onClick={() => model.open(order)} />
       <p className={styles.head}>
         <b>{orderLabel(order)}</b>
-        <span>订单号：{order.order_no}</span>
+        <span>订单号: {order.order_no}</span>
       </p>
       {order.orederitems.map((item, at) => (
         <GoodsRow key={at} {...goodsRowOf(order, item)} />
@@ -44,19 +44,19 @@ function Amounts({ order }: { order: ShopOrder }) {
     return (
       <p className={styles.amounts}>
         <span>
-          已付款：<b>{beansText(order.price)}呼吸豆</b>
+          已付款: <b>{beansText(order.price)}呼吸豆</b>
         </span>
       </p>
     )
   const { total = '--', final = '--', preferential = 0 } = order.pricedetail ?? {}
   return (
     <p className={styles.amounts}>
-      <span>总价：¥{total}</span>
+      <span>总价:¥ {total}</span>
       <span>
-        优惠：<b>¥{decimalText(preferential)}</b>
+        优惠:<b>¥{decimalText(preferential)}</b>
       </span>
       <span>
-        {order.state === 0 ? '需付款' : '已付款'}：<b>¥{final}</b>
+        {order.state === 0 ? '需付款' : '已付款'}: <b>¥{final}</b>
       </span>
     </p>
   )

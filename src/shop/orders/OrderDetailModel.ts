@@ -4,6 +4,7 @@ import { PageModel } from '../../app/navigation/Page'
 import { ServicePackPage } from '../../care/pages'
 import { reloadUnpaid } from '../../payment'
 import { copyText } from '../../ui/copyText'
+import { whileLoading } from '../../ui/overlays/loading'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import {
   ExpressTrackingPage,
@@ -68,7 +69,7 @@ export class OrderDetailModel extends PageModel<{ orderNo: string }> {
           if (await payShopOrder(this.orderNo, this.signal)) await this.order.refresh()
           break
         case '确认收货':
-          if (await confirmReceipt(this.orderNo)) this.loadWithReward(this.order.refresh())
+          if (await whileLoading(confirmReceipt(this.orderNo))) this.loadWithReward(this.order.refresh())
           break
         case '评价':
           await openPage(ProductReviewPage, { order })

@@ -75,25 +75,24 @@ export class OrdersModel extends TabsModel<{ tab: number }> {
   }
 
   act(order: ShopOrder, action: OrderAction) {
-    return this.once(async () => {
-      if (await this.do(order, action)) this.renewLists()
-    })
+    return this.once(() => this.do(order, action))
   }
 
-  /** Answers whether that has changed the order. What happens on another page the lists learn on the way back. */
-  private async do(order: ShopOrder, action: OrderAction): Promise<unknown> {
+  private do(order: ShopOrder, action: OrderAction): Promise<unknown> {
     const { order_no: orderNo } = order
+    // Who doesn't wait for the answer sees the change as well. What happens on another page is seen on the way back.
+    const renew = (hasChanged: boolean) => hasChanged && this.renewLists()
     switch (action) {
       case '付款':
-        return payShopOrder(orderNo, this.signal)
+        return payShopOrder(orderNo, this.signal).then(renew)
       case '取消订单':
         return order.state === 0
-          ? whileLoading(cancelOrder(orderNo))
+          ? whileLoading(cancelOrder(orderNo).then(renew))
           : openPage(OrderCancellationPage, { order })
       case '删除':
-        return whileLoading(cancelOrder(orderNo, '订单已删除'))
+        return whileLoading(cancelOrder(orderNo, '订单已删除').then(renew))
       case '确认收货':
-        return confirmReceipt(orderNo)
+        return whileLoading(confirmReceipt(orderNo).then(renew))
       case '订单取消中':
         return openPage(RefundProgressPage, { order })
       case '查看物流':

@@ -17,6 +17,7 @@ export function goodsRowOf(order: ShopOrder, item: OrderItem): GoodsRowProps {
   return {
     picture: firstPicture(product?.images),
     title: product?.title,
+    lines: 3,
     price: `¥${decimalText(price)}`,
     count: `x${count}`,
   }

@@ -7,6 +7,8 @@ export interface GoodsRowProps {
   /** The path of a picture. */
   picture: string
   title?: string
+  /** Of the title; the rest is cut off. */
+  lines?: number
   /** What they cost, with the unit. */
   price?: ReactNode
   /** How many of them. */
@@ -14,7 +16,7 @@ export interface GoodsRowProps {
 }
 
 /** Goods that are bought, sent back or talked about. */
-export const GoodsRow = ({ picture, title, price, count }: GoodsRowProps) => (
+export const GoodsRow = ({ picture, title, lines, price, count }: GoodsRowProps) => (
   <span className={styles.row}>
     <NetworkImageView
       src={picture && fullImageUrl(picture, { small: true })}
@@ -23,7 +25,9 @@ export const GoodsRow = ({ picture, title, price, count }: GoodsRowProps) => (
       radius="8px"
     />
     <span className={styles.texts}>
-      <span className={styles.title}>{title}</span>
+      <span className={styles.title} style={{ WebkitLineClamp: lines }}>
+        {title}
+      </span>
       <span className={styles.figures}>
         <span className={styles.price}>{price}</span>
         <span>{count}</span>

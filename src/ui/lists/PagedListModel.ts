@@ -1,3 +1,4 @@
+import { countSent } from '../../api/readable'
 import { log } from '../../platform/log'
 import { BaseModel } from '../BaseModel'
 
@@ -119,7 +120,7 @@ export abstract class PagedListModel<T> extends BaseModel {
 }
 
 function contentOf<T>(page: LoadedPage<T>): { items: readonly T[]; complete: boolean } {
-  const { items, complete } = 'items' in page ? page : { items: page, complete: page.length < PAGE_SIZE }
+  const { items, complete } = 'items' in page ? page : { items: page, complete: countSent(page) < PAGE_SIZE }
   // The back end may count more than it sends. The list would ask for the same empty page without end.
   return { items, complete: complete || items.length === 0 }
 }
