@@ -68,6 +68,9 @@ export function consultationsOf(state: State): Consultation[] {
 export const consultationOf = (state: State, user: User, orderNo: unknown) =>
   consultationsOf(state).find((one) => one.user === user && one.orderNo === text(orderNo))
 
+/** By this an invoice is asked for. */
+export const itemIdOf = ({ orderNo }: Consultation) => `${orderNo}-1`
+
 /** How long an order can be paid. */
 const PATIENCE = 15 * 60_000
 
@@ -251,6 +254,7 @@ export function consultationRecord(state: State, consultation: Consultation): Fi
     id: consultation.orderNo.slice(-6),
     title: type === '1' ? '图文问诊' : '电话问诊',
     order_no: consultation.orderNo,
+    orderitem_id: itemIdOf(consultation),
     type,
     state: consultation.state,
     jzrid: text(request.jzrid),

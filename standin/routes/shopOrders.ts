@@ -1,4 +1,5 @@
 import type { Api } from '../api'
+import { consultationsOf, itemIdOf } from '../care/consultations'
 import { text, wholeNumber } from '../fields'
 import { fail, ok, paged } from '../reply'
 import { askToCancel, endInTime, orderBy, shopOrderRecord } from '../shop/orders'
@@ -59,7 +60,9 @@ export function shopOrderRoutes({ get, post, state }: Api): void {
   post('veridaza/order/shopkaipiao', ({ data, user }) => {
     const lines = ordersOf(user).flatMap((order) => order.lines)
     const line = lines.find(({ id, application }) => [id, application?.id].includes(Number(data.id)))
-    if (line) line.invoice = '开票中'
+    const paid = line ?? consultationsOf(state).find((one) => one.user === user && itemIdOf(one) === data.id)
+    if (!paid) return fail('订单不存在')
+    paid.invoice = '开票中'
     return ok()
   })
 

@@ -143,7 +143,9 @@ export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDet
     return this.once(async () => {
       const { orderitem_id = '', recordname = '', final = '' } = this.consultation.record!.service
       const invoice = { orderItemId: orderitem_id, recipient: recordname, amount: final }
-      if (await openPage(ServiceOrderInvoicePage, invoice)) await this.refresh()
+      if (!(await openPage(ServiceOrderInvoicePage, invoice))) return
+      this.consultation.record!.service.kaipiao = '开票中，请耐心等待'
+      this.notify()
     })
   }
 

@@ -19,7 +19,7 @@ interface InvoiceFrameProps {
 export const InvoiceFrame = ({ onBack, onSubmit, form, recipient, amount }: InvoiceFrameProps) => (
   <PageFrame title="申请开票" onBack={onBack} footer={<AppButton onClick={onSubmit}>提交开票</AppButton>}>
     <div style={{ height: 12 }} />
-    <FormCard onSubmit={onSubmit}>
+    <FormCard onSubmit={onSubmit} atEnd>
       <SettingsRow title="发票类型" text="电子普通发票" hideArrow />
       <SettingsRow title="抬头类型" text="个人" hideArrow />
       {recipient}

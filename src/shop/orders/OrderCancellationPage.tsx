@@ -20,7 +20,7 @@ function OrderCancellationPage({ model }: { model: OrderCancellationModel }) {
         <p>1.订单一旦取消无法恢复</p>
         <p>2.优惠券、呼吸豆将退回</p>
       </section>
-      <FormCard onSubmit={() => model.submit()}>
+      <FormCard onSubmit={() => model.submit()} atEnd>
         <PickerRow
           form={form}
           name="reason"

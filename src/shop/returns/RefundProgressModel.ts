@@ -1,7 +1,6 @@
 import { apiGet, apiPost, recordOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
-import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import type { OrderItem, ShopOrder } from '../orders/ShopOrder'
@@ -47,7 +46,7 @@ export class RefundProgressModel extends PageModel<{ order: ShopOrder }, true> {
   takeBack() {
     return this.once(async () => {
       const body = { order_no: this.args.order.order_no }
-      const reply = await whileLoading(apiPost('veridaza/order/undocancelorder', body))
+      const reply = await this.sendOnce(body, (sent) => apiPost('veridaza/order/undocancelorder', sent))
       showToast(reply.ok ? '放弃取消订单' : reply.errorMsg)
       if (reply.ok) this.close(true)
     })

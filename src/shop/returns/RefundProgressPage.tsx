@@ -55,8 +55,8 @@ function Cancellation({ model, progress }: { model: RefundProgressModel; progres
           <button key={at} type="button" onClick={() => model.openProduct(item)}>
             <GoodsRow
               {...goodsRowOf(order, item)}
-              price={`价格：¥${decimalText(item.price)}元`}
-              count={`申请数量：${item.count}`}
+              price={`价格: ¥${decimalText(item.price)}元`}
+              count={`申请数量: ${item.count}`}
             />
           </button>
         ))}

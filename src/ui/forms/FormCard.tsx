@@ -8,15 +8,18 @@ import styles from './FormCard.module.css'
 interface FormCardProps {
   /** What the keyboard's enter key does, as the page's own button does. */
   onSubmit: () => void
+  /** What is entered stands at the right edge, as the values of `SettingsRow`s among the rows do. */
+  atEnd?: boolean
   children: ReactNode
 }
 
 /** The white card around the rows of a form: labels at the left, what the user enters beside them. */
-export function FormCard({ onSubmit, children }: FormCardProps) {
+export function FormCard({ onSubmit, atEnd, children }: FormCardProps) {
   return (
     <form
       noValidate
       className={styles.card}
+      data-at-end={atEnd}
       onSubmit={(event) => {
         event.preventDefault()
         hideKeyboard()
