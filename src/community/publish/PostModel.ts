@@ -1,8 +1,8 @@
+import { askBeforeLeaving } from '../../app/navigation/askBeforeLeaving'
 import { openPage } from '../../app/navigation/navigator'
 import { type Page, PageModel } from '../../app/navigation/Page'
 import { askBeforeUnload } from '../../platform/askBeforeUnload'
 import { hideKeyboard } from '../../platform/hideKeyboard'
-import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { type CommunityContent, ContentState } from '../content/CommunityContent'
@@ -157,10 +157,7 @@ export class PostModel extends PageModel<PostArgs> {
   }
 
   override back() {
-    if (!this.isBegun) return this.close()
-    this.once(async () => {
-      if (await askUser({ title: '提示', message: '是否退出当前页面' })) this.close()
-    })
+    askBeforeLeaving(this)
   }
 }
 

@@ -1,4 +1,5 @@
 import { apiGet, recordsOf } from '../../api'
+import { askBeforeLeaving } from '../../app/navigation/askBeforeLeaving'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { fetchDoctorDetail } from '../../care'
@@ -9,7 +10,6 @@ import { log } from '../../platform/log'
 import { writeStoredString } from '../../platform/stored'
 import { UserError } from '../../platform/UserError'
 import { decimalText } from '../../ui/decimalText'
-import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { type AskQuestionArgs, MyQuestionsPage } from '../pages'
@@ -152,9 +152,6 @@ export class AskQuestionModel extends PageModel<AskQuestionArgs> {
   }
 
   override back() {
-    if (!this.isBegun) return this.close()
-    this.once(async () => {
-      if (await askUser({ title: '提示', message: '是否退出当前页面' })) this.close()
-    })
+    askBeforeLeaving(this)
   }
 }

@@ -1,4 +1,5 @@
 import { apiPost } from '../../api'
+import { askBeforeLeaving } from '../../app/navigation/askBeforeLeaving'
 import { PageModel } from '../../app/navigation/Page'
 import { askBeforeUnload } from '../../platform/askBeforeUnload'
 import { galleryJpegQuality } from '../../platform/files/compressImage'
@@ -25,6 +26,10 @@ export class ProductReviewModel extends PageModel<{ order: ShopOrder }, true> {
 
   override get isBegun() {
     return this.reviews.some(({ text, pictures }) => text !== '' || pictures.length > 0)
+  }
+
+  override back() {
+    askBeforeLeaving(this)
   }
 
   change(at: number, entered: Partial<Review>) {
