@@ -12,6 +12,7 @@ import { measureLongList } from './bench/longList.mjs'
 import { measurePictureStroke } from './bench/pictureStroke.mjs'
 import { measureQuestionList } from './bench/questionList.mjs'
 import { measureSavedTherapy } from './bench/savedTherapy.mjs'
+import { measureShopHome } from './bench/shopHome.mjs'
 import { measureStart } from './bench/start.mjs'
 import { measureTrendTab } from './bench/trendTab.mjs'
 import { measureTribeHome } from './bench/tribeHome.mjs'
@@ -38,6 +39,7 @@ const figures = {
     ...(await measureAsthmaDiary(browser, origin)),
     ...(await measureArticle(browser, origin)),
     ...(await measureTribeHome(browser, origin)),
+    ...(await measureShopHome(browser, origin)),
     ...(await measureBreathingBall(browser, origin)),
   }))),
   ...(await onBuild(simulated, async (origin) => ({

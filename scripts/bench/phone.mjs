@@ -30,28 +30,28 @@ export async function slowDown(page) {
 
 /**
  * How many milliseconds after a tap these headings take, one after the other, to be there on a slowed page that opens what it
- * shows for the first time. `find` answers the button.
+ * shows for the first time. `find` answers the button; they are looked for among these elements.
  */
-export async function timesAfterTap(browser, origin, find, headings) {
+export async function timesAfterTap(browser, origin, find, headings, among = 'h2') {
   const rounds = []
   while (rounds.length < 5) {
     const { context, page } = await openPhone(browser, await session(origin))
     const button = await find(page)
     await page.waitForLoadState('networkidle')
     await slowDown(page)
-    rounds.push(await button.evaluate(tapAndWait, headings))
+    rounds.push(await button.evaluate(tapAndWait, { headings, among }))
     await context.close()
   }
   return headings.map((_, at) => rounds.map((times) => times[at]).sort((a, b) => a - b)[2])
 }
 
 /** Runs in the browser. */
-async function tapAndWait(button, headings) {
+async function tapAndWait(button, { headings, among }) {
   const start = performance.now()
   const times = []
   button.click()
   for (const heading of headings) {
-    while (![...document.querySelectorAll('h2')].some(({ textContent }) => textContent.includes(heading)))
+    while (![...document.querySelectorAll(among)].some(({ textContent }) => textContent.includes(heading)))
       await new Promise((next) => requestAnimationFrame(() => setTimeout(next)))
     times.push(Math.round(performance.now() - start))
   }

@@ -2,27 +2,27 @@ import { log } from '../platform/log'
 import { copyText } from './copyText'
 import { saveImage } from './images/saveImage'
 
-/** Hands a link to the phone's share sheet, or copies it where there's none. Answers whether one of them worked. */
+/** Hands a link to the phone's share sheet, or copies it where none opens. Answers whether one of them worked. */
 export async function shareLink(title: string, url: string): Promise<boolean> {
-  if ('share' in navigator) return openShareSheet({ title, url })
-  return copyText(url, '链接已复制，可粘贴发送给好友')
+  return (await openShareSheet({ title, url })) ?? copyText(url, '链接已复制，可粘贴发送给好友')
 }
 
 /** Hands a picture to the same sheet, or saves it where that takes none. */
 export async function sharePicture(address: string) {
   const picture = await fetchPicture(address)
-  if (picture && navigator.canShare?.({ files: [picture] })) await openShareSheet({ files: [picture] })
-  else await saveImage(address)
+  const shared = { files: picture ? [picture] : [] }
+  if (!navigator.canShare?.(shared) || (await openShareSheet(shared)) === undefined) await saveImage(address)
 }
 
-async function openShareSheet(shared: ShareData): Promise<boolean> {
+/** Whether the user has shared it; nothing where no sheet opens. */
+async function openShareSheet(shared: ShareData): Promise<boolean | undefined> {
   try {
     await navigator.share(shared)
     return true
   } catch (error) {
-    // The user may have thought better of it.
     log('nothing shared', error)
-    return false
+    // The user has thought better of it.
+    return error instanceof DOMException && error.name === 'AbortError' ? false : undefined
   }
 }
 

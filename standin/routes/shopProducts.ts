@@ -15,7 +15,8 @@ export function shopProductRoutes({ get, post, open, state }: Api): void {
 
   /** The first look around earns beans. One record is broken. */
   open.get('veridaza/product/list', ({ data, user }) => {
-    const records = [...products.map((product) => productRecord(product)), { id: '坏的记录' }]
+    const records = products.map((product) => productRecord(product))
+    records.splice(4, 0, { id: '坏的记录' })
     const isFirst = user !== undefined && !rewarded.has(user.id)
     if (isFirst) rewarded.add(user.id)
     return paged(records, data, { reward: { jifen: isFirst ? 2 : 0, task_jifen: 0 } })

@@ -36,8 +36,11 @@ export class ServicePackModel extends PageModel {
   readonly onCommand = (command: string) => {
     const { service_pack_num: offered = 0 } = this.pack.record ?? {}
     if (command !== 'tovu://servicepack/buy' || offered < 1) return
-    if (offered === 1) openPage(ProductDetailPage, { alias: 'service-pack' })
-    else openPage(ShopHomePage, { isJump: 2 })
+    this.once(async () => {
+      if (offered === 1) await openPage(ProductDetailPage, { alias: 'service-pack' })
+      else await openPage(ShopHomePage, { isJump: 2 })
+      this.pack.refresh()
+    })
   }
 
   /** Makes the user a member by the trainer that is connected. */

@@ -60,7 +60,7 @@ export class ProductDetailModel extends PageModel<ProductDetailArgs, true> {
       const product = this.product.record
       if (!product) return
       if (product.fencheng !== 1) await shareProduct(product)
-      else if (this.isScrolled) await offerToShare(product)
+      else if (this.isScrolled) offerToShare(product)
       else await inviteToBuy(product)
     })
   }

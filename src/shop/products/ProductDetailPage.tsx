@@ -1,4 +1,4 @@
-import { ArrowUpToLine, CirclePlay } from 'lucide-react'
+import { ArrowUpToLine, CirclePlay, Headset, ShoppingCart } from 'lucide-react'
 import { type ReactElement, useCallback, useRef } from 'react'
 import { goodsPictures } from '../../api/goodsPictures'
 import { pageModule } from '../../app/navigation/Page'
@@ -80,13 +80,11 @@ function Product({ model, product }: { model: ProductDetailModel; product: ShopP
       )}
       <header className={styles.head}>
         <h2>{product.title}</h2>
-        <p>
-          <b>
-            <small>￥</small>
-            {decimalText(product.price)}
-          </b>
-          <span>已售 {product.sale_count}</span>
-        </p>
+        <span>已售 {product.sale_count}</span>
+        <b>
+          <small>￥</small>
+          {decimalText(product.price)}
+        </b>
       </header>
       {product.description && (
         <div className={styles.description}>
@@ -109,7 +107,11 @@ interface FilmProps {
 
 function Film({ model, address, cover }: FilmProps) {
   if (model.isPlaying)
-    return <VideoPlayer address={address} autoPlay onFinished={() => model.set({ isPlaying: false })} />
+    return (
+      <div className={styles.playing}>
+        <VideoPlayer address={address} autoPlay onFinished={() => model.set({ isPlaying: false })} />
+      </div>
+    )
   return (
     <button
       type="button"
@@ -126,9 +128,11 @@ function Film({ model, address, cover }: FilmProps) {
 const Actions = ({ model }: { model: ProductDetailModel }) => (
   <div className={styles.actions}>
     <button type="button" onClick={() => model.consult()}>
+      <Headset size={24} strokeWidth={1.5} aria-hidden />
       客服
     </button>
     <button type="button" onClick={() => model.openCart()}>
+      <ShoppingCart size={24} strokeWidth={1.5} aria-hidden />
       购物车
       <CountBadge count={Math.min(model.cartCount, 99)} />
     </button>

@@ -9,7 +9,7 @@ function ShopHomePage({ model }: { model: ShopHomeModel }) {
   return (
     <PageFrame
       title="呼吸商城"
-      bar="blue"
+      bar="band"
       onBack={model.args.isJump ? () => model.back() : undefined}
       actions={
         <>

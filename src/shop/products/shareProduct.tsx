@@ -1,7 +1,7 @@
 import { apiPost } from '../../api'
 import { readUserId } from '../../app/UserCenterModel'
 import { config } from '../../platform/config'
-import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
+import { showAppDialog } from '../../ui/overlays/appDialog'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { shareLink } from '../../ui/share'
 import { QrCode } from './QrCode'
@@ -28,26 +28,32 @@ export async function shareProduct({ id, title = '' }: ShopProduct) {
 }
 
 /** Tells what a recommendation earns, before it's made. */
-export async function offerToShare(product: ShopProduct) {
-  const shares = await askUser({
+export function offerToShare(product: ShopProduct) {
+  showAppDialog({
     title: '分享赚呼吸豆',
-    message: `朋友购买后将获得${product.jifen}呼吸豆`,
-    note: WHEN,
+    content: (
+      <div className={styles.earnings}>
+        <p>朋友购买后将获得{product.jifen}呼吸豆</p>
+        <small>{WHEN}</small>
+      </div>
+    ),
+    buttonMode: 1,
     confirmText: '分享',
+    closeBeforeConfirm: true,
+    onConfirm: () => showPoster(product),
   })
-  if (shares) showPoster(product)
 }
 
 /** The same with the ways to make it. */
 export async function inviteToBuy(product: ShopProduct) {
   const note = (
-    <>
+    <div className={styles.earnings}>
       <p>好友通过您分享的链接购买</p>
       <p>
-        您最高可获得<b className={styles.beans}>{product.jifen}</b>呼吸豆
+        您最高可获得<b>{product.jifen}</b>呼吸豆
       </p>
       <small>{WHEN}</small>
-    </>
+    </div>
   )
   const way = await chooseFromSheet(['微信', '生成二维码'], '邀请好友 赚奖励金', note)
   if (way === '微信') await shareProduct(product)
@@ -66,9 +72,7 @@ function showPoster(product: ShopProduct) {
     ),
     buttonMode: 1,
     confirmText: '分享给好友',
-    onConfirm: (poster) => {
-      poster.close()
-      shareProduct(product)
-    },
+    closeBeforeConfirm: true,
+    onConfirm: () => shareProduct(product),
   })
 }
