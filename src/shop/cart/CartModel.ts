@@ -1,4 +1,4 @@
-import { apiDelete, apiGet, apiPut, recordsOf } from '../../api'
+import { apiDelete, apiGet, apiPut, LOCAL_FAILURE, recordsOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { log } from '../../platform/log'
@@ -13,6 +13,15 @@ import { CartLine } from './CartLine'
 
 /** It comes whole. */
 class CartLines extends PagedListModel<CartLine> {
+  constructor(private readonly onLoaded: () => void) {
+    super()
+  }
+
+  override async initData() {
+    await super.initData()
+    this.onLoaded()
+  }
+
   protected async loadPage() {
     const reply = await apiGet('veridaza/shopcart/listshopcart', undefined, { signal: this.signal })
     return { items: recordsOf(reply, CartLine), complete: true }
@@ -20,7 +29,7 @@ class CartLines extends PagedListModel<CartLine> {
 }
 
 export class CartModel extends PageModel {
-  readonly cart = this.part(new CartLines())
+  readonly cart = this.part(new CartLines(() => this.price()))
   /** Lines that are not to be ordered, or not to be deleted. What was just loaded is marked. */
   private unmarked: readonly number[] = []
   allMarked = true
@@ -28,11 +37,16 @@ export class CartModel extends PageModel {
   isManaging = false
   /** Of the marked lines, in yuan; "0" as long as it isn't known. */
   total = '0'
-  private priced = 0
+  /** After a change the old one shows until the new one has come. */
+  isPriced = false
+  private pricings = 0
+  /** What the back end hasn't confirmed yet, by the ids of the lines. */
+  private readonly newCounts = new Map<number, number>()
+  private countsSent?: Promise<boolean>
 
   override start() {
     this.follow(this.cart)
-    this.cart.initData().then(() => this.price())
+    this.cart.initData()
   }
 
   isMarked({ id }: CartLine): boolean {
@@ -45,7 +59,9 @@ export class CartModel extends PageModel {
 
   /** What the user sees is the price of what is marked now: an overtaken answer tells another one. */
   private async price() {
-    const pricing = ++this.priced
+    const pricing = ++this.pricings
+    this.isPriced = false
+    this.notify()
     let total = '0'
     const ids = this.marked.map(({ id }) => id)
     try {
@@ -53,8 +69,9 @@ export class CartModel extends PageModel {
     } catch (error) {
       log('cart has no price', error)
     }
-    if (pricing !== this.priced) return
+    if (pricing !== this.pricings) return
     this.total = total
+    this.isPriced = true
     this.notify()
   }
 
@@ -86,17 +103,38 @@ export class CartModel extends PageModel {
     this.price()
   }
 
+  countOf({ id, count }: CartLine): number {
+    return this.newCounts.get(id) ?? count
+  }
+
   changeCount(line: CartLine, by: number) {
-    const count = line.count + by
+    const count = this.countOf(line) + by
     if (count < 1) return showToast('不能再少啦')
-    return this.once(async () => {
-      const body = { id: String(line.id), count: String(count) }
-      const reply = await apiPut('veridaza/shopcart/changenum', body)
-      if (!reply.ok) return showToast(reply.errorMsg)
-      this.allMarked = false
-      this.cart.changeItems((one) => (one.id === line.id ? { ...one, count } : one))
-      await this.price()
-    })
+    this.newCounts.set(line.id, count)
+    this.allMarked = false
+    this.isPriced = false
+    this.notify()
+    this.countsSent ??= this.sendCounts()
+  }
+
+  /** One at a time: of several quick taps only what they come to follows the first. Answers whether all were taken. */
+  private async sendCounts() {
+    let areTaken = true
+    for (let next = first(this.newCounts); next; next = first(this.newCounts)) {
+      const [id, count] = next
+      const reply = await apiPut('veridaza/shopcart/changenum', { id: String(id), count: String(count) })
+      if (reply.ok) this.cart.changeItems((line) => (line.id === id ? { ...line, count } : line))
+      else {
+        areTaken = false
+        showToast(reply.errorMsg)
+        // Where only the answer was lost, the cart itself knows.
+        if (reply.code === LOCAL_FAILURE) await this.cart.refresh()
+      }
+      if (!reply.ok || this.newCounts.get(id) === count) this.newCounts.delete(id)
+    }
+    this.countsSent = undefined
+    this.price()
+    return areTaken
   }
 
   delete() {
@@ -104,7 +142,10 @@ export class CartModel extends PageModel {
       if (!(await askUser({ message: '您确定要删除此商品吗？', confirmText: '确定' }))) return
       const id = this.marked.map((line) => line.id).join()
       if (!id) return showToast('请选择商品')
-      const reply = await whileLoading(apiDelete('veridaza/shopcart/deletecargoods', { id }))
+      const reply = await whileLoading(async () => {
+        await this.countsSent
+        return apiDelete('veridaza/shopcart/deletecargoods', { id })
+      })
       if (!reply.ok) return showToast(reply.errorMsg)
       this.allMarked = false
       await this.reload()
@@ -114,6 +155,7 @@ export class CartModel extends PageModel {
   checkOut() {
     return this.once(async () => {
       if (!(await agreeToPurchase())) return
+      if (this.countsSent && !(await whileLoading(this.countsSent))) return
       const lines = this.marked
       if (lines.length === 0) return showToast('请选择商品')
       await openPage(CartCheckoutPage, { lines })
@@ -129,3 +171,6 @@ export class CartModel extends PageModel {
     })
   }
 }
+
+const first = <Key, Value>(map: ReadonlyMap<Key, Value>): [Key, Value] | undefined =>
+  map.entries().next().value

@@ -39,23 +39,22 @@ function Line({ model, line }: { model: CartModel; line: CartLine }) {
   const { title, images, price } = line.mirtshopitem ?? {}
   return (
     <li className={styles.line}>
+      <button type="button" className={styles.open} aria-label="商品详情" onClick={() => model.open(line)} />
       <ImageCheckBox label={title} checked={model.isMarked(line)} onChange={() => model.mark(line)} />
-      <div className={styles.goods}>
-        <button type="button" onClick={() => model.open(line)}>
-          <GoodsRow
-            picture={firstPicture(images)}
-            title={title}
-            price={price !== undefined && `￥${decimalText(price)}`}
-          />
-        </button>
-        <Stepper label="数量" value={line.count} onStep={(by) => model.changeCount(line, by)} />
-      </div>
+      <GoodsRow
+        picture={firstPicture(images)}
+        title={title}
+        price={price !== undefined && `￥${decimalText(price)}`}
+        count={
+          <Stepper label="数量" value={model.countOf(line)} onStep={(by) => model.changeCount(line, by)} />
+        }
+      />
     </li>
   )
 }
 
 function Bar({ model }: { model: CartModel }) {
-  const { allMarked, isManaging, total } = model
+  const { allMarked, isManaging, total, isPriced } = model
   return (
     <div className={styles.bar}>
       <ImageCheckBox checked={allMarked} onChange={() => model.markAll()}>
@@ -65,8 +64,8 @@ function Bar({ model }: { model: CartModel }) {
         <PriceBar button="删除" onClick={() => model.delete()} />
       ) : (
         <PriceBar button="去结算" onClick={() => model.checkOut()}>
-          <span>合计：</span>
-          <strong>￥{total}</strong>
+          <span>合计: </span>
+          <strong data-old={!isPriced}>￥{total}</strong>
         </PriceBar>
       )}
     </div>

@@ -1,6 +1,5 @@
 import { openPage } from '../../app/navigation/navigator'
 import { type Page, PageModel } from '../../app/navigation/Page'
-import { log } from '../../platform/log'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { Addresses, type ListedAddress } from '../addresses/Addresses'
@@ -16,6 +15,8 @@ const SETTLED = 300
 export class CheckoutModel<Args = unknown> extends PageModel<Args> {
   readonly addresses = this.part(new Addresses())
   private chosenAddress?: number
+  /** Whether they are as the user left them. */
+  areAddressesKnown = false
   preview?: Preview
   count: number
   coupon?: UserCoupon
@@ -24,6 +25,7 @@ export class CheckoutModel<Args = unknown> extends PageModel<Args> {
   isPriced = false
   private isPreviewDue = true
   private changes = 0
+  private renewal?: Promise<void>
   private stopWaiting?: () => void
   private readonly sender = new OrderSender()
 
@@ -37,34 +39,64 @@ export class CheckoutModel<Args = unknown> extends PageModel<Args> {
 
   override start() {
     this.follow(this.addresses)
-    this.addresses.load()
     this.load()
   }
 
-  /** An address may have been changed, or be gone. */
-  override uncovered() {
-    this.addresses.refresh()
-  }
-
   async load() {
-    await this.busyWhile(() => this.renew())
+    await this.busyWhile(() => Promise.all([this.renewPreview(++this.changes), this.loadAddresses()]))
     this.showRefusalToast()
+    if (this.viewState === 'idle') this.renewInBackground()
   }
 
-  /** Asks for what a change has made out of date. Only the newest answers count. */
-  private async renew() {
-    const change = ++this.changes
+  private async loadAddresses() {
+    this.areAddressesKnown = false
+    this.areAddressesKnown = await this.addresses.refresh()
+    this.notify()
+  }
+
+  /** Asks for what a change has made out of date. */
+  private renew(): Promise<void> {
+    this.forgetPrice()
+    const change = this.changes
+    const renewal = this.renewPreview(change)
+      .then(() => this.renewPrice(change))
+      .catch((error) => {
+        if (change === this.changes) throw error
+      })
+      .finally(() => {
+        if (change === this.changes) this.renewal = undefined
+      })
+    this.renewal = renewal
+    return renewal
+  }
+
+  private renewInBackground() {
+    this.renew().catch(showFailure)
+  }
+
+  /** What is on its way belongs to an earlier choice. */
+  private forgetPrice() {
+    this.changes++
     this.stopWaiting?.()
+    this.renewal = undefined
     this.isPriced = false
     this.notify()
-    if (this.isPreviewDue) {
-      const preview = await this.purchase.preview(this.count, this.signal)
-      if (change !== this.changes) return
-      this.preview = preview
-      this.isPreviewDue = false
-      this.coupon = preview.coupons?.find(({ id }) => id === this.coupon?.id)
-      this.setIdle()
-    }
+  }
+
+  private async renewPreview(change: number) {
+    if (!this.isPreviewDue) return
+    const preview = await this.purchase.preview(this.count, this.signal)
+    if (change !== this.changes) return
+    this.preview = preview
+    this.isPreviewDue = false
+    const { coupon } = this
+    this.coupon = preview.coupons?.find(({ id }) => id === coupon?.id)
+    if (coupon && !this.coupon) showToast('所选优惠券已不可用')
+    this.notify()
+  }
+
+  private async renewPrice(change: number) {
+    if (change !== this.changes) return
     const price = await this.purchase.price({ count: this.count, coupon: this.coupon }, this.signal)
     if (change !== this.changes) return
     this.price = price
@@ -72,19 +104,12 @@ export class CheckoutModel<Args = unknown> extends PageModel<Args> {
     this.notify()
   }
 
-  private renewInBackground() {
-    this.renew().catch((error) => log('no price yet', error))
-  }
-
   step(by: number) {
     const count = this.count + by
     if (count < 1 || count > (this.purchase.most ?? count)) return
     this.count = count
     this.isPreviewDue = true
-    this.isPriced = false
-    this.changes++
-    this.notify()
-    this.stopWaiting?.()
+    this.forgetPrice()
     this.stopWaiting = this.after(SETTLED, () => this.renewInBackground())
   }
 
@@ -102,29 +127,33 @@ export class CheckoutModel<Args = unknown> extends PageModel<Args> {
 
   get address(): ListedAddress | undefined {
     const { items } = this.addresses
-    return (
-      items.find(({ id }) => id === this.chosenAddress) ??
-      items.findLast(({ checked }) => checked === 1) ??
-      items[0]
-    )
+    const chosen = items.find(({ id }) => id === this.chosenAddress)
+    // The parcel mustn't go elsewhere only because a new address hasn't arrived here yet.
+    if (chosen || (this.chosenAddress && !this.areAddressesKnown)) return chosen
+    return items.findLast(({ checked }) => checked === 1) ?? items[0]
   }
 
   chooseAddress() {
     return this.once(async () => {
-      this.chosenAddress = (await openPage(ShippingAddressListPage, { chooses: true })) ?? this.chosenAddress
-      this.notify()
+      if (this.address || this.areAddressesKnown)
+        this.chosenAddress =
+          (await openPage(ShippingAddressListPage, { chooses: true })) ?? this.chosenAddress
+      // One may have been added, changed or deleted.
+      await whileLoading(this.loadAddresses())
     })
   }
 
   submit() {
     return this.once(async () => {
-      const { purchase, address } = this
+      const { purchase, address, coupon } = this
       if (address?.id === undefined) return showToast(purchase.addressMissing)
       try {
-        if (!this.isPriced) await whileLoading(this.renew())
+        if (!this.isPriced) await whileLoading(this.renewal ?? this.renew())
       } catch (error) {
         return showFailure(error)
       }
+      // Not for another price than the one that the user expects.
+      if (!this.isPriced || this.coupon?.id !== coupon?.id) return
       const { id } = address
       const reply = await this.sender.send(() =>
         purchase.order(id, { count: this.count, coupon: this.coupon }),

@@ -40,15 +40,14 @@ function CheckoutPage({ model }: { model: CheckoutModel }) {
 }
 
 function Address({ model }: { model: CheckoutModel }) {
-  const { address, addresses } = model
-  const isMissing = addresses.viewState === 'error'
+  const { address, areAddressesKnown } = model
   return (
     <button type="button" className={styles.address} onClick={() => model.chooseAddress()}>
       <MapPin size={20} aria-hidden />
       {address ? (
         <AddressText address={address} />
       ) : (
-        <span>{isMissing ? '收货地址加载失败，点击重试' : '添加收货地址'}</span>
+        <span>{areAddressesKnown ? '添加收货地址' : '收货地址加载失败，点击重试'}</span>
       )}
       <ChevronRight size={18} aria-hidden />
     </button>
@@ -58,25 +57,27 @@ function Address({ model }: { model: CheckoutModel }) {
 function Goods({ model, goods }: { model: CheckoutModel; goods: OfferedGoods }) {
   const { id, pieces, subtotal, ...row } = goods
   const { price, count, purchase } = model
+  const isCounted = purchase.most !== undefined
   const sum = price?.subtotals?.get(id ?? 0) ?? subtotal
   return (
     <section className={styles.goods}>
-      <GoodsRow {...row} count={`x${pieces}`} />
+      <GoodsRow {...row} count={`x${isCounted ? count : pieces}`} />
       {sum !== undefined && (
         <p className={styles.subtotal}>
-          共{pieces}件，合计：<b>￥{decimalText(sum)}</b>
+          共{pieces}件，合计: <b>￥{decimalText(sum)}</b>
         </p>
       )}
-      {purchase.most !== undefined && (
-        <p className={styles.count}>
+      {isCounted && (
+        <div className={styles.count}>
           购买数量
           <Stepper
             label="购买数量"
             value={count}
+            most={purchase.most}
             onStep={(by) => model.step(by)}
             onHold={(by) => model.tellLimit(by)}
           />
-        </p>
+        </div>
       )}
     </section>
   )
@@ -105,16 +106,16 @@ function Total({ model }: { model: CheckoutModel }) {
     <PriceBar button="提交订单" onClick={() => model.submit()}>
       {purchase.unit ? (
         <>
-          <span>合计：</span>
+          <span>合计: </span>
           <strong data-old={!isPriced}>{price?.total}</strong>
           <span>{purchase.unit}</span>
         </>
       ) : (
         <>
-          <span>共{count}件，合计：</span>
+          <span>共{count}件，合计: </span>
           <strong data-old={!isPriced}>￥{price?.total ?? '--'}</strong>
           <br />
-          <span>已节省：{(price?.saved ?? 0).toFixed(2)}元</span>
+          <span>已节省: {(price?.saved ?? 0).toFixed(2)}元</span>
         </>
       )}
     </PriceBar>

@@ -36,6 +36,7 @@ function CouponChooserSheet({ model, onDone }: { model: CheckoutModel; onDone: (
               >
                 <strong>{coupon.main_title}</strong>
                 {coupon.introduce}
+                <span>立即使用</span>
               </CouponCard>
             </button>
           </li>

@@ -11,6 +11,8 @@ interface StepperProps {
   /** What is counted, for screen readers. */
   label: string
   value: number
+  /** Where it ends. */
+  most?: number
   /** Gets each step. Whether it's taken is the model's business. */
   onStep: (step: Step) => void
   /** A button that is held goes on stepping. Hears when that begins. */
@@ -18,12 +20,12 @@ interface StepperProps {
 }
 
 /** A number between a button for less and one for more. */
-export function Stepper({ label, value, onStep, onHold }: StepperProps) {
+export function Stepper({ label, value, most, onStep, onHold }: StepperProps) {
   return (
     <fieldset className={styles.stepper} aria-label={label}>
       <StepButton step={-1} onStep={onStep} onHold={onHold} isFaint={value <= 1} />
       <output>{value}</output>
-      <StepButton step={1} onStep={onStep} onHold={onHold} />
+      <StepButton step={1} onStep={onStep} onHold={onHold} isFaint={most !== undefined && value >= most} />
     </fieldset>
   )
 }
@@ -35,6 +37,8 @@ interface StepButtonProps extends Pick<StepperProps, 'onStep' | 'onHold'> {
 
 function StepButton({ step, onStep, onHold, isFaint }: StepButtonProps) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  /** Letting go of a mouse button is a click as well, but no step more. */
+  const isHeld = useRef(false)
   const takeStep = useRef(onStep)
   takeStep.current = onStep
   const stop = () => clearTimeout(timer.current)
@@ -46,7 +50,9 @@ function StepButton({ step, onStep, onHold, isFaint }: StepButtonProps) {
   const hold = {
     onPointerDown: () => {
       stop()
+      isHeld.current = false
       timer.current = setTimeout(() => {
+        isHeld.current = true
         onHold?.(step)
         goOn()
       }, BEGINS_AFTER)
@@ -62,7 +68,7 @@ function StepButton({ step, onStep, onHold, isFaint }: StepButtonProps) {
       type="button"
       aria-label={step === 1 ? '增加' : '减少'}
       data-faint={isFaint}
-      onClick={() => onStep(step)}
+      onClick={() => isHeld.current || onStep(step)}
       {...(onHold && hold)}
     >
       <Icon size={16} aria-hidden />
