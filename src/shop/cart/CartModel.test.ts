@@ -1,0 +1,90 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { apiPost } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { testPage } from '../../app/navigation/testPage'
+import { beginUserSession } from '../../app/session'
+import { layerStack } from '../../ui/layers/LayerStack'
+import { toasts } from '../../ui/overlays/toast'
+import { agreeToPurchase } from '../checkout/agreeToPurchase'
+import { CartModel } from './CartModel'
+
+vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+  ...(await original()),
+  openPage: vi.fn(),
+}))
+vi.mock('../checkout/agreeToPurchase')
+vi.stubGlobal('document', {})
+
+const standIn = serveRequests()
+
+beforeEach(async () => {
+  vi.clearAllMocks()
+  vi.mocked(agreeToPurchase).mockResolvedValue(true)
+  await beginUserSession(await standIn.token())
+  await apiPost('veridaza/shopcart/addshopcart', { productid: '504', count: '1' })
+})
+afterEach(() => layerStack.set([]))
+
+/** With a meter for 128 yuan and an oximeter for 199.9. */
+async function open() {
+  const model = new CartModel(testPage())
+  model.start()
+  await priced(model)
+  return model
+}
+
+const priced = (model: CartModel) => vi.waitFor(() => expect(model.isPriced).toBe(true))
+const sentCounts = async () =>
+  (await standIn.requests('veridaza/shopcart/changenum')).map(({ data }) => Number(data.count))
+
+test('all is marked at first, and the total is that of what is marked now', async () => {
+  const model = await open()
+  expect(model.total).toBe('327.9')
+  const [meter, oximeter] = model.cart.items
+  await standIn.fail({ path: 'veridaza/shopcart/computeprice', kind: 'delay', delay: 60, times: 1 })
+  model.mark(meter!)
+  model.mark(oximeter!)
+  model.mark(meter!)
+  await priced(model)
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  expect(model.total).toBe('128')
+})
+
+test('no tap on a count is lost, and the checkout waits for them', async () => {
+  const model = await open()
+  const [meter] = model.cart.items
+  for (let tap = 0; tap < 4; tap++) model.changeCount(meter!, 1)
+  expect(model.countOf(meter!)).toBe(5)
+  await model.checkOut()
+  expect(await sentCounts()).toEqual([2, 5])
+  const lines = [expect.objectContaining({ count: 5 }), expect.objectContaining({ count: 1 })]
+  expect(openPage).toHaveBeenCalledExactlyOnceWith(expect.anything(), { lines })
+})
+
+test.each([
+  ['refused', { kind: 'answer', code: 0, message: '库存不足' } as const, 1],
+  ['taken, though the answer was lost', { kind: 'lost' } as const, 2],
+])('a new count that was %s shows what the back end has', async (_, fault, count) => {
+  const model = await open()
+  const [meter] = model.cart.items
+  if (fault.kind === 'lost') {
+    const reach = vi.mocked(fetch).getMockImplementation()!
+    vi.mocked(fetch).mockImplementation(async (...request) => {
+      const answer = await reach(...request)
+      if (String(request[0]).includes('changenum')) throw new TypeError('connection lost')
+      return answer
+    })
+  } else await standIn.fail({ ...fault, path: 'veridaza/shopcart/changenum', times: 1 })
+  model.changeCount(meter!, 1)
+  await priced(model)
+  expect(model.countOf(model.cart.items[0]!)).toBe(count)
+  expect(toasts.current()).toBeDefined()
+})
+
+test('the last of a kind goes by deleting only', async () => {
+  const model = await open()
+  model.changeCount(model.cart.items[0]!, -1)
+  expect(toasts.current()?.text).toBe('不能再少啦')
+  expect(await sentCounts()).toEqual([])
+})

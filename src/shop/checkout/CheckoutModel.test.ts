@@ -1,0 +1,139 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { openPage } from '../../app/navigation/navigator'
+import { testPage } from '../../app/navigation/testPage'
+import { beginUserSession } from '../../app/session'
+import { layerStack } from '../../ui/layers/LayerStack'
+import { askUser } from '../../ui/overlays/appDialog'
+import { toasts } from '../../ui/overlays/toast'
+import { ShopProduct } from '../products/ShopProduct'
+import openCheckout from './BuyNowCheckoutPage'
+import type { CheckoutModel } from './CheckoutModel'
+
+vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+  ...(await original()),
+  openPage: vi.fn(),
+}))
+vi.mock(import('../../ui/overlays/appDialog'), async (original) => ({
+  ...(await original()),
+  askUser: vi.fn(async () => false),
+}))
+vi.stubGlobal('document', {})
+
+const standIn = serveRequests()
+
+beforeEach(async () => {
+  vi.clearAllMocks()
+  await beginUserSession(await standIn.token())
+})
+afterEach(() => layerStack.set([]))
+
+const product = ShopProduct.fromJson({ id: 502, title: '指夹血氧仪', price: 199.9, stock: '50' })
+
+async function open() {
+  const model = openCheckout(testPage({ product })).model as CheckoutModel
+  model.start()
+  await priced(model)
+  return model
+}
+
+const priced = (model: CheckoutModel) => vi.waitFor(() => expect(model.isPriced).toBe(true))
+const couponOf = (model: CheckoutModel, title: string) =>
+  model.preview!.coupons!.find(({ couponFind }) => couponFind?.title === title)!
+const orders = () => standIn.requests('veridaza/order/ordersubmit')
+const toPayment = expect.objectContaining({ name: 'ShopOrderPayPage' })
+
+test('a price that comes late doesn’t take the place of a newer one', async () => {
+  const model = await open()
+  await standIn.fail({ path: 'veridaza/order/computeprice', kind: 'delay', delay: 60, times: 1 })
+  model.toggleCoupon(couponOf(model, '新春折扣券'))
+  model.toggleCoupon(couponOf(model, '会员现金券'))
+  await priced(model)
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  expect(model.price).toMatchObject({ total: '149.9', saved: 50 })
+})
+
+test('an order waits for the price of what was chosen last', async () => {
+  const model = await open()
+  model.step(1)
+  model.step(1)
+  model.toggleCoupon(couponOf(model, '会员现金券'))
+  await model.submit()
+  const [address] = model.addresses.items
+  expect(await orders()).toMatchObject([
+    {
+      data: {
+        address_id: String(address?.id),
+        product_id: '502',
+        count: '3',
+        coupon_id: String(model.coupon?.id),
+      },
+    },
+  ])
+  expect(openPage).toHaveBeenCalledWith(
+    toPayment,
+    expect.objectContaining({ amount: '549.7' }),
+    expect.anything(),
+  )
+})
+
+test('nothing is ordered as long as its price can’t be had', async () => {
+  const model = await open()
+  await standIn.fail({
+    path: 'veridaza/order/computeprice',
+    kind: 'answer',
+    code: 0,
+    message: '计价失败',
+    times: 2,
+  })
+  model.toggleCoupon(couponOf(model, '会员现金券'))
+  await vi.waitFor(() => expect(toasts.current()?.text).toBe('计价失败'))
+  await model.submit()
+  expect(await orders()).toEqual([])
+  await model.submit()
+  expect(await orders()).toHaveLength(1)
+})
+
+test('a coupon outlives a new count if it’s still offered; else the user hears of it before anything is ordered', async () => {
+  const model = await open()
+  const coupon = couponOf(model, '会员现金券')
+  model.toggleCoupon(coupon)
+  model.step(1)
+  await priced(model)
+  expect(model.coupon?.id).toBe(coupon.id)
+  expect(model.price?.total).toBe('349.8')
+
+  const without = { shoplist: [], total: 599.7, coupons: { data: [] } }
+  await standIn.fail({ path: 'veridaza/order/ordercreate', kind: 'answer', code: 1, data: without, times: 1 })
+  model.step(1)
+  await model.submit()
+  expect(model.coupon).toBeUndefined()
+  expect(toasts.current()?.text).toBe('所选优惠券已不可用')
+  expect(await orders()).toEqual([])
+})
+
+test('an order whose answer was lost isn’t sent again before the user has looked at their orders', async () => {
+  const model = await open()
+  await standIn.fail({ path: 'veridaza/order/ordersubmit', kind: 'status', status: 502, times: 1 })
+  await model.submit()
+  await model.submit()
+  expect(askUser).toHaveBeenCalledTimes(2)
+  expect(await orders()).toHaveLength(1)
+  vi.mocked(askUser).mockResolvedValueOnce(true)
+  await model.submit()
+  expect(openPage).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ name: 'OrdersPage' }), {
+    tab: 0,
+  })
+  await model.submit()
+  expect(await orders()).toHaveLength(2)
+})
+
+test('a parcel doesn’t go to the old address because the new one couldn’t be loaded', async () => {
+  const model = await open()
+  vi.mocked(openPage).mockResolvedValueOnce(99_999)
+  await standIn.fail({ path: 'veridaza/address/listaddress', kind: 'status', status: 502, times: 1 })
+  await model.chooseAddress()
+  await model.submit()
+  expect(toasts.current()?.text).toBe('请点击上方添加收货地址')
+  expect(await orders()).toEqual([])
+})
