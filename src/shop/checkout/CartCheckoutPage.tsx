@@ -1,5 +1,6 @@
 import { apiGet, apiPost, asObject, recordOf } from '../../api'
 import { firstPicture } from '../../api/goodsPictures'
+import { UserError } from '../../platform/UserError'
 import { decimalText } from '../../ui/decimalText'
 import type { CartLine } from '../cart/CartLine'
 import { type CartItem, CartList } from './CartItem'
@@ -25,6 +26,7 @@ function cartPurchase({ lines }: { lines: readonly CartLine[] }): Purchase {
       }
       const list = recordOf(await apiGet('veridaza/order/shopcarttoorder', query, { signal }), CartList)
       items = list.shoplist
+      if (items.length === 0) throw new UserError('商品已不在购物车中')
       return {
         goods: items.map(({ id, count, price, subtotal, mirtshopitem }) => ({
           id,
