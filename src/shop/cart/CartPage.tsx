@@ -27,7 +27,7 @@ function CartPage({ model }: { model: CartModel }) {
       footer={cart.items.length > 0 && <Bar model={model} />}
       ownScroll
     >
-      <PagedList model={cart} className={cards.cards} onRefresh={model.reload}>
+      <PagedList model={cart} className={cards.cards} emptyText="购物车是空的" onRefresh={model.reload}>
         {(line) => <Line key={line.id} model={model} line={line} />}
       </PagedList>
     </PageFrame>
