@@ -76,16 +76,20 @@ export class ServiceCards extends BaseModel {
 
   /** What the cards of orders show, by the orders' numbers: their first goods. */
   readonly orderLines = new Map<string, GoodsRowProps>()
+  private readonly knownOrders = new Set<string>()
 
+  /** A talk has a card for each time that the user has come from the same order. */
   async loadOrderLine(orderNo: string) {
-    if (this.orderLines.has(orderNo)) return
+    if (this.knownOrders.has(orderNo)) return
+    this.knownOrders.add(orderNo)
     try {
-      const order = await fetchShopOrder(orderNo, { signal: this.signal })
+      const order = await fetchShopOrder(orderNo, { signal: this.signal, isQuiet: true })
       const [item] = order.orederitems
       if (item) this.orderLines.set(orderNo, goodsRowOf(order, item))
       this.notify()
     } catch (error) {
       if (error instanceof GivenUp) throw error
+      this.knownOrders.delete(orderNo)
       log('order not loaded', error)
     }
   }

@@ -3,9 +3,9 @@ import { openPage, popToFirstRoute } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { ServicePackPage } from '../../care/pages'
 import { reloadUnpaid } from '../../payment'
+import { shared } from '../../platform/shared'
 import { copyText } from '../../ui/copyText'
 import { whileLoading } from '../../ui/overlays/loading'
-import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import {
   ExpressTrackingPage,
   MyCouponsPage,
@@ -14,23 +14,12 @@ import {
   ProductReviewPage,
 } from '../pages'
 import { confirmReceipt } from './confirmReceipt'
-import { fetchShopOrder, payShopOrder } from './fetchShopOrder'
+import { payShopOrder } from './fetchShopOrder'
+import { OrderRecord } from './OrderRecord'
 import type { OrderFact } from './orderFacts'
 import { cardOf, orderStatus } from './orderStatus'
-import { comesAtOnce, isForBeans, type OrderItem, type ShopOrder } from './ShopOrder'
+import { comesAtOnce, isForBeans, type OrderItem } from './ShopOrder'
 import { OrderReward, showOrderRewardDialog } from './showOrderRewardDialog'
-
-class OrderRecord extends RecordViewModel<ShopOrder> {
-  constructor(private readonly orderNo: string) {
-    super()
-  }
-
-  /** Once the page has an order it loads anew by itself, so a lost network is no news then. */
-  protected loadData() {
-    const isQuiet = this.record !== undefined
-    return fetchShopOrder(this.orderNo, { signal: this.signal, isQuiet })
-  }
-}
 
 export class OrderDetailModel extends PageModel<{ orderNo: string }> {
   private readonly orderNo = this.args.orderNo
@@ -45,21 +34,41 @@ export class OrderDetailModel extends PageModel<{ orderNo: string }> {
     )
   }
 
-  load() {
-    return this.loadWithReward(this.order.load())
+  override uncovered() {
+    this.showReward()
   }
 
+  load() {
+    return this.lookForReward(this.order.load())
+  }
+
+  private reload() {
+    const loading = this.order.refresh()
+    this.lookForReward(loading)
+    return loading
+  }
+
+  private reward?: OrderReward
+
   /** What the user has just done may be rewarded. What the page looks up by itself isn't asked about. */
-  private async loadWithReward(loading: Promise<unknown>) {
+  private async lookForReward(loading: Promise<unknown>) {
     await loading
     const order = this.order.record
     if (!order || comesAtOnce(order)) return
     const query = { order_no: this.orderNo }
     const reply = await apiGet('veridaza/order/getorderreward', query, { signal: this.signal, isQuiet: true })
     const reward = asObject(reply.data)
-    if (reply.ok && reward?.is_alert === 1 && this.page.isCurrent)
-      showOrderRewardDialog(OrderReward.fromJson(reward))
+    if (!reply.ok || reward?.is_alert !== 1) return
+    this.reward = OrderReward.fromJson(reward)
+    this.showReward()
   }
+
+  /** Shows it once. Who has gone on to another page sees it on the way back. */
+  private readonly showReward = shared(async () => {
+    if (!this.reward || !this.page.isCurrent) return
+    await showOrderRewardDialog(this.reward).closed
+    this.reward = undefined
+  })
 
   act() {
     return this.once(async () => {
@@ -69,11 +78,13 @@ export class OrderDetailModel extends PageModel<{ orderNo: string }> {
           if (await payShopOrder(this.orderNo, this.signal)) await this.order.refresh()
           break
         case '确认收货':
-          if (await whileLoading(confirmReceipt(this.orderNo))) this.loadWithReward(this.order.refresh())
+          await whileLoading(async () => {
+            if (await confirmReceipt(this.orderNo)) await this.reload()
+          })
           break
         case '评价':
           await openPage(ProductReviewPage, { order })
-          this.loadWithReward(this.order.refresh())
+          await whileLoading(this.reload())
       }
     })
   }

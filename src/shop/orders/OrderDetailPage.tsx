@@ -1,10 +1,12 @@
 import { CircleCheck, Clock, type LucideIcon, MapPin, Wallet } from 'lucide-react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { beansText } from '../../ui/beansText'
 import { BorderedButton, CopyButton, SlimButton } from '../../ui/controls/buttons'
 import { GoodsRow } from '../../ui/controls/GoodsRow'
 import { SettingsGroup, SettingsRow } from '../../ui/controls/SettingsRow'
 import { decimalText } from '../../ui/decimalText'
+import { phrases } from '../../ui/phrases'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import { orderAddressText } from '../addresses/ShippingAddress'
@@ -92,7 +94,7 @@ function Status({ model, order }: { model: OrderDetailModel; order: ShopOrder })
   return (
     <header className={styles.status}>
       {Icon && <Icon size={32} aria-hidden />}
-      <h2>{title}</h2>
+      {title && <h2>{title}</h2>}
       {action && <BorderedButton onClick={() => model.act()}>{action}</BorderedButton>}
       {hint && <Hint model={model} order={order} hint={hint} />}
     </header>
@@ -114,7 +116,7 @@ function Hint({ model, order, hint }: HintProps) {
     )
   return (
     <p className={styles.hint}>
-      {hint}
+      {phrases(hint)}
       {cardOf(order) && <CopyButton onClick={() => model.copyCard()} />}
     </p>
   )
@@ -127,23 +129,24 @@ interface GoodsProps {
 }
 
 function Goods({ model, order, item }: GoodsProps) {
-  const row = goodsRowOf(order, item)
-  const { alias, price = 0 } = item.veridazaItem ?? {}
+  const { veridazaItem: { alias, price = 0 } = {}, veridazaVirtualItem: bought } = item
   return (
     <section className={styles.goods}>
-      <button
-        type="button"
-        className={styles.open}
-        aria-label="商品详情"
-        onClick={() => model.openGoods(item)}
-      />
+      {item.product_id !== undefined && (
+        <button
+          type="button"
+          className={styles.open}
+          aria-label="商品详情"
+          onClick={() => model.openGoods(item)}
+        />
+      )}
       <h3>
         商品信息
         {alias === 'service-pack' && <SlimButton onClick={() => model.openBenefits()}>查看权益</SlimButton>}
       </h3>
       <GoodsRow
-        {...row}
-        price={isForBeans(order) ? row.price : `单价：${decimalText(price)}元`}
+        {...goodsRowOf(order, item)}
+        price={isForBeans(order) ? `呼吸豆: ${beansText(bought?.integral)}` : `单价: ${decimalText(price)}元`}
         count={`x ${item.count}`}
       />
     </section>

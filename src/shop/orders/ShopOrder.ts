@@ -1,4 +1,3 @@
-import type { JsonObject } from '../../api'
 import {
   integer,
   list,
@@ -62,7 +61,7 @@ const fields = record({
   endtime: textForm,
   endtime_sign: textForm,
   express: looseRecord(
-    record({ company: text, exp_no: textForm, kdbianma: looseRecord(record({ gongsi: text })) }),
+    record({ company: text, exp_no: textForm, kdbianma: looseRecord(record({ gongsi: textForm })) }),
   ),
   /** 1 where the parcel can be followed. */
   logistics_button: looseInteger,
@@ -77,7 +76,7 @@ export interface ShopOrder extends RecordOf<typeof fields> {
 }
 
 export const ShopOrder = {
-  fromJson(json: JsonObject): ShopOrder {
+  fromJson(json: unknown): ShopOrder {
     const order = fields.fromJson(json)
     return { ...order, payableUntil: order.state === 0 ? payableUntil(order.endtime) : undefined }
   },

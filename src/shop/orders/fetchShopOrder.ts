@@ -1,12 +1,11 @@
-import { apiGet, asObject, recordOf } from '../../api'
+import { apiGet, recordOf } from '../../api'
 import type { RequestOptions } from '../../api/request'
 import { payFromSheet } from '../../payment'
 import { ShopOrder } from './ShopOrder'
 
 /** Loads one order; why that failed is thrown. */
 export async function fetchShopOrder(orderNo: string, options: RequestOptions): Promise<ShopOrder> {
-  const reply = await apiGet('veridaza/order/orderxq', { order_no: orderNo }, options)
-  return recordOf(reply, { fromJson: (json) => ShopOrder.fromJson(asObject(json) ?? {}) })
+  return recordOf(await apiGet('veridaza/order/orderxq', { order_no: orderNo }, options), ShopOrder)
 }
 
 const PAID = [1, 2, 4]

@@ -19,7 +19,10 @@ export function orderStatus(order: ShopOrder): OrderStatus {
     case '0 0':
       return {
         title: '等待付款',
-        hint: `需付款¥${order.pricedetail?.final ?? ''}${GAP}剩余时间:${order.endtime ?? ''}`,
+        hint: told(
+          order.pricedetail?.final && `需付款¥${order.pricedetail.final}`,
+          order.endtime && `剩余时间:${order.endtime}`,
+        ),
         action: isInstant ? '' : '支付',
       }
     case '1 0':
@@ -30,7 +33,7 @@ export function orderStatus(order: ShopOrder): OrderStatus {
       return {
         title: '已完成',
         hint: isInstant ? issuedText(order) : '',
-        action: isForBeans(order) || order.orederitems[0]?.iscomment === 1 ? '' : '评价',
+        action: mayReview(order) ? '评价' : '',
       }
     case '5 -1':
       return { title: '已取消', hint: '', action: '' }
@@ -39,10 +42,18 @@ export function orderStatus(order: ShopOrder): OrderStatus {
   }
 }
 
+/** Parts of a hint, without those that the back end has left out. */
+const told = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(GAP)
+
+function mayReview(order: ShopOrder): boolean {
+  const [item] = order.orederitems
+  return item !== undefined && item.iscomment !== 1 && !isForBeans(order)
+}
+
 function parcelText({ express, endtime_sign: left }: ShopOrder): string {
-  const { company = '', kdbianma } = express ?? {}
-  if (!left || left === '0') return kdbianma?.gongsi ?? company
-  return `${company}${GAP}预计${left}后自动收货`
+  const { company, kdbianma } = express ?? {}
+  if (!left || left === '0') return kdbianma?.gongsi ?? company ?? ''
+  return told(company, `预计${left}后自动收货`)
 }
 
 /** What an order has given out at once. */

@@ -15,15 +15,16 @@ export const OrderReward = record({
   qr_code: text.or(''),
   wechat: text.or(''),
 })
-type OrderReward = RecordOf<typeof OrderReward>
+export type OrderReward = RecordOf<typeof OrderReward>
 
-export function showOrderRewardDialog(reward: OrderReward) {
+export function showOrderRewardDialog(reward: OrderReward): Overlay {
   const dialog: Overlay = showAppDialog({
     title: reward.title,
     showClose: true,
     barrierDismissible: false,
     content: <Reward reward={reward} onLeave={() => dialog.close()} />,
   })
+  return dialog
 }
 
 function Reward({ reward, onLeave }: { reward: OrderReward; onLeave: () => void }) {
@@ -40,13 +41,21 @@ function Reward({ reward, onLeave }: { reward: OrderReward; onLeave: () => void 
   return (
     <div className={styles.reward}>
       <p>{content}</p>
-      <NetworkImageView src={code} alt="客服二维码" width="3rem" height="3rem" />
-      <AppButton onClick={share}>发送到微信文件传输助手</AppButton>
-      <p>在微信中长按二维码识别并添加客服领取</p>
-      <p>您可以直接添加客服微信领取</p>
-      <p>
-        {wechat} <CopyButton onClick={copy} />
-      </p>
+      {code && (
+        <>
+          <NetworkImageView src={code} alt="客服二维码" width="3rem" height="3rem" />
+          <AppButton onClick={share}>发送到微信文件传输助手</AppButton>
+          <p>在微信中长按二维码识别并添加客服领取</p>
+        </>
+      )}
+      {wechat && (
+        <>
+          <p>您可以直接添加客服微信领取</p>
+          <p>
+            {wechat} <CopyButton onClick={copy} />
+          </p>
+        </>
+      )}
     </div>
   )
 }

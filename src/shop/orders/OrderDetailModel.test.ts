@@ -1,0 +1,65 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { apiGet, recordsOf } from '../../api'
+import { testPage } from '../../app/navigation/testPage'
+import { beginUserSession } from '../../app/session'
+import { layerStack } from '../../ui/layers/LayerStack'
+import { OrderDetailModel } from './OrderDetailModel'
+import { orderStatus } from './orderStatus'
+import { ShopOrder } from './ShopOrder'
+
+const standIn = serveRequests()
+const REWARD = 'veridaza/order/getorderreward'
+let model: OrderDetailModel
+
+beforeEach(async () => {
+  vi.stubGlobal('document', new EventTarget())
+  await beginUserSession(await standIn.token())
+})
+
+afterEach(() => {
+  model.dispose()
+  layerStack.set([])
+})
+
+/** The page of the order with these goods, loaded. */
+async function open(goods: string, isCurrent = true) {
+  const orders = recordsOf(
+    await apiGet('veridaza/order/orderlist', { uid: '0', state: '', page: 1 }),
+    ShopOrder,
+  )
+  const found = orders.find(({ orederitems: [item] }) =>
+    (item?.veridazaItem ?? item?.veridazaVirtualItem)?.title?.includes(goods),
+  )!
+  const page = Object.assign(testPage<{ orderNo: string }, void>({ orderNo: found.order_no }), { isCurrent })
+  model = new OrderDetailModel(page)
+  await model.load()
+  return page
+}
+
+test('a reward waits for who has gone on to another page, and comes once', async () => {
+  const page = await open('智能呼吸训练器', false)
+  expect(layerStack.layers).toEqual([])
+
+  page.isCurrent = true
+  model.uncovered()
+  await model.load()
+  expect(layerStack.layers).toHaveLength(1)
+  layerStack.set([])
+  await Promise.resolve()
+  model.uncovered()
+  expect(layerStack.layers).toEqual([])
+})
+
+test('goods that come at once have no such reward', async () => {
+  await open('视频会员')
+  expect(await standIn.requests(REWARD)).toEqual([])
+})
+
+test('a parcel is received once, however often that is tapped', async () => {
+  await open('峰流速仪')
+  await Promise.all([model.act(), model.act()])
+  expect(orderStatus(model.order.record!)).toMatchObject({ title: '已完成', action: '评价' })
+  expect(await standIn.requests('veridaza/order/confirmgoods')).toHaveLength(1)
+  await vi.waitFor(async () => expect(await standIn.requests(REWARD)).toHaveLength(2))
+})
