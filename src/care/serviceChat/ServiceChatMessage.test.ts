@@ -41,6 +41,10 @@ test.each([
     { message_type: 6, order_no: '2026-03-09 11:59:59', appraise: 2 },
     { kind: 'notice', text: '感谢您的评价' },
   ],
+  [
+    { message_type: 9, content: '501' },
+    { kind: 'product', productId: 501 },
+  ],
   [{ message_type: 12 }, { text: '请对服务的顾问进行评价', stars: undefined }],
   [
     { message_type: 12, is_pinglun: 1, score: 3, content: '谢谢' },

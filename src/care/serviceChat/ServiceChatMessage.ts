@@ -8,6 +8,7 @@ import {
   record,
   text,
   textForm,
+  toInteger,
 } from '../../api/read'
 import { config } from '../../platform/config'
 import { momentOf } from '../../platform/dates'
@@ -53,7 +54,7 @@ const Body = record({
   contacts_name: textForm.or(''),
   report_time: textForm.or('无数据'),
   order_no: textForm.or(''),
-  good_id: looseInteger.or(0),
+  good_id: looseInteger,
   appraise: looseInteger.or(0),
   service_no: textForm.or(NOTHING),
   doctor: looseRecord(record({ nickname: textForm })).or({}),
@@ -138,7 +139,10 @@ const contents: Record<number, ReadContent> = {
   8: notice,
   10: notice,
   15: notice,
-  [Type.product]: ({ good_id }) => ({ kind: 'product', productId: good_id }),
+  [Type.product]: ({ good_id, content }) => ({
+    kind: 'product',
+    productId: good_id ?? toInteger(content) ?? 0,
+  }),
   [Type.complaint]: ({ service_no: number, doctor }) => ({
     kind: 'complaint',
     number,

@@ -129,7 +129,10 @@ interface GoodsProps {
 }
 
 function Goods({ model, order, item }: GoodsProps) {
-  const { veridazaItem: { alias, price = 0 } = {}, veridazaVirtualItem: bought } = item
+  const { veridazaItem: product, veridazaVirtualItem: exchanged } = item
+  const price = isForBeans(order)
+    ? exchanged && `呼吸豆: ${beansText(exchanged.integral)}`
+    : product && `单价: ${decimalText(product.price)}元`
   return (
     <section className={styles.goods}>
       {item.product_id !== undefined && (
@@ -142,13 +145,11 @@ function Goods({ model, order, item }: GoodsProps) {
       )}
       <h3>
         商品信息
-        {alias === 'service-pack' && <SlimButton onClick={() => model.openBenefits()}>查看权益</SlimButton>}
+        {product?.alias === 'service-pack' && (
+          <SlimButton onClick={() => model.openBenefits()}>查看权益</SlimButton>
+        )}
       </h3>
-      <GoodsRow
-        {...goodsRowOf(order, item)}
-        price={isForBeans(order) ? `呼吸豆: ${beansText(bought?.integral)}` : `单价: ${decimalText(price)}元`}
-        count={`x ${item.count}`}
-      />
+      <GoodsRow {...goodsRowOf(order, item)} price={price} count={`x ${item.count}`} />
     </section>
   )
 }
