@@ -1,11 +1,19 @@
-import { integer, looseInteger, looseRecord, type RecordOf, record, text, textForm } from '../../api/read'
+import {
+  looseInteger,
+  looseRecord,
+  numericInteger,
+  type RecordOf,
+  record,
+  text,
+  textForm,
+} from '../../api/read'
 
 const name = (part: string) => looseRecord(record({ name: text.from(part) }))
 
 /** Where a parcel goes. */
 export const ShippingAddress = record({
-  id: integer,
-  name: text.or(''),
+  id: numericInteger,
+  name: textForm.or(''),
   phone: textForm.or(''),
   /** Codes of six digits; the names of these regions come only with an order. */
   province: textForm.or(''),
@@ -14,11 +22,11 @@ export const ShippingAddress = record({
   veridazaProvince: name('province'),
   veridazaCity: name('city'),
   veridazaArea: name('area'),
-  street: text.or(''),
+  street: textForm.or(''),
   /** 1 for the one that's meant as long as nobody says otherwise. */
   checked: looseInteger,
   /** The text of its label, and the label's id. */
-  biao: text,
+  biao: textForm,
   lable_id: textForm,
 })
 export type ShippingAddress = RecordOf<typeof ShippingAddress>

@@ -1,11 +1,11 @@
-import { integer, type RecordOf, record } from '../../api/read'
+import { looseRecord, numericInteger, type RecordOf, record } from '../../api/read'
 import { ShopProduct } from '../products/ShopProduct'
 
 /** So many of a product, in the user's cart. */
 export const CartLine = record({
-  id: integer.required(),
-  product_id: integer,
-  count: integer.or(0),
-  mirtshopitem: ShopProduct,
+  id: numericInteger.required(),
+  product_id: numericInteger,
+  count: numericInteger.or(0),
+  mirtshopitem: looseRecord(ShopProduct),
 })
 export type CartLine = RecordOf<typeof CartLine>

@@ -1,5 +1,6 @@
 import { apiGet, apiPost, asObject, recordOf } from '../../api'
 import { firstPicture } from '../../api/goodsPictures'
+import { toInteger } from '../../api/read'
 import { UserError } from '../../platform/UserError'
 import { decimalText } from '../../ui/decimalText'
 import type { CartLine } from '../cart/CartLine'
@@ -61,7 +62,7 @@ function cartPurchase({ lines }: { lines: readonly CartLine[] }): Purchase {
     },
     follow: (reply, { total }, page) => {
       const { no_pay, order_no } = asObject(reply.data) ?? {}
-      if (no_pay === 1) return leaveWithoutPaying()
+      if (toInteger(no_pay) === 1) return leaveWithoutPaying()
       if (!reply.ok) return false
       const goods = items.map(({ mirtshopitem }) => ({
         title: mirtshopitem?.title ?? '',

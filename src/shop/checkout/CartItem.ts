@@ -1,4 +1,4 @@
-import { integer, number, type RecordOf, record } from '../../api/read'
+import { looseRecord, numeric, numericInteger, type RecordOf, record } from '../../api/read'
 import { readableList } from '../../api/readable'
 import { ShopProduct } from '../products/ShopProduct'
 import { UserCoupon } from './UserCoupon'
@@ -6,16 +6,16 @@ import { UserCoupon } from './UserCoupon'
 /** So many of a product, about to be ordered. */
 export const CartItem = record({
   /** Of the line in the cart. */
-  id: integer,
-  price: number.required(),
-  count: integer.or(0),
-  subtotal: number,
-  mirtshopitem: ShopProduct,
+  id: numericInteger,
+  price: numeric.required(),
+  count: numericInteger.or(0),
+  subtotal: numeric,
+  mirtshopitem: looseRecord(ShopProduct),
 })
 export type CartItem = RecordOf<typeof CartItem>
 
 /** What can be said about an order before it's made. */
 export const CartList = record({
   shoplist: readableList(CartItem).or([]),
-  coupons: record({ data: readableList(UserCoupon).or([]) }).or({ data: [] }),
+  coupons: looseRecord(record({ data: readableList(UserCoupon).or([]) })).or({ data: [] }),
 })

@@ -20,7 +20,7 @@ export class ShopOrderPayModel extends PaymentModel<ShopOrderPayArgs, ShopOrder>
   /** The order knows best: the shop may have a discount for everybody. */
   get amount(): string {
     const { amount } = this.args
-    const { final = amount } = this.order?.pricedetail ?? {}
+    const final = this.order?.pricedetail?.final || amount
     // "99" and "99.00" are no two prices.
     return Number(final) === Number(amount) ? amount : final
   }

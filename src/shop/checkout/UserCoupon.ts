@@ -1,18 +1,28 @@
-import { any, integer, looseRecord, objectOrText, type RecordOf, record, text } from '../../api/read'
+import {
+  any,
+  looseInteger,
+  looseRecord,
+  numericInteger,
+  objectOrText,
+  type RecordOf,
+  record,
+  text,
+  textForm,
+} from '../../api/read'
 
 /** A coupon that the user holds. */
 export const UserCoupon = record({
   /** The one that orders name. */
-  id: integer.required(),
-  main_title: text,
-  introduce: text,
+  id: numericInteger.required(),
+  main_title: textForm,
+  introduce: textForm,
   couponFind: looseRecord(
     record({
-      title: text,
+      title: textForm,
       /** See `couponTexts`. */
       type: text,
       /** 1 as long as it can be used. */
-      use: any,
+      use: looseInteger,
       /** See `couponTexts`. */
       scope: any,
       publish_up: text,

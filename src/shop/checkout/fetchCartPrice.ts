@@ -1,5 +1,5 @@
 import { apiGet } from '../../api'
-import { integer, numeric, record } from '../../api/read'
+import { numeric, numericInteger, record } from '../../api/read'
 import { readableList } from '../../api/readable'
 
 /** Counted in cents: 199.9 less 179.91 is 19.99. */
@@ -10,7 +10,9 @@ const CartPrice = record({
   /** Before and after all discounts. */
   totaloriginal: numeric.required(),
   totalfinal: numeric.required(),
-  list: readableList(record({ id: integer.from('shopcartid').required(), final: numeric.required() })).or([]),
+  list: readableList(
+    record({ id: numericInteger.from('shopcartid').required(), final: numeric.required() }),
+  ).or([]),
 })
 
 /** What these lines of the cart cost. */

@@ -9,8 +9,7 @@ import { UserCoupon } from '../checkout/UserCoupon'
 import { ShopHomePage } from '../pages'
 
 const isUsable = ({ couponFind }: UserCoupon) => couponFind?.use === 1
-/** The back end may write it as a text. */
-export const isOver = ({ couponFind }: UserCoupon) => String(couponFind?.use) === '0'
+export const isOver = ({ couponFind }: UserCoupon) => couponFind?.use === 0
 
 class Coupons extends RecordViewModel<readonly UserCoupon[]> {
   protected async loadData() {

@@ -1,4 +1,5 @@
 import { apiGet, asObject } from '../../api'
+import { toInteger } from '../../api/read'
 import { openPage, popToFirstRoute } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { ServicePackPage } from '../../care/pages'
@@ -58,7 +59,7 @@ export class OrderDetailModel extends PageModel<{ orderNo: string }> {
     const query = { order_no: this.orderNo }
     const reply = await apiGet('veridaza/order/getorderreward', query, { signal: this.signal, isQuiet: true })
     const reward = asObject(reply.data)
-    if (!reply.ok || reward?.is_alert !== 1) return
+    if (!reply.ok || toInteger(reward?.is_alert) !== 1) return
     this.reward = OrderReward.fromJson(reward)
     this.showReward()
   }

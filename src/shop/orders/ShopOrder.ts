@@ -1,9 +1,7 @@
 import {
-  integer,
   list,
   looseInteger,
   looseRecord,
-  number,
   numeric,
   numericInteger,
   objectOrText,
@@ -17,28 +15,28 @@ import { ShippingAddress } from '../addresses/ShippingAddress'
 
 /** A product as orders keep it. */
 export const OrderedProduct = record({
-  title: text,
+  title: textForm,
   /** "service-pack" for what comes with a membership. */
   alias: text,
-  price: number.or(0),
+  price: numeric.or(0),
   /** See `goodsPictures`. */
   images: objectOrText,
 })
 
 const OrderItem = record({
-  id: integer,
-  product_id: integer,
-  price: number.or(0),
-  count: integer.or(0),
+  id: numericInteger,
+  product_id: numericInteger,
+  price: numeric.or(0),
+  count: numericInteger.or(0),
   /** 1 once it has been reviewed. */
   iscomment: looseInteger,
   veridazaItem: looseRecord(OrderedProduct),
   /** What was paid for in beans. */
   veridazaVirtualItem: looseRecord(
-    record({ type: integer, title: text, integral: textForm, images: objectOrText }),
+    record({ type: numericInteger, title: textForm, integral: textForm, images: objectOrText }),
   ),
   /** What such goods may be: a number that can be redeemed. */
-  card: looseRecord(record({ number: text.or(''), password: text.or('') })),
+  card: looseRecord(record({ number: textForm.or(''), password: textForm.or('') })),
 })
 export type OrderItem = RecordOf<typeof OrderItem>
 
@@ -47,12 +45,12 @@ const fields = record({
   order_no: textForm.or(''),
   /** See `orderStatus`. */
   state: numericInteger,
-  cancel: integer,
+  cancel: numericInteger,
   /** See `isForBeans`. */
-  order_type: integer,
+  order_type: looseInteger,
   price: numeric.or(0),
   /** As ready-made texts, but for the discount. */
-  pricedetail: looseRecord(record({ total: textForm, final: textForm, preferential: number.or(0) })),
+  pricedetail: looseRecord(record({ total: textForm, final: textForm, preferential: numeric.or(0) })),
   address: looseRecord(ShippingAddress),
   post_date: text,
   pay_date: text,

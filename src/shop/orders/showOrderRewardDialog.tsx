@@ -1,5 +1,5 @@
 import { fullImageUrl } from '../../api/imageUrl'
-import { type RecordOf, record, text } from '../../api/read'
+import { type RecordOf, record, text, textForm } from '../../api/read'
 import { AppButton, CopyButton } from '../../ui/controls/buttons'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { copyText } from '../../ui/copyText'
@@ -10,10 +10,10 @@ import styles from './showOrderRewardDialog.module.css'
 
 /** What an order brings besides, and whom to ask for it. */
 export const OrderReward = record({
-  title: text,
-  content: text,
+  title: textForm,
+  content: textForm,
   qr_code: text.or(''),
-  wechat: text.or(''),
+  wechat: textForm.or(''),
 })
 export type OrderReward = RecordOf<typeof OrderReward>
 

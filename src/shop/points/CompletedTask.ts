@@ -1,9 +1,9 @@
-import { integer, looseRecord, type RecordOf, record, text, textForm } from '../../api/read'
+import { looseRecord, numericInteger, type RecordOf, record, textForm } from '../../api/read'
 
 /** A task that has earned beans. */
 export const CompletedTask = record({
-  id: integer,
-  task: looseRecord(record({ describe: text })),
+  id: numericInteger,
+  task: looseRecord(record({ describe: textForm })),
   /** How often it was done, and how many beans that brought. */
   attr: looseRecord(record({ num: textForm, reward: textForm })),
 })

@@ -1,17 +1,25 @@
-import { integer, numeric, objectOrText, type RecordOf, record, text, textForm } from '../../api/read'
+import {
+  looseNumber,
+  numericInteger,
+  objectOrText,
+  type RecordOf,
+  record,
+  text,
+  textForm,
+} from '../../api/read'
 
 /** Something that can be had for breathing beans. */
 export const PointsGoods = record({
-  id: integer,
+  id: numericInteger,
   /** 1 where it's shipped; anything else comes at once. */
-  type: integer,
-  title: text,
+  type: numericInteger,
+  title: textForm,
   /** HTML. */
   description: text,
   /** In beans. */
   integral: textForm,
   /** In beans too: the price for a short time. 0 where there's none. */
-  original_price: numeric.or(0),
+  original_price: looseNumber.or(0),
   /** See `goodsPictures`. */
   images: objectOrText,
   /** How many users have got it. */

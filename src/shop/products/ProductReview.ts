@@ -1,16 +1,16 @@
-import { integer, looseRecord, type RecordOf, record, text } from '../../api/read'
+import { looseRecord, numericInteger, type RecordOf, record, text, textForm } from '../../api/read'
 import { readableList } from '../../api/readable'
 
-const Author = looseRecord(record({ name: text, avatar: text }))
+const Author = looseRecord(record({ name: textForm, avatar: text }))
 
 /** What a buyer said of a product, and what the shop and others said to that. */
 export const ProductReview = record({
-  id: integer,
-  content: text,
+  id: numericInteger,
+  content: textForm,
   date: text,
   /** Paths of pictures, joined by commas. */
   images: text.or(''),
   users: Author,
-  reply: readableList(record({ content: text, users: Author })).or([]),
+  reply: readableList(record({ content: textForm, users: Author })).or([]),
 })
 export type ProductReview = RecordOf<typeof ProductReview>

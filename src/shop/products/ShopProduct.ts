@@ -1,7 +1,7 @@
 import {
-  integer,
   looseInteger,
-  number,
+  numeric,
+  numericInteger,
   objectOrText,
   type RecordOf,
   record,
@@ -11,14 +11,14 @@ import {
 
 /** Something that the shop sells for money. */
 export const ShopProduct = record({
-  id: integer,
-  title: text,
+  id: numericInteger,
+  title: textForm,
   /** "service-pack" for what comes with a membership. */
   alias: text,
   /** HTML. */
   description: text,
   /** In yuan. */
-  price: number.or(0),
+  price: numeric.or(0),
   /** How many there are. Where that's no number, the back end alone knows. */
   stock: looseInteger,
   /** See `goodsPictures`. */
@@ -29,9 +29,9 @@ export const ShopProduct = record({
   sales: textForm.or('0'),
   sale_count: textForm.or('0'),
   /** 1 where whoever shares it earns beans. */
-  fencheng: integer.or(0),
+  fencheng: looseInteger.or(0),
   /** How many. */
-  jifen: integer.or(0),
+  jifen: looseInteger.or(0),
   introduce_video: text,
 })
 export type ShopProduct = RecordOf<typeof ShopProduct>

@@ -1,18 +1,27 @@
-import { integer, looseRecord, number, type RecordOf, record, text, textForm } from '../../api/read'
+import {
+  looseInteger,
+  looseRecord,
+  numeric,
+  numericInteger,
+  type RecordOf,
+  record,
+  text,
+  textForm,
+} from '../../api/read'
 import { OrderedProduct } from '../orders/ShopOrder'
 
 /** Something bought that can be given back or exchanged, or that is about to be. */
 export const AfterSaleRecord = record({
-  id: integer.required(),
+  id: numericInteger.required(),
   order_no: textForm,
   service_no: textForm,
   /** 1 where it's given back, 2 where it's exchanged; none as long as nobody has asked for that. */
-  type: integer,
+  type: looseInteger,
   /** 2 once the goods are to be sent back. */
-  status: integer,
+  status: looseInteger,
   status_text: text.or(''),
-  count: integer.from('count', 'num'),
-  price: number.or(0),
+  count: numericInteger.from('count', 'num'),
+  price: numeric.or(0),
   /** Of the invoice, in words. */
   kaipiao: text.or(''),
   veridazaItem: looseRecord(OrderedProduct),

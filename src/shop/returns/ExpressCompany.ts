@@ -1,5 +1,5 @@
-import { integer, type RecordOf, record, text } from '../../api/read'
+import { numericInteger, type RecordOf, record, textForm } from '../../api/read'
 
 /** Somebody who carries parcels. */
-export const ExpressCompany = record({ id: integer.required(), title: text.from('gongsi').or('') })
+export const ExpressCompany = record({ id: numericInteger.required(), title: textForm.from('gongsi').or('') })
 export type ExpressCompany = RecordOf<typeof ExpressCompany>

@@ -7,7 +7,7 @@ export const Progress = record({
   other: looseRecord(
     record({
       service_no: textForm,
-      contacts: text,
+      contacts: textForm,
       tel: textForm,
       /** How it's going now, in words. */
       title: text.or(''),

@@ -5,10 +5,10 @@ export const ProgressEntry = record({
   /** Date and time with a blank between. */
   create_time: text.or(''),
   title: text.or(''),
-  content: text.or(''),
+  content: textForm.or(''),
   /** Of the first one: when and why the request was made. */
   jd_time: text,
-  reason: text.or(''),
+  reason: textForm.or(''),
   /** Of the third one: "3" once the money is back, and how much of it. */
   tkjd: textForm,
   money: textForm.or(''),
