@@ -117,7 +117,12 @@ function Hint({ model, order, hint }: HintProps) {
   return (
     <p className={styles.hint}>
       {phrases(hint)}
-      {cardOf(order) && <CopyButton onClick={() => model.copyCard()} />}
+      {cardOf(order) && (
+        <>
+          {'   '}
+          <CopyButton onClick={() => model.copyCard()} />
+        </>
+      )}
     </p>
   )
 }

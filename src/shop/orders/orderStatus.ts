@@ -64,9 +64,10 @@ function issuedText(order: ShopOrder): string {
     : (cardText(order, '卡号：', ' \n密码：') ?? '')
 }
 
-/** Of goods that are a card; nothing for all others. */
-export function cardOf({ orederitems: [item] }: ShopOrder) {
-  return item?.veridazaVirtualItem?.type === CARD ? item.card : undefined
+/** Of goods that are a card, once the user has got it; nothing for all others. */
+export function cardOf({ state, orederitems: [item] }: ShopOrder) {
+  const isGivenOut = state === 2 || state === 4
+  return isGivenOut && item?.veridazaVirtualItem?.type === CARD ? item.card : undefined
 }
 
 function cardText(order: ShopOrder, before: string, between: string): string | undefined {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { emailPattern } from './invoice'
 import { orderActions, orderLabel } from './orderActions'
 import { orderFacts } from './orderFacts'
-import { orderStatus } from './orderStatus'
+import { cardOf, orderStatus } from './orderStatus'
 import { ShopOrder } from './ShopOrder'
 
 const beans = (type: number, card = {}) => ({
@@ -34,6 +34,16 @@ test.each([
   [5, 0, {}, '', '', ''],
 ])('state %i with cancel %i and %j', (state, cancel, more, title, hint, action) => {
   expect(orderStatus(orderOf(state, cancel, more))).toEqual({ title, hint, action })
+})
+
+test.each([
+  [0, false],
+  [1, false],
+  [2, true],
+  [4, true],
+])('in state %i the code of a card can be copied: %s', (state, isGivenOut) => {
+  const card = { number: '88', password: 'OMB' }
+  expect(cardOf(orderOf(state, 0, beans(3, card)))).toEqual(isGivenOut ? card : undefined)
 })
 
 test.each([
