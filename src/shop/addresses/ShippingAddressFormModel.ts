@@ -1,5 +1,6 @@
 import { apiGet, apiPost, apiPut, recordOf, recordsOf } from '../../api'
 import { record, textForm } from '../../api/read'
+import { askBeforeLeaving } from '../../app/navigation/askBeforeLeaving'
 import { PageModel } from '../../app/navigation/Page'
 import { readUserId } from '../../app/UserCenterModel'
 import { askBeforeUnload } from '../../platform/askBeforeUnload'
@@ -35,6 +36,10 @@ export class ShippingAddressFormModel extends PageModel<{ id?: number }> {
 
   override get isBegun() {
     return this.isChanged
+  }
+
+  override back() {
+    askBeforeLeaving(this)
   }
 
   async load() {

@@ -2,11 +2,13 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
+import { askUser } from '../../ui/overlays/appDialog'
 import { toasts } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { AfterSaleModel } from './AfterSaleModel'
 import { ReturnApplicationModel } from './ReturnApplicationModel'
 
+vi.mock('../../ui/overlays/appDialog')
 vi.mock('../../ui/pickers/chooseFromSheet')
 vi.mock('../../platform/askBeforeUnload')
 vi.stubGlobal('document', {})
@@ -83,4 +85,14 @@ test('what is said ends where the field is full', async () => {
   model.set({ text: '字'.repeat(299) })
   model.write('漏气')
   expect(model.text).toBe(`${'字'.repeat(299)}漏`)
+})
+
+test('what was begun is only left on purpose', async () => {
+  const { model } = await openForm()
+  model.set({ text: '漏气' })
+  vi.mocked(askUser).mockResolvedValueOnce(false).mockResolvedValueOnce(true)
+  model.back()
+  model.back()
+  await vi.waitFor(() => expect(close).toHaveBeenCalledOnce())
+  expect(askUser).toHaveBeenCalledTimes(2)
 })

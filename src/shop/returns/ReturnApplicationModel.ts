@@ -1,4 +1,5 @@
 import { apiPost } from '../../api'
+import { askBeforeLeaving } from '../../app/navigation/askBeforeLeaving'
 import { PageModel } from '../../app/navigation/Page'
 import { askBeforeUnload } from '../../platform/askBeforeUnload'
 import { galleryJpegQuality } from '../../platform/files/compressImage'
@@ -28,6 +29,10 @@ export class ReturnApplicationModel extends PageModel<ReturnApplicationArgs, tru
 
   override get isBegun() {
     return this.text !== '' || this.pictures.length > 0
+  }
+
+  override back() {
+    askBeforeLeaving(this)
   }
 
   set(entered: Partial<Pick<ReturnApplicationModel, 'text' | 'pictures'>>) {
