@@ -24,7 +24,7 @@ function OrdersPage({ model }: { model: OrdersModel }) {
       <SwipeTabs titles={titles} index={tab} onChange={(at) => model.show(at)}>
         {[
           ...orders.map((list, at) => (
-            <PagedList key={at} model={list} className={cards.cards} step={6}>
+            <PagedList key={at} model={list} className={cards.cards} emptyText="暂无数据" step={6}>
               {(order) => <OrderCard key={order.order_no} order={order} model={model} />}
             </PagedList>
           )),

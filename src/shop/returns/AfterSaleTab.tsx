@@ -19,7 +19,7 @@ export function AfterSaleTab({ model }: { model: AfterSaleModel }) {
       <div className={styles.titles}>
         <TabTitles titles={titles} index={tab} onChange={(at) => model.show(at)} />
       </div>
-      <PagedList key={tab} model={lists[tab]!} className={cards.cards}>
+      <PagedList key={tab} model={lists[tab]!} className={cards.cards} emptyText="暂无数据">
         {(record) => <AfterSaleItem key={record.id} model={model} record={record} tab={tab} />}
       </PagedList>
     </>

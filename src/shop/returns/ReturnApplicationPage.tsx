@@ -38,7 +38,9 @@ function ReturnApplicationPage({ model }: { model: ReturnApplicationModel }) {
           <SettingsRow
             divider
             title="申请数量"
-            trailing={<Stepper label="申请数量" value={count} onStep={(by) => model.step(by)} />}
+            trailing={
+              <Stepper label="申请数量" value={count} most={bought} onStep={(by) => model.step(by)} />
+            }
           />
           <SettingsRow
             title="申请原因"
