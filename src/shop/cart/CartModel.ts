@@ -120,7 +120,7 @@ export class CartModel extends PageModel {
   /** One at a time: of several quick taps only what they come to follows the first. Answers whether all were taken. */
   private async sendCounts() {
     let areTaken = true
-    for (let next = first(this.newCounts); next; next = first(this.newCounts)) {
+    for (let [next] = this.newCounts; next; [next] = this.newCounts) {
       const [id, count] = next
       const reply = await apiPut('veridaza/shopcart/changenum', { id: String(id), count: String(count) })
       if (reply.ok) this.cart.changeItems((line) => (line.id === id ? { ...line, count } : line))
@@ -171,6 +171,3 @@ export class CartModel extends PageModel {
     })
   }
 }
-
-const first = <Key, Value>(map: ReadonlyMap<Key, Value>): [Key, Value] | undefined =>
-  map.entries().next().value

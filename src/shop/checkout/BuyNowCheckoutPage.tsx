@@ -24,7 +24,7 @@ function productPurchase({ product }: { product: ShopProduct }): Purchase {
     preview: async (count, signal) => {
       const query = { product_id, count }
       const { coupons } = recordOf(await apiGet('veridaza/order/ordercreate', query, { signal }), CartList)
-      const goods = { picture: firstPicture(images), title, price: `￥${decimalText(price)}`, pieces: count }
+      const goods = { picture: firstPicture(images), title, price: `￥${decimalText(price)}` }
       return { goods: [goods], coupons: coupons.data }
     },
     price: async ({ count, coupon }, signal) => {

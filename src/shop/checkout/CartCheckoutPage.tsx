@@ -12,6 +12,7 @@ import type { Purchase } from './Purchase'
 
 /** Orders lines of the cart. */
 function cartPurchase({ lines }: { lines: readonly CartLine[] }): Purchase {
+  const ids = lines.map(({ id }) => id)
   let items: readonly CartItem[] = []
   const orderedIds = () => items.flatMap(({ id }) => id ?? [])
   return {
@@ -19,12 +20,7 @@ function cartPurchase({ lines }: { lines: readonly CartLine[] }): Purchase {
     addressMissing: '请点击上方添加收货地址',
     preview: async (_, signal) => {
       // The back end wants the last one first.
-      const query = {
-        shopcartid: lines
-          .map(({ id }) => id)
-          .reverse()
-          .join(),
-      }
+      const query = { shopcartid: ids.toReversed().join() }
       const list = recordOf(await apiGet('veridaza/order/shopcarttoorder', query, { signal }), CartList)
       items = list.shoplist
       if (items.length === 0) throw new UserError('商品已不在购物车中')
@@ -52,14 +48,12 @@ function cartPurchase({ lines }: { lines: readonly CartLine[] }): Purchase {
         subtotals: new Map(list.map(({ id, final }) => [id, final])),
       }
     },
-    order: (addressId, { coupon }) => {
-      const ids = orderedIds()
-      return apiPost('veridaza/shopcart/subitemordercar', {
+    order: (addressId, { coupon }) =>
+      apiPost('veridaza/shopcart/subitemordercar', {
         addressid: String(addressId),
-        shopcart: lines.flatMap(({ id }) => (ids.includes(id) ? id : [])).join(),
+        shopcart: ids.filter((id) => orderedIds().includes(id)).join(),
         coupon_id: coupon?.id ?? null,
-      })
-    },
+      }),
     follow: (reply, { total }, page) => {
       const { no_pay, order_no } = asObject(reply.data) ?? {}
       if (toInteger(no_pay) === 1) return leaveWithoutPaying()

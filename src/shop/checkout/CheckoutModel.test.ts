@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
+import { apiPut } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
@@ -127,6 +128,18 @@ test('an order whose answer was lost isn’t sent again before the user has look
   })
   await model.submit()
   expect(await orders()).toHaveLength(2)
+})
+
+test('a parcel goes where the page says, though the user has made another address the default meanwhile', async () => {
+  const model = await open()
+  const { address } = model
+  vi.mocked(openPage).mockImplementationOnce(async () => {
+    const other = model.addresses.items.find(({ id }) => id !== address?.id)
+    await apiPut('veridaza/address/updateaddress', { ...other, checked: 1 })
+  })
+  await model.chooseAddress()
+  expect(model.addresses.items.find(({ checked }) => checked === 1)?.id).not.toBe(address?.id)
+  expect(model.address?.id).toBe(address?.id)
 })
 
 test('a parcel doesn’t go to the old address because the new one couldn’t be loaded', async () => {

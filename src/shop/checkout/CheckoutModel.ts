@@ -1,5 +1,7 @@
 import { openPage } from '../../app/navigation/navigator'
 import { type Page, PageModel } from '../../app/navigation/Page'
+import { GivenUp } from '../../platform/GivenUp'
+import { pause } from '../../platform/pause'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { Addresses, type ListedAddress } from '../addresses/Addresses'
@@ -18,15 +20,16 @@ export class CheckoutModel<Args = unknown> extends PageModel<Args> {
   /** Whether they are as the user left them. */
   areAddressesKnown = false
   preview?: Preview
+  /** The count that the preview is about. */
+  private previewed?: number
   count: number
   coupon?: UserCoupon
   /** It belongs to goods, count and coupon. After a change the old one shows until the new one has come. */
   price?: Price
   isPriced = false
-  private isPreviewDue = true
-  private changes = 0
-  private renewal?: Promise<void>
-  private stopWaiting?: () => void
+  /** On its way. A new choice ends it. */
+  private pricing?: Promise<void>
+  private asking = new AbortController()
   private readonly sender = new OrderSender()
 
   constructor(
@@ -43,9 +46,9 @@ export class CheckoutModel<Args = unknown> extends PageModel<Args> {
   }
 
   async load() {
-    await this.busyWhile(() => Promise.all([this.renewPreview(++this.changes), this.loadAddresses()]))
+    await this.busyWhile(() => Promise.all([this.renewPreview(this.signal), this.loadAddresses()]))
     this.showRefusalToast()
-    if (this.viewState === 'idle') this.renewInBackground()
+    if (this.viewState === 'idle') this.renewPrice()
   }
 
   private async loadAddresses() {
@@ -54,53 +57,35 @@ export class CheckoutModel<Args = unknown> extends PageModel<Args> {
     this.notify()
   }
 
-  /** Asks for what a change has made out of date. */
-  private renew(): Promise<void> {
-    this.forgetPrice()
-    const change = this.changes
-    const renewal = this.renewPreview(change)
-      .then(() => this.renewPrice(change))
-      .catch((error) => {
-        if (change === this.changes) throw error
-      })
-      .finally(() => {
-        if (change === this.changes) this.renewal = undefined
-      })
-    this.renewal = renewal
-    return renewal
-  }
-
-  private renewInBackground() {
-    this.renew().catch(showFailure)
-  }
-
-  /** What is on its way belongs to an earlier choice. */
-  private forgetPrice() {
-    this.changes++
-    this.stopWaiting?.()
-    this.renewal = undefined
+  private renewPrice(wait = 0): Promise<void> {
+    this.asking.abort(new GivenUp())
+    this.asking = new AbortController()
     this.isPriced = false
     this.notify()
+    this.pricing = this.askPrice(AbortSignal.any([this.signal, this.asking.signal]), wait)
+    return this.pricing
   }
 
-  private async renewPreview(change: number) {
-    if (!this.isPreviewDue) return
-    const preview = await this.purchase.preview(this.count, this.signal)
-    if (change !== this.changes) return
-    this.preview = preview
-    this.isPreviewDue = false
-    const { coupon } = this
-    this.coupon = preview.coupons?.find(({ id }) => id === coupon?.id)
+  private async askPrice(signal: AbortSignal, wait: number) {
+    try {
+      await pause(wait)
+      signal.throwIfAborted()
+      if (this.previewed !== this.count) await this.renewPreview(signal)
+      this.price = await this.purchase.price({ count: this.count, coupon: this.coupon }, signal)
+      this.isPriced = true
+      this.notify()
+    } catch (error) {
+      showFailure(error)
+      this.pricing = undefined
+    }
+  }
+
+  private async renewPreview(signal: AbortSignal) {
+    const { count, coupon } = this
+    this.preview = await this.purchase.preview(count, signal)
+    this.previewed = count
+    this.coupon = this.preview.coupons?.find(({ id }) => id === coupon?.id)
     if (coupon && !this.coupon) showToast('所选优惠券已不可用')
-    this.notify()
-  }
-
-  private async renewPrice(change: number) {
-    if (change !== this.changes) return
-    const price = await this.purchase.price({ count: this.count, coupon: this.coupon }, this.signal)
-    if (change !== this.changes) return
-    this.price = price
-    this.isPriced = true
     this.notify()
   }
 
@@ -108,9 +93,7 @@ export class CheckoutModel<Args = unknown> extends PageModel<Args> {
     const count = this.count + by
     if (count < 1 || count > (this.purchase.most ?? count)) return
     this.count = count
-    this.isPreviewDue = true
-    this.forgetPrice()
-    this.stopWaiting = this.after(SETTLED, () => this.renewInBackground())
+    this.renewPrice(SETTLED)
   }
 
   /** A button is held though there's nothing more to be had. */
@@ -122,7 +105,7 @@ export class CheckoutModel<Args = unknown> extends PageModel<Args> {
   /** The same one again takes it back. */
   toggleCoupon(coupon: UserCoupon) {
     this.coupon = coupon.id === this.coupon?.id ? undefined : coupon
-    this.renewInBackground()
+    this.renewPrice()
   }
 
   get address(): ListedAddress | undefined {
@@ -137,7 +120,9 @@ export class CheckoutModel<Args = unknown> extends PageModel<Args> {
     return this.once(async () => {
       if (this.address || this.areAddressesKnown)
         this.chosenAddress =
-          (await openPage(ShippingAddressListPage, { chooses: true })) ?? this.chosenAddress
+          (await openPage(ShippingAddressListPage, { chooses: true })) ??
+          this.chosenAddress ??
+          this.address?.id
       // One may have been added, changed or deleted.
       await whileLoading(this.loadAddresses())
     })
@@ -147,11 +132,7 @@ export class CheckoutModel<Args = unknown> extends PageModel<Args> {
     return this.once(async () => {
       const { purchase, address, coupon } = this
       if (address?.id === undefined) return showToast(purchase.addressMissing)
-      try {
-        if (!this.isPriced) await whileLoading(this.renewal ?? this.renew())
-      } catch (error) {
-        return showFailure(error)
-      }
+      if (!this.isPriced) await whileLoading(this.pricing ?? this.renewPrice())
       // Not for another price than the one that the user expects.
       if (!this.isPriced || this.coupon?.id !== coupon?.id) return
       const { id } = address

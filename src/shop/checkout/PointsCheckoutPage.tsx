@@ -27,7 +27,6 @@ function pointsPurchase({ id, isPrize }: PointsCheckoutArgs): Purchase {
           picture: firstPicture(images),
           title,
           price: `${integral ?? ''}呼吸豆`,
-          pieces: count,
         })),
       }
     },

@@ -5,7 +5,8 @@ import type { UserCoupon } from './UserCoupon'
 
 export interface OfferedGoods extends Omit<GoodsRowProps, 'count'> {
   id?: number
-  pieces: number
+  /** How many of them, where that's not the count of all that is bought. */
+  pieces?: number
   /** Of all of them, in yuan. */
   subtotal?: number
 }

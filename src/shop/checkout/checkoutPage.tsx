@@ -55,19 +55,18 @@ function Address({ model }: { model: CheckoutModel }) {
 }
 
 function Goods({ model, goods }: { model: CheckoutModel; goods: OfferedGoods }) {
-  const { id, pieces, subtotal, ...row } = goods
   const { price, count, purchase } = model
-  const isCounted = purchase.most !== undefined
+  const { id, pieces = count, subtotal, ...row } = goods
   const sum = price?.subtotals?.get(id ?? 0) ?? subtotal
   return (
     <section className={styles.goods}>
-      <GoodsRow {...row} count={`x${isCounted ? count : pieces}`} />
+      <GoodsRow {...row} count={`x${pieces}`} />
       {sum !== undefined && (
         <p className={styles.subtotal}>
           共{pieces}件，合计: <b>￥{decimalText(sum)}</b>
         </p>
       )}
-      {isCounted && (
+      {purchase.most !== undefined && (
         <div className={styles.count}>
           购买数量
           <Stepper
