@@ -51,6 +51,19 @@ test('a reward waits for who has gone on to another page, and comes once', async
   expect(layerStack.layers).toEqual([])
 })
 
+test('a reward that the back end marks with a text is none', async () => {
+  await standIn.fail({
+    path: REWARD,
+    kind: 'answer',
+    code: 1,
+    data: { is_alert: '1', title: '恭喜' },
+    times: 1,
+  })
+  await open('智能呼吸训练器')
+  expect(await standIn.requests(REWARD)).toHaveLength(1)
+  expect(layerStack.layers).toEqual([])
+})
+
 test('goods that come at once have no such reward', async () => {
   await open('视频会员')
   expect(await standIn.requests(REWARD)).toEqual([])

@@ -1,5 +1,4 @@
 import { apiGet, asObject } from '../../api'
-import { toInteger } from '../../api/read'
 import { openPage, popToFirstRoute } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { ServicePackPage } from '../../care/pages'
@@ -59,7 +58,8 @@ export class OrderDetailModel extends PageModel<{ orderNo: string }> {
     const query = { order_no: this.orderNo }
     const reply = await apiGet('veridaza/order/getorderreward', query, { signal: this.signal, isQuiet: true })
     const reward = asObject(reply.data)
-    if (!reply.ok || toInteger(reward?.is_alert) !== 1) return
+    // Only the number means it, the text "1" doesn't.
+    if (!reply.ok || reward?.is_alert !== 1) return
     this.reward = OrderReward.fromJson(reward)
     this.showReward()
   }
