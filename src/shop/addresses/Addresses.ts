@@ -14,15 +14,18 @@ export interface ListedAddress extends ShippingAddress {
 
 /** Where the user's parcels can go. */
 export class Addresses extends RecordViewModel<readonly ShippingAddress[]> {
-  /** By the regions' codes: a late answer may be about an address that has moved since. */
+  /**
+   * By their levels and codes: a late answer may be about an address that has moved since, and where a city has no
+   * districts its own code stands for one too.
+   */
   private readonly names = new Map<string, string>()
 
   get items(): readonly ListedAddress[] {
     return (this.record ?? []).map((address) => ({
       ...address,
-      sheng: this.names.get(address.province),
-      shi: this.names.get(address.city),
-      xian: this.names.get(address.area),
+      sheng: this.names.get(`province ${address.province}`),
+      shi: this.names.get(`city ${address.city}`),
+      xian: this.names.get(`area ${address.area}`),
     }))
   }
 
@@ -33,19 +36,20 @@ export class Addresses extends RecordViewModel<readonly ShippingAddress[]> {
       ShippingAddress,
     )
     for (const { province, city, area } of addresses) {
-      this.name(province, fetchRegions('province'))
-      this.name(city, fetchRegions('city', province))
-      this.name(area, fetchRegions('area', city))
+      this.name(province, 'province')
+      this.name(city, 'city', province)
+      this.name(area, 'area', city)
     }
     return addresses
   }
 
   /** The user can read the rest meanwhile. */
-  private async name(code: string, regions: ReturnType<typeof fetchRegions>) {
+  private async name(code: string, ...[level, within]: Parameters<typeof fetchRegions>) {
+    const key = `${level} ${code}`
     try {
-      const region = (await regions).findLast((one) => one.code === code)
-      if (!region || region.name === this.names.get(code)) return
-      this.names.set(code, region.name)
+      const region = (await fetchRegions(level, within)).findLast((one) => one.code === code)
+      if (!region || region.name === this.names.get(key)) return
+      this.names.set(key, region.name)
       this.notify()
     } catch (error) {
       log('region not named', error)

@@ -27,6 +27,16 @@ test('names that come late are those of where the address is now', async () => {
   expect(addresses.items[0]).toMatchObject({ sheng: '福建省', shi: '福州市', xian: '鼓楼区' })
 })
 
+test('a city without districts is named once', async () => {
+  const addresses = new Addresses()
+  await addresses.load()
+  const region = { province: '440000', city: '441900', area: '441900' }
+  await apiPut('veridaza/address/updateaddress', { ...addresses.items[0], ...region })
+  await addresses.refresh()
+  await vi.waitFor(() => expect(addresses.items[0]?.shi).toBe('东莞市'))
+  expect(addresses.items[0]?.xian).toBeUndefined()
+})
+
 test('an address keeps the region and the label that the app has no name for', async () => {
   const addresses = new Addresses()
   await addresses.load()
