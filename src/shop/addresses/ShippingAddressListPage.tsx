@@ -39,14 +39,18 @@ class ShippingAddressListModel extends PageModel<ShippingAddressListArgs, number
       barrierDismissible: false,
       onConfirm: (dialog) =>
         this.once(async () => {
-          const reply = await whileLoading(async () => {
-            const answer = await apiDelete('veridaza/address/deladdress', { id })
-            // Whatever it says: an address can be gone although the answer got lost.
-            this.addresses.refresh()
-            return answer
-          })
-          showToast(reply.ok ? '删除成功' : '删除失败')
-          dialog.close()
+          try {
+            const reply = await whileLoading(async () => {
+              const answer = await apiDelete('veridaza/address/deladdress', { id })
+              // Whatever it says: an address can be gone although the answer got lost.
+              this.addresses.refresh()
+              return answer
+            })
+            showToast(reply.ok ? '删除成功' : '删除失败')
+          } finally {
+            // Also for who doesn't wait: the address goes all the same, and can't be deleted twice.
+            dialog.close()
+          }
         }),
     })
   }
