@@ -2,6 +2,7 @@ import { apiGet, apiPost } from '../../api'
 import { firstPicture } from '../../api/goodsPictures'
 import { record, textForm } from '../../api/read'
 import { readableList } from '../../api/readable'
+import { UserError } from '../../platform/UserError'
 import type { PointsCheckoutArgs } from '../pages'
 import { followExchange } from '../points/followExchange'
 import { PointsGoods } from '../points/PointsGoods'
@@ -22,6 +23,8 @@ function pointsPurchase({ id, isPrize }: PointsCheckoutArgs): Purchase {
         ? await apiGet('veridaza/ordervirtual/createluckydraworder', { record_id: id }, { signal })
         : await apiGet('veridaza/ordervirtual/ordervirtualcreate', { product_id: id, count }, { signal })
       order = PointsOrder.fromJson(reply.orThrow())
+      // A prize is ordered by the draw that won it, goods only by their own id.
+      if (!isPrize && order.shoplist[0]?.id === undefined) throw new UserError()
       return {
         goods: order.shoplist.slice(0, 1).map(({ images, title, integral }) => ({
           picture: firstPicture(images),
