@@ -158,10 +158,10 @@ export function samplePosts(state: State, community: Community): void {
       tags: [2, 4],
       more: {
         good: {
-          id: 501,
-          title: 'Ombrix 峰流速仪 家用款',
+          id: 504,
+          title: '峰流速仪 家用款',
           price: 128,
-          sales: '326',
+          sales: '59',
           images: { images0: { image: picture('峰流速仪') } },
         },
       },

@@ -34,6 +34,8 @@ export class ProductDetailModel extends PageModel<ProductDetailArgs, true> {
   isPlaying = false
   /** The user has gone on from the pictures. */
   isScrolled = false
+  /** By what the user did from here, or tried to. */
+  private mayCartDiffer = false
 
   override start() {
     this.product.load()
@@ -78,6 +80,7 @@ export class ProductDetailModel extends PageModel<ProductDetailArgs, true> {
   openCart() {
     return this.once(async () => {
       if (!ensureLoggedIn()) return
+      this.mayCartDiffer = true
       await openPage(CartPage)
       this.countCart()
     })
@@ -87,10 +90,14 @@ export class ProductDetailModel extends PageModel<ProductDetailArgs, true> {
     return this.once(async () => {
       const { id } = this.product.record ?? {}
       if (!ensureLoggedIn()) return
-      const body = { productid: String(id), count: '1' }
-      const reply = await whileLoading(apiPost('veridaza/shopcart/addshopcart', body))
+      this.mayCartDiffer = true
+      const reply = await whileLoading(async () => {
+        const body = { productid: String(id), count: '1' }
+        const reply = await apiPost('veridaza/shopcart/addshopcart', body)
+        if (reply.ok) this.countCart()
+        return reply
+      })
       showToast(reply.ok ? '加入购物车!' : reply.errorMsg)
-      if (reply.ok) this.countCart()
     })
   }
 
@@ -106,5 +113,11 @@ export class ProductDetailModel extends PageModel<ProductDetailArgs, true> {
 
   override back() {
     this.close(this.args.fromCart ? true : undefined)
+  }
+
+  /** By the arrow above the pictures. Who has neither read further nor changed the cart finds it as it was. */
+  goBack() {
+    if (this.isScrolled || this.mayCartDiffer) this.back()
+    else this.close()
   }
 }

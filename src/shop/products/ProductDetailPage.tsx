@@ -23,8 +23,7 @@ function ProductDetailPage({ model }: { model: ProductDetailModel }) {
       title={isScrolled ? <Tabs model={model} /> : ''}
       name="商品详情"
       bar="over"
-      // Who hasn't read further leaves the cart as it was.
-      onBack={() => (isScrolled ? model.back() : model.close())}
+      onBack={() => model.goBack()}
       actions={
         record && (
           <button type="button" className={styles.share} onClick={() => model.share()}>
