@@ -11,12 +11,12 @@ export abstract class TabsModel<Args = void, Result = void> extends PageModel<Ar
   show(tab: number) {
     this.tab = tab
     this.notify()
-    this.lists[tab]?.comeIntoView()
+    return this.lists[tab]?.comeIntoView()
   }
 
   /** What the user has done elsewhere may have changed all of them. */
   protected renewLists() {
     for (const list of this.lists) list.outdate()
-    this.show(this.tab)
+    return this.show(this.tab)
   }
 }

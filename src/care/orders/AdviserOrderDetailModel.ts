@@ -38,6 +38,8 @@ export class AdviserOrderDetailModel extends PageModel<{ orderNo: string }> {
   cancel() {
     return this.once(async () => {
       if (await whileLoading(cancelOrder(this.args.orderNo))) this.close()
+      // The answer may have got lost, and who cancels a cancelled order deletes it.
+      else await this.order.refresh()
     })
   }
 }

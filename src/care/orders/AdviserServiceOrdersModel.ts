@@ -71,7 +71,9 @@ export class AdviserServiceOrdersModel extends PageModel<{ tab: number }> {
 
   private async remove({ order_no }: AdviserServiceOrder) {
     await whileLoading(async () => {
-      if (await cancelOrder(order_no)) await this.refresh()
+      await cancelOrder(order_no)
+      // Even without an answer: who cancels a cancelled order deletes it.
+      await this.refresh()
     })
   }
 }

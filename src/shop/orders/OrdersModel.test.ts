@@ -79,6 +79,15 @@ test('who does not wait until an order is cancelled sees it go all the same', as
   await vi.waitFor(() => expect(list.items).toHaveLength(0))
 })
 
+test('an order that was cancelled although the answer got lost is not offered for it again', async () => {
+  const { model, list, orderWith } = await open(UNPAID)
+  const order = orderWith('付款')
+  await standIn.otherSide('指夹血氧仪', '付款超时')
+  await standIn.fail({ path: 'veridaza/order/cancelorder', kind: 'lost', times: 1 })
+  await model.act(order, '取消订单')
+  expect(list.items).toEqual([])
+})
+
 test('an order that cannot be read hides none of the next page', async () => {
   const orders = Array.from({ length: 10 }, (_, at) => ({ order_no: at, state: at === 4 ? '?' : 4 }))
   await standIn.fail({ path: 'veridaza/order/orderlist', kind: 'answer', code: 1, data: orders, times: 1 })

@@ -80,11 +80,12 @@ export class OrdersModel extends TabsModel<{ tab: number }> {
 
   private do(order: ShopOrder, action: OrderAction): Promise<unknown> {
     const { order_no: orderNo } = order
-    // Who doesn't wait for the answer sees the change as well. What happens on another page is seen on the way back.
-    const renew = (hasChanged: boolean) => hasChanged && this.renewLists()
+    // Whatever came of it: an order whose answer was lost may have changed all the same, and who cancels a cancelled one
+    // deletes it. What happens on another page is seen on the way back.
+    const renew = () => this.renewLists()
     switch (action) {
       case '付款':
-        return payShopOrder(orderNo, this.signal).then(renew)
+        return payShopOrder(orderNo, this.signal).then((hasChanged) => (hasChanged ? renew() : undefined))
       case '取消订单':
         return order.state === 0
           ? whileLoading(cancelOrder(orderNo).then(renew))
