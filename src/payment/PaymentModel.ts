@@ -11,6 +11,8 @@ import { reloadUnpaid } from './payTime'
 export abstract class PaymentModel<Args extends { orderNo: string }, Order> extends PageModel<Args> {
   method: PayMethod = 'wechat'
   protected order?: Order
+  /** Whether a tap beside the question that leaving asks takes it away. */
+  protected readonly barrierDismissible: boolean = true
 
   /** What the order itself costs, in yuan, as soon as that's known. */
   abstract readonly amount: string
@@ -68,7 +70,8 @@ export abstract class PaymentModel<Args extends { orderNo: string }, Order> exte
 
   override async back() {
     if (this.order && this.isPaid(this.order)) return this.leadOn()
-    if (!(await askUser({ message: '请尽快完成支付，超时订单将被取消' }))) return
+    const { barrierDismissible } = this
+    if (!(await askUser({ message: '请尽快完成支付，超时订单将被取消', barrierDismissible }))) return
     const { pageBeneath } = this.page
     this.showUnpaid()
     // Who hasn't paid is done with what led here as well.

@@ -13,6 +13,8 @@ export interface OrderedGoods {
 }
 
 export class ShopOrderPayModel extends PaymentModel<ShopOrderPayArgs, ShopOrder> {
+  protected override readonly barrierDismissible = false
+
   get timeLeft(): string {
     return this.order ? (this.order.endtime ?? '0') : '30分钟'
   }
