@@ -28,7 +28,7 @@ class CompletedTasksModel extends PageModel {
 
 const CompletedTasksPage = ({ model }: { model: CompletedTasksModel }) => (
   <PageFrame title="已完成任务" onBack={() => model.back()} ownScroll>
-    <PagedList model={model.tasks} className={cards.cards}>
+    <PagedList model={model.tasks} className={cards.cards} emptyText="暂无数据">
       {(task) => <CompletedTaskCard key={task.id} {...task} />}
     </PagedList>
   </PageFrame>

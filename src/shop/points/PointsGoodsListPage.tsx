@@ -31,7 +31,7 @@ function PointsGoodsListPage({ model }: { model: PointsGoodsListModel }) {
           ),
         }))}
       />
-      <PagedList model={goods} className={styles.grid} step={8}>
+      <PagedList model={goods} className={styles.grid} emptyText="暂无数据" step={8}>
         {(item) => (
           <li key={item.id}>
             <PointsGoodsCard goods={item} />
