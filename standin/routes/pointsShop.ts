@@ -57,8 +57,8 @@ export function pointsShopRoutes({ get, post, state }: Api): void {
     const item = pointsItemBy(data.product_id)
     return item ? ok({ total: priceOf(item), shoplist: [pointsRecord(item)] }) : fail('商品已下架')
   })
-  // The prize of every draw.
-  const prize = pointsItems[0]!
+  // The prize of every draw. It costs nothing.
+  const prize: PointsItem = { ...pointsItems[0]!, sale: 0 }
   get('veridaza/ordervirtual/createluckydraworder', () => ok({ total: 0, shoplist: [pointsRecord(prize)] }))
 
   const addressBy = (user: User, id: unknown) =>
