@@ -16,6 +16,8 @@ export abstract class PaymentModel<Args extends { orderNo: string }, Order> exte
 
   /** What the order itself costs, in yuan, as soon as that's known. */
   abstract readonly amount: string
+  /** How long it can still be paid, in words. */
+  abstract readonly timeLeft: string
   protected abstract fetchOrder(options: RequestOptions): Promise<Order>
   protected abstract isPaid(order: Order): boolean
   protected abstract deadlineOf(order: Order): number | undefined

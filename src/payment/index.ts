@@ -1,4 +1,5 @@
 export { cancelOrder } from './cancelOrder'
+export { OrderPayment } from './OrderPayment'
 export { PayCountdown } from './PayCountdown'
 export { PaymentFrame } from './PaymentFrame'
 export { PaymentModel } from './PaymentModel'

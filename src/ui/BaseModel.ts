@@ -57,10 +57,11 @@ export class BaseModel {
     this.setViewState('empty')
   }
 
-  setError(error: unknown) {
+  /** Another state than "error" is for a page that goes on showing what it has. */
+  setError(error: unknown, state: ViewState = 'error') {
     log('failed', error)
     const { message, timedOut } = error instanceof UserError ? error : new UserError()
-    this.viewState = 'error'
+    this.viewState = state
     this.viewStateError = { errorType: timedOut ? 'networkTimeOutError' : 'defaultError', message }
     this.notify()
   }

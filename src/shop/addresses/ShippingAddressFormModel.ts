@@ -6,7 +6,7 @@ import { readUserId } from '../../app/UserCenterModel'
 import { askBeforeUnload } from '../../platform/askBeforeUnload'
 import { locateRegion } from '../../platform/locateRegion'
 import { log } from '../../platform/log'
-import { whileLoading } from '../../ui/overlays/loading'
+import { uploading, whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { pickRegion } from '../../ui/pickers/pickRegion'
 import { type RegionChoice, regionChoiceForCode } from '../../ui/pickers/regionTable'
@@ -126,7 +126,7 @@ export class ShippingAddressFormModel extends PageModel<{ id?: number }> {
           this.isNew
             ? apiPost('veridaza/address/saveaddress', sent)
             : apiPut('veridaza/address/updateaddress', sent),
-        { text: '上传中...', showText: true },
+        uploading,
       )
       if (reply.ok) {
         showToast(this.isNew ? '新建成功' : '修改成功')

@@ -31,77 +31,75 @@ function AddressForm({ model }: { model: ShippingAddressFormModel }) {
   const { name, phone, street, isDefault } = entries
   const regionText = region && regionDisplayText(region)
   return (
-    <div className={styles.form}>
-      <FormCard onSubmit={() => model.save()}>
-        <FormRow label="收货人">
-          <input
-            autoComplete="name"
-            placeholder="请填写真实姓名以免无法收货"
-            value={name}
-            onChange={({ target }) => model.set({ name: target.value })}
-          />
-        </FormRow>
-        <FormRow label="手机号码">
-          <select
-            aria-label="国家区号"
-            value={prefix}
-            onChange={({ target }) => model.choosePrefix(target.value)}
-          >
-            {prefixes.map((one) => (
-              <option key={one}>{one}</option>
-            ))}
-          </select>
-          <input
-            aria-label="手机号码"
-            inputMode="tel"
-            autoComplete="tel-national"
-            placeholder="输入您的手机号"
-            value={phone}
-            onChange={({ target }) => model.set({ phone: target.value })}
-          />
-        </FormRow>
-        <FormRow
-          label="所在地址"
-          beside={
-            <SlimButton onClick={() => model.locate()}>
-              <LocateFixed size={14} aria-hidden />
-              定位
-            </SlimButton>
-          }
-        >
-          <button
-            type="button"
-            data-empty={!regionText}
-            aria-label={`所在地址 ${regionText || HINT}`}
-            onClick={() => model.chooseRegion()}
-          >
-            <span className={styles.region}>
-              {region && regionText
-                ? regionNames(region).map((name, at) => <span key={at}>{name}</span>)
-                : HINT}
-            </span>
-          </button>
-        </FormRow>
-        <FormRow label="详细地址">
-          <textarea
-            autoComplete="street-address"
-            placeholder="请输入您的详细地址"
-            value={street}
-            onChange={({ target }) => model.set({ street: target.value })}
-          />
-        </FormRow>
-        <SettingsRow
-          title="设置默认地址"
-          trailing={
-            <SmallSwitch
-              label="设置默认地址"
-              value={isDefault}
-              onChange={(value) => model.set({ isDefault: value })}
-            />
-          }
+    <FormCard onSubmit={() => model.save()}>
+      <FormRow label="收货人">
+        <input
+          autoComplete="name"
+          placeholder="请填写真实姓名以免无法收货"
+          value={name}
+          onChange={({ target }) => model.set({ name: target.value })}
         />
-      </FormCard>
-    </div>
+      </FormRow>
+      <FormRow label="手机号码">
+        <select
+          aria-label="国家区号"
+          value={prefix}
+          onChange={({ target }) => model.choosePrefix(target.value)}
+        >
+          {prefixes.map((one) => (
+            <option key={one}>{one}</option>
+          ))}
+        </select>
+        <input
+          aria-label="手机号码"
+          inputMode="tel"
+          autoComplete="tel-national"
+          placeholder="输入您的手机号"
+          value={phone}
+          onChange={({ target }) => model.set({ phone: target.value })}
+        />
+      </FormRow>
+      <FormRow
+        label="所在地址"
+        beside={
+          <SlimButton onClick={() => model.locate()}>
+            <LocateFixed size={14} aria-hidden />
+            定位
+          </SlimButton>
+        }
+      >
+        <button
+          type="button"
+          data-empty={!regionText}
+          aria-label={`所在地址 ${regionText || HINT}`}
+          onClick={() => model.chooseRegion()}
+        >
+          <span className={styles.region}>
+            {region && regionText
+              ? regionNames(region).map((name, at) => <span key={at}>{name}</span>)
+              : HINT}
+          </span>
+        </button>
+      </FormRow>
+      <FormRow label="详细地址">
+        <textarea
+          autoComplete="street-address"
+          placeholder="请输入您的详细地址"
+          value={street}
+          onChange={({ target }) => model.set({ street: target.value })}
+        />
+      </FormRow>
+      <SettingsRow
+        title="设置默认地址"
+        trailing={
+          <SmallSwitch
+            label="设置默认地址"
+            value={isDefault}
+            onChange={(value) => model.set({ isDefault: value })}
+          />
+        }
+      />
+    </FormCard>
   )
 }
 

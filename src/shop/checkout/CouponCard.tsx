@@ -37,7 +37,7 @@ export function CouponCard({ coupon, isOver = false, tag, children, mark }: Coup
             ))}
         </span>
       </span>
-      {mark}
+      {mark && <span className={styles.mark}>{mark}</span>}
     </span>
   )
 }

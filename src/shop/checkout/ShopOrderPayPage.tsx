@@ -1,23 +1,14 @@
 import { TicketPercent } from 'lucide-react'
 import { pageModule } from '../../app/navigation/Page'
-import { PaymentFrame } from '../../payment'
+import { OrderPayment } from '../../payment'
 import { useModel } from '../../ui/useModel'
 import { ShopOrderPayModel } from './ShopOrderPayModel'
 import styles from './ShopOrderPayPage.module.css'
 
 function ShopOrderPayPage({ model }: { model: ShopOrderPayModel }) {
-  const { timeLeft, amount, discount, method, args } = useModel(model)
+  const { amount, discount, args } = useModel(model)
   return (
-    <PaymentFrame
-      title="支付"
-      onBack={() => model.back()}
-      timeLeft={timeLeft}
-      price={`￥${amount}`}
-      method={method}
-      onMethod={(chosen) => model.choose(chosen)}
-      amount={amount}
-      onPay={() => model.pay()}
-    >
+    <OrderPayment model={model}>
       {args.goods.map(({ title, price = amount }, at) => (
         <p key={at} className={styles.row}>
           <span>{title}</span>
@@ -31,7 +22,7 @@ function ShopOrderPayPage({ model }: { model: ShopOrderPayModel }) {
         </span>
         <span>{discount}元</span>
       </p>
-    </PaymentFrame>
+    </OrderPayment>
   )
 }
 

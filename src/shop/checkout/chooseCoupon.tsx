@@ -1,5 +1,5 @@
-import { Check } from 'lucide-react'
 import { AppButton } from '../../ui/controls/buttons'
+import { CheckMark } from '../../ui/controls/ImageCheckBox'
 import { showModalDialog } from '../../ui/overlays/overlay'
 import { useModel } from '../../ui/useModel'
 import type { CheckoutModel } from './CheckoutModel'
@@ -25,15 +25,7 @@ function CouponChooserSheet({ model, onDone }: { model: CheckoutModel; onDone: (
               aria-pressed={coupon.id === chosen?.id}
               onClick={() => model.toggleCoupon(coupon)}
             >
-              <CouponCard
-                coupon={coupon}
-                tag="商城"
-                mark={
-                  <span className={styles.mark}>
-                    <Check size={14} strokeWidth={3} aria-hidden />
-                  </span>
-                }
-              >
+              <CouponCard coupon={coupon} tag="商城" mark={<CheckMark checked={coupon.id === chosen?.id} />}>
                 <strong>{coupon.main_title}</strong>
                 {coupon.introduce}
                 <span>立即使用</span>

@@ -1,7 +1,7 @@
 import { apiPost } from '../../api'
 import { PageModel } from '../../app/navigation/Page'
 import { userCenter } from '../../app/UserCenterModel'
-import { Form } from '../../ui/forms/Form'
+import { Form, unchecked } from '../../ui/forms/Form'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import type { ShopOrder } from './ShopOrder'
@@ -9,10 +9,8 @@ import type { ShopOrder } from './ShopOrder'
 /** The back end knows them by their places, from 1 on. */
 const reasons = ['商品与页面描述不符', '价格变化', '不想要了', '其他']
 
-const anything = () => undefined
-
 export class OrderCancellationModel extends PageModel<{ order: ShopOrder }> {
-  readonly form = this.part(new Form({ reason: anything, tel: anything }))
+  readonly form = this.part(new Form({ reason: unchecked, tel: unchecked }))
 
   override start() {
     this.form.fill({ tel: userCenter.currentUser?.username ?? '' })

@@ -42,10 +42,11 @@ export class OrderDetailModel extends PageModel<{ orderNo: string }> {
     return this.lookForReward(this.order.load())
   }
 
-  private reload() {
+  /** After what the user has done they wait for the order as it is now. */
+  private async reload() {
     const loading = this.order.refresh()
     this.lookForReward(loading)
-    return loading
+    if (!(await loading)) this.order.showErrorToast()
   }
 
   private reward?: OrderReward

@@ -1,6 +1,6 @@
 import { PageModel, pageModule } from '../../app/navigation/Page'
 import { SettingsRow } from '../../ui/controls/SettingsRow'
-import { Form } from '../../ui/forms/Form'
+import { Form, unchecked } from '../../ui/forms/Form'
 import { askUser } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
 import type { ServiceOrderInvoiceArgs } from '../pages'
@@ -8,7 +8,7 @@ import { InvoiceFrame } from './InvoiceFrame'
 import { emailPattern, requestInvoice } from './invoice'
 
 class ServiceOrderInvoiceModel extends PageModel<ServiceOrderInvoiceArgs, true> {
-  readonly form = this.part(new Form({ mail: () => undefined }))
+  readonly form = this.part(new Form({ mail: unchecked }))
 
   submit() {
     return this.once(async () => {

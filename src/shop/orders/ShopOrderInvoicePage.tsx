@@ -1,16 +1,14 @@
 import { PageModel, pageModule } from '../../app/navigation/Page'
 import { SettingsRow } from '../../ui/controls/SettingsRow'
 import { decimalText } from '../../ui/decimalText'
-import { Form } from '../../ui/forms/Form'
+import { Form, unchecked } from '../../ui/forms/Form'
 import { TextRow } from '../../ui/forms/FormCard'
 import { showToast } from '../../ui/overlays/toast'
 import { InvoiceFrame } from './InvoiceFrame'
 import { emailPattern, requestInvoice } from './invoice'
 
-const anything = () => undefined
-
 class ShopOrderInvoiceModel extends PageModel<{ id: number; amount: number }, true> {
-  readonly form = this.part(new Form({ title: anything, mail: anything }))
+  readonly form = this.part(new Form({ title: unchecked, mail: unchecked }))
 
   submit() {
     return this.once(async () => {

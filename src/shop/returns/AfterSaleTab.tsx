@@ -9,7 +9,7 @@ import { useModel } from '../../ui/useModel'
 import type { AfterSaleModel } from './AfterSaleModel'
 import { type AfterSaleRecord, productOf } from './AfterSaleRecord'
 import styles from './AfterSaleTab.module.css'
-import { afterSaleStatus, AfterSaleTab as Tab } from './afterSaleStatus'
+import { afterSaleStatus, returnsTab } from './afterSaleStatus'
 
 /** Returns and exchanges, on tabs of their own. */
 export function AfterSaleTab({ model }: { model: AfterSaleModel }) {
@@ -59,10 +59,10 @@ function AfterSaleItem({ model, record, tab }: AfterSaleItemProps) {
         )}
         {isApplied && (
           <PillTextButton onClick={() => model.openProgress(record)}>
-            {tab === Tab.history ? '查看' : '查看进度'}
+            {tab === returnsTab.history ? '查看' : '查看进度'}
           </PillTextButton>
         )}
-        {tab === Tab.possible && (
+        {tab === returnsTab.possible && (
           <>
             <PillTextButton onClick={() => model.apply(record, 1)}>退货</PillTextButton>
             <PillTextButton onClick={() => model.apply(record, 2)}>换货</PillTextButton>

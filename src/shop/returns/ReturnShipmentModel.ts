@@ -3,7 +3,7 @@ import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { config } from '../../platform/config'
 import { copyText } from '../../ui/copyText'
-import { Form } from '../../ui/forms/Form'
+import { Form, unchecked } from '../../ui/forms/Form'
 import { uploading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { ExpressCompanyPickerPage } from '../pages'
@@ -11,10 +11,8 @@ import type { ExpressCompany } from './ExpressCompany'
 
 const SHORTEST_NUMBER = 8
 
-const anything = () => undefined
-
 export class ReturnShipmentModel extends PageModel<{ id: number }, true> {
-  readonly form = this.part(new Form({ company: anything, number: anything }))
+  readonly form = this.part(new Form({ company: unchecked, number: unchecked }))
   /** How long the number can be told, in words. */
   timeLeft = ''
   private company?: ExpressCompany

@@ -1,11 +1,11 @@
 import type { AfterSaleRecord } from './AfterSaleRecord'
 
-/** Tabs of what happens after a sale. */
-export const AfterSaleTab = { possible: 0, underWay: 1, history: 2 }
+/** Where each kind of them is listed. */
+export const returnsTab = { possible: 0, underWay: 1, history: 2 }
 
 /** How a return or an exchange is going, as its list tells it. */
 export function afterSaleStatus({ type, status_text }: AfterSaleRecord, tab: number): string {
-  if (tab === AfterSaleTab.possible) return ''
+  if (tab === returnsTab.possible) return ''
   const name = type === 1 ? '退货' : '换货'
-  return tab === AfterSaleTab.underWay ? `${name}中-${status_text}` : name + status_text
+  return tab === returnsTab.underWay ? `${name}中-${status_text}` : name + status_text
 }

@@ -12,6 +12,13 @@ interface ImageCheckBoxProps {
   style?: CSSProperties
 }
 
+/** The round mark alone, on something that is tapped as a whole. */
+export const CheckMark = ({ checked }: { checked: boolean }) => (
+  <span className={styles.image} data-checked={checked}>
+    <Check size={14} strokeWidth={3} aria-hidden />
+  </span>
+)
+
 /** The round check box of agreements, carts and forms. */
 export function ImageCheckBox({ checked, onChange, children, label, style }: ImageCheckBoxProps) {
   return (
@@ -22,9 +29,7 @@ export function ImageCheckBox({ checked, onChange, children, label, style }: Ima
         checked={checked}
         onChange={(event) => onChange(event.target.checked)}
       />
-      <span className={styles.image}>
-        <Check size={14} strokeWidth={3} aria-hidden />
-      </span>
+      <CheckMark checked={checked} />
       {children}
     </label>
   )

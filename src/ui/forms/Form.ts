@@ -6,6 +6,9 @@ export type Check<Name extends string> = (
   values: Readonly<Record<Name, string>>,
 ) => string | undefined
 
+/** For a text that the page itself looks at once the form is handed in. */
+export const unchecked = () => undefined
+
 /** The texts of a form and what is wrong with them. Messages show only once the form was handed in. */
 export class Form<Name extends string = string> extends BaseModel {
   values: Readonly<Record<Name, string>>

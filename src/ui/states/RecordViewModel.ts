@@ -32,7 +32,6 @@ export abstract class RecordViewModel<T> extends BaseModel {
 
   /** What was loaded before stays. */
   override setError(error: unknown) {
-    if (this.record === undefined) super.setError(error)
-    else this.setIdle()
+    super.setError(error, this.record === undefined ? 'error' : 'idle')
   }
 }
