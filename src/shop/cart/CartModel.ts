@@ -146,7 +146,9 @@ export class CartModel extends PageModel {
         await this.countsSent
         return apiDelete('veridaza/shopcart/deletecargoods', { id })
       })
-      if (!reply.ok) return showToast(reply.errorMsg)
+      if (!reply.ok) showToast(reply.errorMsg)
+      // Where only the answer was lost, they may be gone all the same.
+      if (!reply.ok && reply.code !== LOCAL_FAILURE) return
       this.allMarked = false
       await this.reload()
     })

@@ -53,7 +53,7 @@ export class ProductDetailModel extends PageModel<ProductDetailArgs, true> {
   }
 
   private readonly countCart = async () => {
-    this.cartCount = await fetchCartCount(this.signal)
+    this.cartCount = (await fetchCartCount(this.signal)) ?? this.cartCount
     this.notify()
   }
 

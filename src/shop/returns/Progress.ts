@@ -1,9 +1,10 @@
-import { list, looseRecord, type RecordOf, record, text, textForm } from '../../api/read'
+import { looseRecord, type RecordOf, record, text, textForm } from '../../api/read'
+import { readableList } from '../../api/readable'
 import { ProgressEntry } from './progressTimeline'
 
 /** How a return, an exchange or a cancellation is going. */
 export const Progress = record({
-  list: list(ProgressEntry).or([]),
+  list: readableList(ProgressEntry).or([]),
   other: looseRecord(
     record({
       service_no: textForm,

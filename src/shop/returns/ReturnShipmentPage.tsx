@@ -36,7 +36,15 @@ function ReturnShipmentPage({ model }: { model: ReturnShipmentModel }) {
       <section className={styles.notes}>
         <h2>请寄回商品</h2>
         <p>
-          请在<b>{timeLeft}</b>内填写快递单号
+          请
+          {timeLeft ? (
+            <>
+              在<b>{timeLeft}</b>内
+            </>
+          ) : (
+            '尽快'
+          )}
+          填写快递单号
         </p>
         <p>请填写正确的快递单号，以免影响退款及换货进度</p>
       </section>
