@@ -52,6 +52,11 @@ export class ApiResult {
     return this.errorMsg
   }
 
+  /** What the user is told of a refusal, even where the back end gives no reason. */
+  get refusal(): string {
+    return this.errorMsg || new UserError().message
+  }
+
   get isEmpty(): boolean {
     return isNothing(this.data)
   }

@@ -131,7 +131,7 @@ export class ShippingAddressFormModel extends PageModel<{ id?: number }> {
       if (reply.ok) {
         showToast(this.isNew ? '新建成功' : '修改成功')
         this.close()
-      } else showToast(this.isNew ? reply.errorMsg : '修改失败')
+      } else showToast(this.isNew ? reply.refusal : '修改失败')
     })
   }
 

@@ -64,6 +64,7 @@ test('no tap on a count is lost, and the checkout waits for them', async () => {
 
 test.each([
   ['refused', { kind: 'answer', code: 0, message: '库存不足' } as const, 1],
+  ['refused without a reason', { kind: 'answer', code: 0, message: '' } as const, 1],
   ['taken, though the answer was lost', { kind: 'lost' } as const, 2],
 ])('a new count that was %s shows what the back end has', async (_, fault, count) => {
   const model = await open()
@@ -79,7 +80,7 @@ test.each([
   model.changeCount(meter!, 1)
   await priced(model)
   expect(model.countOf(model.cart.items[0]!)).toBe(count)
-  expect(toasts.current()).toBeDefined()
+  expect(toasts.current()?.text).toBeTruthy()
 })
 
 test('the last of a kind goes by deleting only', async () => {

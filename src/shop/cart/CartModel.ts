@@ -126,7 +126,7 @@ export class CartModel extends PageModel {
       if (reply.ok) this.cart.changeItems((line) => (line.id === id ? { ...line, count } : line))
       else {
         areTaken = false
-        showToast(reply.errorMsg)
+        showToast(reply.refusal)
         // Where only the answer was lost, the cart itself knows.
         if (reply.code === LOCAL_FAILURE) await this.cart.refresh()
       }
@@ -146,7 +146,7 @@ export class CartModel extends PageModel {
         await this.countsSent
         return apiDelete('veridaza/shopcart/deletecargoods', { id })
       })
-      if (!reply.ok) showToast(reply.errorMsg)
+      if (!reply.ok) showToast(reply.refusal)
       // Where only the answer was lost, they may be gone all the same.
       if (!reply.ok && reply.code !== LOCAL_FAILURE) return
       this.allMarked = false

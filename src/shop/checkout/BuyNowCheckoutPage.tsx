@@ -7,6 +7,7 @@ import { CartList } from './CartItem'
 import { checkoutPage } from './checkoutPage'
 import { savedBetween } from './fetchCartPrice'
 import { leaveForPayment, leaveWithoutPaying } from './leaveCheckout'
+import { orderNoOf } from './OrderSender'
 import type { Purchase } from './Purchase'
 
 const FREE = 2
@@ -44,7 +45,7 @@ function productPurchase({ product }: { product: ShopProduct }): Purchase {
       if (reply.code === FREE) return leaveWithoutPaying()
       if (!reply.ok) return false
       const goods = [{ title: title ?? '' }]
-      return leaveForPayment(page, { orderNo: String(reply.data ?? ''), amount: total, goods })
+      return leaveForPayment(page, { orderNo: orderNoOf(reply), amount: total, goods })
     },
   }
 }

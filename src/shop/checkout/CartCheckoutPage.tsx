@@ -8,6 +8,7 @@ import { type CartItem, CartList } from './CartItem'
 import { checkoutPage } from './checkoutPage'
 import { fetchCartPrice, savedBetween } from './fetchCartPrice'
 import { leaveForPayment, leaveWithoutPaying } from './leaveCheckout'
+import { orderNoOf } from './OrderSender'
 import type { Purchase } from './Purchase'
 
 /** Orders lines of the cart. */
@@ -55,14 +56,13 @@ function cartPurchase({ lines }: { lines: readonly CartLine[] }): Purchase {
         coupon_id: coupon?.id ?? null,
       }),
     follow: (reply, { total }, page) => {
-      const { no_pay, order_no } = asObject(reply.data) ?? {}
-      if (toInteger(no_pay) === 1) return leaveWithoutPaying()
+      if (toInteger(asObject(reply.data)?.no_pay) === 1) return leaveWithoutPaying()
       if (!reply.ok) return false
       const goods = items.map(({ mirtshopitem }) => ({
         title: mirtshopitem?.title ?? '',
         price: decimalText(mirtshopitem?.price ?? 0),
       }))
-      return leaveForPayment(page, { orderNo: String(order_no ?? ''), amount: total, goods })
+      return leaveForPayment(page, { orderNo: orderNoOf(reply), amount: total, goods })
     },
   }
 }

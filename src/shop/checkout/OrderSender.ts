@@ -1,10 +1,16 @@
-import { type ApiResult, LOCAL_FAILURE } from '../../api'
+import { type ApiResult, asObject, LOCAL_FAILURE } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { lookupText } from '../../ui/texts'
 import { OrdersPage } from '../pages'
+
+/** The number of a new order, by itself or with other facts; empty where the answer has none. */
+export function orderNoOf({ data }: ApiResult): string {
+  const orderNo = asObject(data)?.order_no ?? data
+  return typeof orderNo === 'string' || typeof orderNo === 'number' ? String(orderNo) : ''
+}
 
 /**
  * Sends an order, and never twice: where its answer was lost on the way it may have arrived, and only the user's orders tell.

@@ -33,7 +33,7 @@ export class OrderCancellationModel extends PageModel<{ order: ShopOrder }> {
         tel,
       }
       const reply = await this.sendOnce(body, (sent) => apiPost('veridaza/order/shopdingdan', sent))
-      showToast(reply.ok ? '订单已取消' : reply.errorMsg)
+      showToast(reply.ok ? '订单已取消' : reply.refusal)
       if (reply.ok) this.close()
     })
   }

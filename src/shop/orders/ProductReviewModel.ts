@@ -50,7 +50,7 @@ export class ProductReviewModel extends PageModel<{ order: ShopOrder }, true> {
       const reply = await this.sendOnce({ shopcomment }, (body) =>
         apiPost('veridaza/mirtshopcomment/shopcomment', body),
       )
-      showToast(reply.ok ? '评论成功' : reply.errorMsg)
+      showToast(reply.ok ? '评论成功' : reply.refusal)
       if (reply.ok) this.close(true)
     })
   }

@@ -18,7 +18,7 @@ class ServiceOrderInvoiceModel extends PageModel<ServiceOrderInvoiceArgs, true> 
       const { orderItemId: id, recipient: title } = this.args
       const reply = await this.sendOnce({ id, title, mail }, requestInvoice)
       if (reply.ok) this.close(true)
-      else showToast(reply.errorMsg)
+      else showToast(reply.refusal)
     })
   }
 }

@@ -16,7 +16,7 @@ class ShopOrderInvoiceModel extends PageModel<{ id: number; amount: number }, tr
       if (!title || !mail) return showToast('请输入正确的名称和邮箱')
       if (!emailPattern.test(mail)) return showToast('邮箱格式不正确')
       const reply = await this.sendOnce({ id: this.args.id, title, mail }, requestInvoice)
-      showToast(reply.ok ? '成功,请注意查收' : reply.errorMsg)
+      showToast(reply.ok ? '成功,请注意查收' : reply.refusal)
       if (reply.ok) this.close(true)
     })
   }

@@ -2,6 +2,7 @@ import type { ApiResult } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { userCenter } from '../../app/UserCenterModel'
 import { showToast } from '../../ui/overlays/toast'
+import { orderNoOf } from '../checkout/OrderSender'
 import { OrderDetailPage, OrdersPage } from '../pages'
 
 const ORDERED = 1
@@ -15,12 +16,13 @@ interface Exchange {
 }
 
 /** What follows an exchange for beans. Answers false for a refusal. */
-export function followExchange({ code, data }: ApiResult, { from, isPrize }: Exchange): boolean {
+export function followExchange(reply: ApiResult, { from, isPrize }: Exchange): boolean {
+  const { code } = reply
   if (code === FREE) showToast('下单成功')
   else if (code === ORDERED) {
     if (!isPrize) userCenter.refreshUserInfo()
     showToast('兑换成功，等待发货')
-    const orderNo = String(data ?? '')
+    const orderNo = orderNoOf(reply)
     if (orderNo) openPage(OrderDetailPage, { orderNo })
     else openPage(OrdersPage, { tab: 0 })
   } else return false

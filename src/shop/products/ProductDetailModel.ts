@@ -97,7 +97,7 @@ export class ProductDetailModel extends PageModel<ProductDetailArgs, true> {
         if (reply.ok) this.countCart()
         return reply
       })
-      showToast(reply.ok ? '加入购物车!' : reply.errorMsg)
+      showToast(reply.ok ? '加入购物车!' : reply.refusal)
     })
   }
 

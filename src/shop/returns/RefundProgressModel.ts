@@ -47,7 +47,7 @@ export class RefundProgressModel extends PageModel<{ order: ShopOrder }, true> {
     return this.once(async () => {
       const body = { order_no: this.args.order.order_no }
       const reply = await this.sendOnce(body, (sent) => apiPost('veridaza/order/undocancelorder', sent))
-      showToast(reply.ok ? '放弃取消订单' : reply.errorMsg)
+      showToast(reply.ok ? '放弃取消订单' : reply.refusal)
       if (reply.ok) this.close(true)
     })
   }

@@ -75,7 +75,7 @@ export class ReturnApplicationModel extends PageModel<ReturnApplicationArgs, tru
         (sent) => apiPost('veridaza/tuihuan/shoptuihuan', sent),
         uploading,
       )
-      showToast(reply.ok ? '申请已提交' : reply.errorMsg)
+      showToast(reply.ok ? '申请已提交' : reply.refusal)
       if (reply.ok) this.close(true)
     })
   }
