@@ -62,6 +62,18 @@ test('no tap on a count is lost, and the checkout waits for them', async () => {
   expect(openPage).toHaveBeenCalledExactlyOnceWith(expect.anything(), { lines })
 })
 
+test('a cart that comes anew orders nothing that the user has left out', async () => {
+  const model = await open()
+  const [meter, oximeter] = model.cart.items
+  const loading = model.reload()
+  model.mark(meter!)
+  await loading
+  expect(model.isMarked(meter!)).toBe(false)
+  vi.mocked(agreeToPurchase).mockImplementation(model.reload)
+  await model.checkOut()
+  expect(openPage).toHaveBeenCalledExactlyOnceWith(expect.anything(), { lines: [oximeter] })
+})
+
 test.each([
   ['refused', { kind: 'answer', code: 0, message: '库存不足' } as const, 1],
   ['refused without a reason', { kind: 'answer', code: 0, message: '' } as const, 1],

@@ -76,8 +76,10 @@ export class CartModel extends PageModel {
   }
 
   readonly reload = async () => {
+    const { unmarked } = this
     const isLoaded = await this.cart.refresh()
-    if (isLoaded) this.unmarked = []
+    // What the user has marked meanwhile stays so.
+    if (isLoaded && unmarked === this.unmarked) this.unmarked = []
     this.price()
     return isLoaded
   }
@@ -139,8 +141,9 @@ export class CartModel extends PageModel {
 
   delete() {
     return this.once(async () => {
-      if (!(await askUser({ message: '您确定要删除此商品吗？', confirmText: '确定' }))) return
+      // The cart may come anew while the user is asked, with all of it marked.
       const id = this.marked.map((line) => line.id).join()
+      if (!(await askUser({ message: '您确定要删除此商品吗？', confirmText: '确定' }))) return
       if (!id) return showToast('请选择商品')
       const reply = await whileLoading(async () => {
         await this.countsSent
@@ -156,9 +159,10 @@ export class CartModel extends PageModel {
 
   checkOut() {
     return this.once(async () => {
+      const ids = this.marked.map(({ id }) => id)
       if (!(await agreeToPurchase())) return
       if (this.countsSent && !(await whileLoading(this.countsSent))) return
-      const lines = this.marked
+      const lines = this.cart.items.filter(({ id }) => ids.includes(id))
       if (lines.length === 0) return showToast('请选择商品')
       await openPage(CartCheckoutPage, { lines })
       await this.reload()

@@ -19,7 +19,7 @@ function productPurchase({ product }: { product: ShopProduct }): Purchase {
   const { title, images, price, number, stock = Number.POSITIVE_INFINITY } = product
   const product_id = String(product.id)
   return {
-    count: number,
+    count: Math.max(1, number),
     most: stock,
     addressMissing: '请点击上方添加收货地址',
     preview: async (count, signal) => {
