@@ -19,7 +19,7 @@ export async function measureShopHome(browser, origin) {
 
 async function scrollShop(browser, origin) {
   const { context, page } = await openPhone(browser, await session(origin))
-  const data = { data: Array.from({ length: PRODUCTS }, (_, at) => product(at)) }
+  const data = { data: Array.from({ length: PRODUCTS }, (_, at) => product(at, origin)) }
   const answer = { kind: 'answer', path: 'veridaza/product/list', code: 1, data, times: 1 }
   await fetch(`${origin}/standin/faults`, { method: 'POST', body: JSON.stringify(answer) })
   await page.goto(`${origin}/?share_type=134`)
@@ -32,10 +32,11 @@ async function scrollShop(browser, origin) {
   return counted
 }
 
-const product = (at) => ({
+/** Its picture is none that the stand-in draws: a page takes much longer for an SVG than for a photo. */
+const product = (at, origin) => ({
   id: at + 1,
   title: `雾化面罩 成人儿童通用 第${at + 1}款`,
   price: 19.9 + at,
   sales: String(at),
-  images: { images0: { image: `images/goods/${at}.png` } },
+  images: { images0: { image: `${origin}/icons/icon-192.png?${at}` } },
 })
