@@ -8,7 +8,10 @@ import { type PayMethod, payOrder, tellNewPrice } from './payOrder'
 import { reloadUnpaid } from './payTime'
 
 /** A page on which an order is paid. Each says whose order it is, and what follows. */
-export abstract class PaymentModel<Args extends { orderNo: string }, Order> extends PageModel<Args> {
+export abstract class PaymentModel<
+  Args extends { orderNo: string },
+  Order extends { payableUntil?: number },
+> extends PageModel<Args> {
   method: PayMethod = 'wechat'
   protected order?: Order
   /** Whether a tap beside the question that leaving asks takes it away. */
@@ -20,17 +23,16 @@ export abstract class PaymentModel<Args extends { orderNo: string }, Order> exte
   abstract readonly timeLeft: string
   protected abstract fetchOrder(options: RequestOptions): Promise<Order>
   protected abstract isPaid(order: Order): boolean
-  protected abstract deadlineOf(order: Order): number | undefined
   /** The money has come. */
   protected abstract leadOn(): void
-  /** Leaves the order where it can be paid later. */
+  /** Leads to where the order can be paid later. */
   protected abstract showUnpaid(): void
 
   override start() {
     this.loadOrder().catch((error) => log('order not loaded', error))
     reloadUnpaid(
       this,
-      () => [this.order && this.deadlineOf(this.order)],
+      () => [this.order?.payableUntil],
       () => this.lookAgain(),
     )
   }

@@ -1,6 +1,5 @@
 import { definePage } from '../app/navigation/Page'
 import type { CartLine } from './cart/CartLine'
-import type { OrderedGoods } from './checkout/ShopOrderPayModel'
 import type { ShopOrder } from './orders/ShopOrder'
 import type { ShopProduct } from './products/ShopProduct'
 import type { AfterSaleRecord } from './returns/AfterSaleRecord'
@@ -67,7 +66,8 @@ export interface ShopOrderPayArgs {
   orderNo: string
   /** In yuan, as the checkout shows it. */
   amount: string
-  goods: readonly OrderedGoods[]
+  /** What is paid for. One alone costs what the order does. */
+  goods: readonly { title: string; price?: string }[]
 }
 
 /** Pays an order of the shop. */

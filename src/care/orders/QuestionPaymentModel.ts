@@ -51,10 +51,6 @@ export class QuestionPaymentModel extends PaymentModel<QuestionPaymentArgs, Advi
     return isPaid(order)
   }
 
-  protected deadlineOf({ payableUntil }: AdviserServiceOrder) {
-    return payableUntil
-  }
-
   protected leadOn() {
     this.showOrders(2)
   }

@@ -5,13 +5,6 @@ import { fetchShopOrder, isPaid } from '../orders/fetchShopOrder'
 import type { ShopOrder } from '../orders/ShopOrder'
 import { OrderDetailPage, OrdersPage, type ShopOrderPayArgs } from '../pages'
 
-/** Something that is paid for, and what it costs in yuan. */
-export interface OrderedGoods {
-  title: string
-  /** Whatever the order costs, unless it's given. */
-  price?: string
-}
-
 export class ShopOrderPayModel extends PaymentModel<ShopOrderPayArgs, ShopOrder> {
   protected override readonly barrierDismissible = false
 
@@ -37,10 +30,6 @@ export class ShopOrderPayModel extends PaymentModel<ShopOrderPayArgs, ShopOrder>
 
   protected isPaid(order: ShopOrder) {
     return isPaid(order)
-  }
-
-  protected deadlineOf({ payableUntil }: ShopOrder) {
-    return payableUntil
   }
 
   protected leadOn() {
