@@ -2,7 +2,7 @@ import type { Api } from '../api'
 import { type Fields, text, wholeNumber } from '../fields'
 import { fail, ok } from '../reply'
 import { regionRecords } from '../shop/regions'
-import { type Address, customerOf } from '../shop/shop'
+import { type Address, addressBy, customerOf } from '../shop/shop'
 import type { User } from '../state'
 
 const labels = ['家', '公司', '学校'].map((title, at) => ({ id: at + 1, title }))
@@ -22,7 +22,7 @@ export function addressRoutes({ get, post, put, delete: remove, open, state }: A
 
   get('veridaza/address/listaddress', ({ user }) => ok({ data: addressesOf(user).map(record) }))
   get('veridaza/address/getaddress', ({ data, user }) => {
-    const address = addressesOf(user).find(({ id }) => id === Number(data.id))
+    const address = addressBy(state, user, data.id)
     return address ? ok(record(address)) : fail('地址不存在')
   })
 
@@ -47,16 +47,15 @@ export function addressRoutes({ get, post, put, delete: remove, open, state }: A
     return ok()
   })
   put('veridaza/address/updateaddress', ({ data, user }) => {
-    const address = addressesOf(user).find(({ id }) => id === Number(data.id))
+    const address = addressBy(state, user, data.id)
     if (!address) return fail('地址不存在')
     save(user, data, address)
     return ok()
   })
   remove('veridaza/address/deladdress', ({ data, user }) => {
-    const addresses = addressesOf(user)
-    const at = addresses.findIndex(({ id }) => id === Number(data.id))
-    if (at < 0) return fail('地址不存在')
-    addresses.splice(at, 1)
+    const address = addressBy(state, user, data.id)
+    if (!address) return fail('地址不存在')
+    addressesOf(user).splice(addressesOf(user).indexOf(address), 1)
     return ok()
   })
 }

@@ -5,7 +5,7 @@ import { productBy, productRecord } from '../shop/catalogue'
 import { couponRecord, isForGoods } from '../shop/coupons'
 import { orderGoods } from '../shop/orders'
 import { priceOf } from '../shop/price'
-import { type CartEntry, customerOf } from '../shop/shop'
+import { addressBy, type CartEntry, customerOf } from '../shop/shop'
 import type { User } from '../state'
 
 const lineRecord = ({ id, product, count }: CartEntry) => ({
@@ -27,8 +27,6 @@ export function cartRoutes({ get, post, put, delete: remove, state }: Api): void
   }
   const couponBy = (user: User, id: unknown) =>
     customerOf(state, user).coupons.find((one) => one.id === Number(id) && isForGoods(one))
-  const addressBy = (user: User, id: unknown) =>
-    customerOf(state, user).addresses.find((one) => one.id === Number(id))
   const couponsOf = (user: User) => ({
     data: customerOf(state, user).coupons.filter(isForGoods).map(couponRecord),
   })
@@ -85,7 +83,7 @@ export function cartRoutes({ get, post, put, delete: remove, state }: Api): void
   })
 
   post('veridaza/shopcart/subitemordercar', ({ data, user }) => {
-    const address = addressBy(user, data.addressid)
+    const address = addressBy(state, user, data.addressid)
     const lines = chosen(user, data.shopcart)
     if (!address) return fail('请选择收货地址')
     if (lines.length === 0) return fail('商品已不在购物车中')
@@ -114,7 +112,7 @@ export function cartRoutes({ get, post, put, delete: remove, state }: Api): void
   })
 
   post('veridaza/order/ordersubmit', ({ data, user }) => {
-    const address = addressBy(user, data.address_id)
+    const address = addressBy(state, user, data.address_id)
     const goods = goodsOf(data)
     if (!address) return fail('请选择收货地址')
     if (!goods) return fail('库存不足')

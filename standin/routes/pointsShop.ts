@@ -1,9 +1,9 @@
 import type { Api } from '../api'
 import { wholeNumber } from '../fields'
 import { fail, ok, paged } from '../reply'
-import { type PointsItem, pointsItemBy, pointsItems, pointsRecord } from '../shop/catalogue'
+import { beansFor, type PointsItem, pointsItemBy, pointsItems, pointsRecord } from '../shop/catalogue'
 import { orderPoints } from '../shop/orders'
-import { customerOf } from '../shop/shop'
+import { addressBy } from '../shop/shop'
 import type { User } from '../state'
 
 const ranges = [
@@ -51,33 +51,28 @@ export function pointsShopRoutes({ get, post, state }: Api): void {
     return item ? ok(pointsRecord(item)) : fail('商品已下架')
   })
 
-  const priceOf = ({ beans, sale }: PointsItem) => Math.round(sale ?? beans)
-
   get('veridaza/ordervirtual/ordervirtualcreate', ({ data }) => {
     const item = pointsItemBy(data.product_id)
-    return item ? ok({ total: priceOf(item), shoplist: [pointsRecord(item)] }) : fail('商品已下架')
+    return item ? ok({ total: beansFor(item), shoplist: [pointsRecord(item)] }) : fail('商品已下架')
   })
   // The prize of every draw. It costs nothing.
   const prize: PointsItem = { ...pointsItems[0]!, sale: 0 }
   get('veridaza/ordervirtual/createluckydraworder', () => ok({ total: 0, shoplist: [pointsRecord(prize)] }))
 
-  const addressBy = (user: User, id: unknown) =>
-    customerOf(state, user).addresses.find((one) => one.id === Number(id))
-
   post('veridaza/ordervirtual/ordervirtualsubmit', ({ data, user }) => {
     const item = pointsItemBy(data.product_id)
     const beans = Number(user.profile.jifen)
     if (!item) return fail('商品已下架')
-    const address = addressBy(user, data.address_id)
+    const address = addressBy(state, user, data.address_id)
     if (item.type === 1 && !address) return fail('请选择收货地址')
-    const price = priceOf(item)
+    const price = beansFor(item)
     if (price > beans) return fail('呼吸豆不足')
     user.profile.jifen = beans - price
     return ok(orderPoints(state, user, item, address).orderNo)
   })
 
   post('veridaza/ordervirtual/orderluckydrawsubmit', ({ data, user }) => {
-    const address = addressBy(user, data.address_id)
+    const address = addressBy(state, user, data.address_id)
     return address ? ok(orderPoints(state, user, prize, address).orderNo) : fail('请选择收货地址')
   })
 

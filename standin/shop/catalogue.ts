@@ -126,6 +126,9 @@ export const pointsItems: readonly PointsItem[] = pointsNamed.map(([title, type,
   sales: 9 * at + 3,
 }))
 
+/** What an item costs now. */
+export const beansFor = ({ beans, sale }: PointsItem) => Math.round(sale ?? beans)
+
 export const pointsItemBy = (id: unknown) => pointsItems.find((item) => item.id === Number(id))
 
 export const pointsRecord = ({ id, type, title, beans, sale, sales }: PointsItem): Fields => ({

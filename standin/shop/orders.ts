@@ -4,7 +4,7 @@ import type { Fields } from '../fields'
 import { type Deed, soon } from '../otherSide'
 import { addPayment, newOrderNumber } from '../payments'
 import type { State, User } from '../state'
-import { orderedProductRecord, type PointsItem, type Product, pointsRecord } from './catalogue'
+import { beansFor, orderedProductRecord, type PointsItem, type Product, pointsRecord } from './catalogue'
 import type { Coupon } from './coupons'
 import { priceOf } from './price'
 import { nameOfRegion } from './regions'
@@ -81,7 +81,7 @@ export function orderGoods(state: State, user: User, { goods, address, coupon }:
   })
   const pay = (payType: string) => {
     Object.assign(order, { state: 1, paid: new Date(), payType })
-    soon(state, 8, () => isToBeShipped(order), acts(state, order).发货!(''))
+    shipSoon(state, order)
   }
   addPayment(state, order.orderNo, {
     title: goods.map(({ product }) => product.title).join('、'),
@@ -95,7 +95,7 @@ export function orderGoods(state: State, user: User, { goods, address, coupon }:
 
 /** Orders something for beans, or a prize. What isn't shipped is there at once. */
 export function orderPoints(state: State, user: User, item: PointsItem, address?: Address): ShopOrderEntry {
-  const price = item.sale ?? item.beans
+  const price = beansFor(item)
   const order = addOrder(state, {
     user,
     address: item.type === 1 ? address : undefined,
@@ -105,7 +105,7 @@ export function orderPoints(state: State, user: User, item: PointsItem, address?
     lines: [{ id: state.nextId(), count: 1, price, points: item, invoice: '申请开票' }],
   })
   Object.assign(order, { state: item.type === 1 ? 1 : 4, paid: new Date(), payType: '呼吸豆' })
-  if (item.type === 1) soon(state, 8, () => isToBeShipped(order), acts(state, order).发货!(''))
+  if (item.type === 1) shipSoon(state, order)
   return order
 }
 
@@ -127,6 +127,10 @@ function addOrder(
 
 const isToBeShipped = ({ state, cancellation }: ShopOrderEntry) =>
   state === 1 && (!cancellation || cancellation.isAccepted === false)
+
+/** Left alone, the shop ships what is paid. */
+const shipSoon = (state: State, order: ShopOrderEntry) =>
+  soon(state, 8, () => isToBeShipped(order), acts(state, order).发货!(''))
 
 /** What the shop can do about an order now. */
 function acts(state: State, order: ShopOrderEntry): Record<string, (text: string) => Deed> {

@@ -61,3 +61,6 @@ export function customerOf(state: State, user: User): Customer {
   customers.set(user, customer)
   return customer
 }
+
+export const addressBy = (state: State, user: User, id: unknown) =>
+  customerOf(state, user).addresses.find((one) => one.id === Number(id))
