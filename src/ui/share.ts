@@ -1,6 +1,6 @@
 import { log } from '../platform/log'
 import { copyText } from './copyText'
-import { saveImage } from './images/saveImage'
+import { fetchPicture, saveImage } from './images/saveImage'
 
 /** Hands a link to the phone's share sheet, or copies it where none opens. Answers whether one of them worked. */
 export async function shareLink(title: string, url: string): Promise<boolean> {
@@ -9,7 +9,7 @@ export async function shareLink(title: string, url: string): Promise<boolean> {
 
 /** Hands a picture to the same sheet, or saves it where that takes none. */
 export async function sharePicture(address: string) {
-  const picture = await fetchPicture(address)
+  const picture = await fetchPicture(address).catch(() => undefined)
   const shared = { files: picture ? [picture] : [] }
   if (!navigator.canShare?.(shared) || (await openShareSheet(shared)) === undefined) await saveImage(address)
 }
@@ -23,16 +23,5 @@ async function openShareSheet(shared: ShareData): Promise<boolean | undefined> {
     log('nothing shared', error)
     // The user has thought better of it.
     return error instanceof DOMException && error.name === 'AbortError' ? false : undefined
-  }
-}
-
-async function fetchPicture(address: string): Promise<File | undefined> {
-  try {
-    const response = await fetch(address)
-    const content = await response.blob()
-    if (!response.ok || !content.type.startsWith('image/')) return undefined
-    return new File([content], `图片.${content.type.slice('image/'.length)}`, { type: content.type })
-  } catch {
-    return undefined
   }
 }

@@ -9,14 +9,21 @@ export async function showImageSaveSheet(save: () => unknown) {
   if (await chooseFromSheet(['保存到相册'])) save()
 }
 
-/** Fetches the picture at the address and leaves it among the phone's downloads. */
+/** The picture at the address, as a file with a name. */
+export async function fetchPicture(address: string): Promise<File> {
+  const response = await fetch(address)
+  const picture = await response.blob()
+  const { type } = picture
+  if (!response.ok || !type.startsWith('image/')) throw new Error(`no picture: ${response.status}`)
+  const extension = type.slice('image/'.length).replace('jpeg', 'jpg').replace('+xml', '')
+  return new File([picture], `${Date.now()}.${extension}`, { type })
+}
+
+/** Leaves the picture at the address among the phone's downloads. */
 export async function saveImage(address: string) {
   try {
-    const response = await fetch(address)
-    const picture = await response.blob()
-    if (!response.ok || !picture.type.startsWith('image/')) throw new Error(`no picture: ${response.status}`)
-    const extension = picture.type.slice('image/'.length).replace('jpeg', 'jpg').replace('+xml', '')
-    downloadFile(picture, `${Date.now()}.${extension}`)
+    const picture = await fetchPicture(address)
+    downloadFile(picture, picture.name)
     showToast('图片已保存到手机的“下载”文件夹')
   } catch (error) {
     log('picture not saved', error)
