@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { regionDisplayText } from '../../shop/addresses/regionDisplayText'
-import { regionChoiceForCode } from './regionTable'
+import { regionChoiceForCode } from '../../ui/pickers/regionTable'
+import { regionDisplayText } from './regionDisplayText'
 
 test.each([
   ['110101', ['110000', '110100', '110101'], '北京市北京城区东城区'],
