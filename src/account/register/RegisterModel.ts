@@ -1,6 +1,6 @@
 import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { writeStoredBool } from '../../platform/stored'
-import { Form } from '../../ui/forms/Form'
+import { Form, unchecked } from '../../ui/forms/Form'
 import { showToast } from '../../ui/overlays/toast'
 import { AccountViewModel } from '../AccountViewModel'
 import { openHome } from '../completeLogin'
@@ -18,7 +18,7 @@ export class RegisterModel extends AccountViewModel<{ unionid: string }> {
     code: checks.code,
     password: checks.newPassword,
     confirmation: checks.confirmation,
-    recommendationCode: () => undefined,
+    recommendationCode: unchecked,
   })
   readonly sms = this.part(
     new SmsCodeFlow({

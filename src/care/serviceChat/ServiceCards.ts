@@ -74,14 +74,13 @@ export class ServiceCards extends BaseModel {
     openPage(OrderDetailPage, { orderNo })
   }
 
-  /** What the cards of orders show, by the orders' numbers: their first goods. */
-  readonly orderLines = new Map<string, GoodsRowProps>()
-  private readonly knownOrders = new Set<string>()
+  /** What the cards of orders show, by the orders' numbers: their first goods, nothing until they have come. */
+  readonly orderLines = new Map<string, GoodsRowProps | undefined>()
 
-  /** A talk has a card for each time that the user has come from the same order. */
+  /** A talk can have several cards of one order. */
   async loadOrderLine(orderNo: string) {
-    if (this.knownOrders.has(orderNo)) return
-    this.knownOrders.add(orderNo)
+    if (this.orderLines.has(orderNo)) return
+    this.orderLines.set(orderNo, undefined)
     try {
       const order = await fetchShopOrder(orderNo, { signal: this.signal, isQuiet: true })
       const [item] = order.orederitems
@@ -89,7 +88,7 @@ export class ServiceCards extends BaseModel {
       this.notify()
     } catch (error) {
       if (error instanceof GivenUp) throw error
-      this.knownOrders.delete(orderNo)
+      this.orderLines.delete(orderNo)
       log('order not loaded', error)
     }
   }

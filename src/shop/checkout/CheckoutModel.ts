@@ -17,7 +17,7 @@ const SETTLED = 300
 export class CheckoutModel<Args = unknown> extends PageModel<Args> {
   readonly addresses = this.part(new Addresses())
   private chosenAddress?: number
-  /** Whether they are as the user left them. */
+  /** Whether the last load of them worked. */
   areAddressesKnown = false
   preview?: Preview
   /** The count that the preview is about. */

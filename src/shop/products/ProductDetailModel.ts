@@ -52,7 +52,7 @@ export class ProductDetailModel extends PageModel<ProductDetailArgs, true> {
     this.notify()
   }
 
-  private readonly countCart = async () => {
+  private async countCart() {
     this.cartCount = (await fetchCartCount(this.signal)) ?? this.cartCount
     this.notify()
   }

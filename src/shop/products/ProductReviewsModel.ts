@@ -12,7 +12,7 @@ const levels = [
   ['差评', 'poor'],
 ] as const
 
-/** The `wanted` ones have this place among the levels; at first there's none. */
+/** What is `wanted` is the place of a level in that table; at first none is. */
 class ReviewList extends PagedListModel<ProductReview> {
   constructor(private readonly productId: string) {
     super()

@@ -2,7 +2,7 @@ import encodeQR from 'qr'
 import logo from '../../ui/images/logo.svg'
 import styles from './QrCode.module.css'
 
-/** Keeps what lies around from being taken for a part of it, in squares. */
+/** The empty margin that cameras need, in squares. */
 const QUIET = 2
 
 /** A text that a phone's camera reads. The logo hides less of it than can be missing. */

@@ -17,8 +17,8 @@ interface PicturePickerProps<Picture> {
   /** Tells the user of the limit. */
   limitText?: string
   /**
-   * A new choice takes the place of the old one instead of adding to it. With "onTap" a tap on any picture makes it, and no
-   * tile offers it once there is one.
+   * A new choice takes the place of the old one instead of adding to it. With "onTap" a tap on any picture chooses anew, and
+   * the tile for that only shows while there's none.
    */
   replaces?: boolean | 'onTap'
   /** While there's no picture, the tile is as wide as the grid. */

@@ -54,7 +54,7 @@ function ColumnPicker({
     shown.current = adjust(shown.current)
     setValues(shown.current)
   }
-  /** What a wheel that still turns has just brought to the others, the user sees before it's taken. */
+  /** A wheel that still turns can change the others. Then the user sees what has become of them, and confirms again. */
   const confirm = () => {
     const seen = shown.current
     settle()
