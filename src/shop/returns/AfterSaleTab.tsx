@@ -50,7 +50,11 @@ function AfterSaleItem({ model, record, tab }: AfterSaleItemProps) {
       <GoodsRow
         picture={firstPicture(images)}
         title={title}
-        price={isApplied ? afterSaleStatus(record, tab) : `价格: ￥${decimalText(price)}`}
+        price={
+          <>
+            {afterSaleStatus(record, tab)} {!isApplied && `价格: ￥${decimalText(price)}`}
+          </>
+        }
         count={count !== undefined && `数量: ${count}`}
       />
       <div className={styles.buttons}>

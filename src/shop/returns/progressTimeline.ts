@@ -1,4 +1,4 @@
-import { type RecordOf, record, text, textForm } from '../../api/read'
+import { any, type RecordOf, record, text, textForm } from '../../api/read'
 
 /** One thing that has happened to a request. */
 export const ProgressEntry = record({
@@ -9,8 +9,8 @@ export const ProgressEntry = record({
   /** Of the first one: when and why the request was made. */
   jd_time: text,
   reason: textForm.or(''),
-  /** Of the third one: "3" once the money is back, and how much of it. */
-  tkjd: textForm,
+  /** Of the third one: "3" once the money is back (the number doesn't say so), and how much of it. */
+  tkjd: any,
   money: textForm.or(''),
 })
 export type ProgressEntry = RecordOf<typeof ProgressEntry>
