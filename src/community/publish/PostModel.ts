@@ -1,7 +1,6 @@
-import { askBeforeLeaving } from '../../app/navigation/askBeforeLeaving'
+import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
 import { openPage } from '../../app/navigation/navigator'
-import { type Page, PageModel } from '../../app/navigation/Page'
-import { askBeforeUnload } from '../../platform/askBeforeUnload'
+import type { Page } from '../../app/navigation/Page'
 import { hideKeyboard } from '../../platform/hideKeyboard'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
@@ -19,7 +18,7 @@ const SHORTEST_TEXT = 20
 export type PostArgs = { content?: CommunityContent; topic?: TopicInfo; tribeId?: number } | undefined
 
 /** An article or a dynamic while it's being written. */
-export class PostModel extends PageModel<PostArgs> {
+export class PostModel extends GuardedPageModel<PostArgs> {
   titleText = ''
   titleFault?: string
   /** How often the title was looked at. */
@@ -47,7 +46,7 @@ export class PostModel extends PageModel<PostArgs> {
   }
 
   override start() {
-    this.own(askBeforeUnload(() => this.isBegun))
+    super.start()
     this.details.loadTags()
   }
 
@@ -154,10 +153,6 @@ export class PostModel extends PageModel<PostArgs> {
         tag: tagChoices.find(({ id }) => id === tag_id),
       })),
     }
-  }
-
-  override back() {
-    askBeforeLeaving(this)
   }
 }
 

@@ -1,8 +1,7 @@
+import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
 import { openPage } from '../../app/navigation/navigator'
-import { PageModel } from '../../app/navigation/Page'
 import { CoverEditorPage, VideoPlayPage } from '../../media/pages'
 import { openVideo } from '../../media/video'
-import { askBeforeUnload } from '../../platform/askBeforeUnload'
 import { pickFiles } from '../../platform/files/pickFiles'
 import { hideKeyboard } from '../../platform/hideKeyboard'
 import { UserError } from '../../platform/UserError'
@@ -20,7 +19,7 @@ const PATIENCE = 15_000
 /** In seconds. */
 const SHORTEST = 1.1
 
-export class PostVideoModel extends PageModel<PostVideoArgs | undefined> {
+export class PostVideoModel extends GuardedPageModel<PostVideoArgs | undefined> {
   title = ''
   introduction = ''
   /** 0 stands for none too. */
@@ -40,7 +39,7 @@ export class PostVideoModel extends PageModel<PostVideoArgs | undefined> {
   }
 
   override start() {
-    this.own(askBeforeUnload(() => this.isBegun))
+    super.start()
     this.details.loadTags()
   }
 
@@ -123,7 +122,7 @@ export class PostVideoModel extends PageModel<PostVideoArgs | undefined> {
   }
 
   override back() {
-    this.closeAfter({ message: '是否退出?' })
+    return this.closeAfter({ message: '是否退出?' })
   }
 
   private async closeAfter(question: { message: string; confirmText?: string }) {

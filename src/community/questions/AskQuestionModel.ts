@@ -1,10 +1,8 @@
 import { apiGet, recordsOf } from '../../api'
-import { askBeforeLeaving } from '../../app/navigation/askBeforeLeaving'
+import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
 import { openPage } from '../../app/navigation/navigator'
-import { PageModel } from '../../app/navigation/Page'
 import { fetchDoctorDetail } from '../../care'
 import { QuestionPaymentPage } from '../../care/pages'
-import { askBeforeUnload } from '../../platform/askBeforeUnload'
 import { hideKeyboard } from '../../platform/hideKeyboard'
 import { log } from '../../platform/log'
 import { writeStoredString } from '../../platform/stored'
@@ -29,7 +27,7 @@ type Entries = Omit<QuestionForm, 'tribeId' | 'doctorId' | 'anonymous' | 'images
 
 const blank: Entries = { title: '', text: '', age: '', sex: 1, visible: 2, reward: 0 }
 
-export class AskQuestionModel extends PageModel<AskQuestionArgs> {
+export class AskQuestionModel extends GuardedPageModel<AskQuestionArgs> {
   pictures: readonly File[] = []
   rewards: readonly RewardChoice[] = []
   lacksRewards = false
@@ -40,7 +38,7 @@ export class AskQuestionModel extends PageModel<AskQuestionArgs> {
   private readonly sender = new QuestionSender()
 
   override start() {
-    this.own(askBeforeUnload(() => this.isBegun))
+    super.start()
     this.loadRewards()
     this.loadTribe().catch((error) => log('tribe not found', error))
     if (this.args.oldQuestionId) this.takeOver(this.args.oldQuestionId).catch(showFailure)
@@ -149,9 +147,5 @@ export class AskQuestionModel extends PageModel<AskQuestionArgs> {
     await this.loadTribe()
     if (!this.tribeId) throw new UserError('该医生暂未开通部落，无法提问')
     return this.tribeId
-  }
-
-  override back() {
-    askBeforeLeaving(this)
   }
 }

@@ -1,9 +1,7 @@
 import { apiGet, apiPost, apiPut, recordOf, recordsOf } from '../../api'
 import { record, textForm } from '../../api/read'
-import { askBeforeLeaving } from '../../app/navigation/askBeforeLeaving'
-import { PageModel } from '../../app/navigation/Page'
+import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
 import { readUserId } from '../../app/UserCenterModel'
-import { askBeforeUnload } from '../../platform/askBeforeUnload'
 import { locateRegion } from '../../platform/locateRegion'
 import { log } from '../../platform/log'
 import { uploading, whileLoading } from '../../ui/overlays/loading'
@@ -17,7 +15,7 @@ type Entries = typeof blank
 
 const Label = record({ id: textForm })
 
-export class ShippingAddressFormModel extends PageModel<{ id?: number }> {
+export class ShippingAddressFormModel extends GuardedPageModel<{ id?: number }> {
   readonly isNew = this.args.id === undefined
   entries: Entries = blank
   /** Only shown: the shop sends within one country. */
@@ -29,17 +27,13 @@ export class ShippingAddressFormModel extends PageModel<{ id?: number }> {
   private isChanged = false
 
   override start() {
-    this.own(askBeforeUnload(() => this.isBegun))
+    super.start()
     this.loadLabels().catch((error) => log('no labels', error))
     if (!this.isNew) this.load()
   }
 
   override get isBegun() {
     return this.isChanged
-  }
-
-  override back() {
-    askBeforeLeaving(this)
   }
 
   async load() {

@@ -1,7 +1,5 @@
 import { apiPost } from '../../api'
-import { askBeforeLeaving } from '../../app/navigation/askBeforeLeaving'
-import { PageModel } from '../../app/navigation/Page'
-import { askBeforeUnload } from '../../platform/askBeforeUnload'
+import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
 import { galleryJpegQuality } from '../../platform/files/compressImage'
 import { hideKeyboard } from '../../platform/hideKeyboard'
 import { uploadPictures } from '../../ui/images/uploadPictures'
@@ -16,20 +14,12 @@ export interface Review {
   pictures: readonly File[]
 }
 
-export class ProductReviewModel extends PageModel<{ order: ShopOrder }, true> {
+export class ProductReviewModel extends GuardedPageModel<{ order: ShopOrder }, true> {
   /** One for each line of the order. */
   reviews: readonly Review[] = this.args.order.orederitems.map(() => ({ text: '', level: 1, pictures: [] }))
 
-  override start() {
-    this.own(askBeforeUnload(() => this.isBegun))
-  }
-
   override get isBegun() {
     return this.reviews.some(({ text, pictures }) => text !== '' || pictures.length > 0)
-  }
-
-  override back() {
-    askBeforeLeaving(this)
   }
 
   change(at: number, entered: Partial<Review>) {

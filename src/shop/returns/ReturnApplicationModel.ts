@@ -1,7 +1,5 @@
 import { apiPost } from '../../api'
-import { askBeforeLeaving } from '../../app/navigation/askBeforeLeaving'
-import { PageModel } from '../../app/navigation/Page'
-import { askBeforeUnload } from '../../platform/askBeforeUnload'
+import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
 import { galleryJpegQuality } from '../../platform/files/compressImage'
 import { hideKeyboard } from '../../platform/hideKeyboard'
 import { uploadPictures } from '../../ui/images/uploadPictures'
@@ -15,7 +13,7 @@ const reasons = ['发错货', '商品与页面描述不符', '价格变化', '�
 
 export const LONGEST_TEXT = 300
 
-export class ReturnApplicationModel extends PageModel<ReturnApplicationArgs, true> {
+export class ReturnApplicationModel extends GuardedPageModel<ReturnApplicationArgs, true> {
   readonly bought = this.args.record.count ?? 1
   /** How many of them go back. */
   count = this.bought
@@ -23,16 +21,8 @@ export class ReturnApplicationModel extends PageModel<ReturnApplicationArgs, tru
   text = ''
   pictures: readonly File[] = []
 
-  override start() {
-    this.own(askBeforeUnload(() => this.isBegun))
-  }
-
   override get isBegun() {
     return this.text !== '' || this.pictures.length > 0
-  }
-
-  override back() {
-    askBeforeLeaving(this)
   }
 
   set(entered: Partial<Pick<ReturnApplicationModel, 'text' | 'pictures'>>) {
