@@ -1,8 +1,7 @@
-import { apiGet, apiPost, asObject, recordOf } from '../../api'
-import { toInteger } from '../../api/read'
+import { apiGet, apiPost, recordOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
-import { fetchUserInfo, userCenter } from '../../app/UserCenterModel'
+import { userCenter } from '../../app/UserCenterModel'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
@@ -29,33 +28,26 @@ class Goods extends RecordViewModel<PointsGoods> {
 
 export class PointsGoodsDetailModel extends PageModel<{ id: string }> {
   readonly goods = this.part(new Goods(this.args.id))
-  /** None until it's known. */
-  private balance = userCenter.currentUser?.jifen
   private readonly sender = new OrderSender()
 
   override start() {
+    this.follow(userCenter)
     this.goods.load()
-    this.loadBalance()
+    userCenter.load()
   }
 
-  /** The user may have spent some. */
+  /** The user may have spent some beans. */
   override uncovered() {
-    this.loadBalance()
-  }
-
-  private async loadBalance() {
-    const { ok, data } = await fetchUserInfo(this.signal)
-    if (ok) this.balance = toInteger(asObject(data)?.jifen)
-    this.balance ??= 0
-    this.notify()
+    userCenter.load()
   }
 
   get price() {
-    return pointsPrice(this.goods.record!, this.balance ?? 0)
+    return pointsPrice(this.goods.record!, userCenter.currentUser?.jifen ?? 0)
   }
 
+  /** Nobody hears that before it's known how many beans they have. */
   get isOutOfReach() {
-    return this.balance !== undefined && !this.price.affordable
+    return userCenter.currentUser !== undefined && !this.price.affordable
   }
 
   exchange() {
