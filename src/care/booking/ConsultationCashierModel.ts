@@ -3,7 +3,7 @@ import { looseInteger, looseNumber, numeric, type RecordOf, record, text, textFo
 import { ChangeTabBarToHomePageEvent } from '../../app/events'
 import { closeFrom, openPage, popToFirstRoute } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
-import { type PayMethod, payOrder, tellNewPrice } from '../../payment'
+import { type PayMethod, payOrder, savedBetween, tellNewPrice } from '../../payment'
 import { log } from '../../platform/log'
 import { pause } from '../../platform/pause'
 import { onVisibilityChange } from '../../platform/visibility'
@@ -77,9 +77,8 @@ export class ConsultationCashierModel extends PageModel<CashierArgs, true> {
     if (isPaid(order?.state)) this.once(async () => this.leavePaid())
   }
 
-  /** Counted in cents: 30.1 less 20.2 is 9.9. */
   get discount(): number {
-    return (Math.round(this.price * 100) - Math.round(this.offer.final * 100)) / 100
+    return savedBetween(this.price, this.offer.final)
   }
 
   chooseMethod(method: PayMethod) {

@@ -2,10 +2,6 @@ import { apiGet } from '../../api'
 import { numeric, numericInteger, record } from '../../api/read'
 import { readableList } from '../../api/readable'
 
-/** Counted in cents: 199.9 less 179.91 is 19.99. */
-export const savedBetween = (original: number, final: number) =>
-  (Math.round(original * 100) - Math.round(final * 100)) / 100
-
 const CartPrice = record({
   /** Before and after all discounts. */
   totaloriginal: numeric.required(),
