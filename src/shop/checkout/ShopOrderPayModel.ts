@@ -1,8 +1,8 @@
 import type { RequestOptions } from '../../api/request'
 import { openPage } from '../../app/navigation/navigator'
 import { PaymentModel } from '../../payment'
-import { fetchShopOrder, isPaid } from '../orders/fetchShopOrder'
-import type { ShopOrder } from '../orders/ShopOrder'
+import { fetchShopOrder } from '../orders/fetchShopOrder'
+import { isPaid, type ShopOrder } from '../orders/ShopOrder'
 import { OrderDetailPage, OrdersPage, type ShopOrderPayArgs } from '../pages'
 
 export class ShopOrderPayModel extends PaymentModel<ShopOrderPayArgs, ShopOrder> {

@@ -14,10 +14,10 @@ import {
   ProductReviewPage,
 } from '../pages'
 import { confirmReceipt } from './confirmReceipt'
-import { payShopOrder } from './fetchShopOrder'
 import { OrderRecord } from './OrderRecord'
 import type { OrderFact } from './orderFacts'
 import { cardOf, orderStatus } from './orderStatus'
+import { payShopOrder } from './payShopOrder'
 import { comesAtOnce, isForBeans, type OrderItem } from './ShopOrder'
 import { OrderReward, showOrderRewardDialog } from './showOrderRewardDialog'
 

@@ -16,8 +16,8 @@ import {
 } from '../pages'
 import { AfterSaleModel } from '../returns/AfterSaleModel'
 import { confirmReceipt } from './confirmReceipt'
-import { payShopOrder } from './fetchShopOrder'
 import type { OrderAction } from './orderActions'
+import { payShopOrder } from './payShopOrder'
 import { ShopOrder } from './ShopOrder'
 
 /** With the states of the orders that each lists; the last tab has returns. */

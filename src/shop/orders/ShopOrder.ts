@@ -80,8 +80,11 @@ export const ShopOrder = {
   },
 }
 
+const PAID = [1, 2, 4]
 const FOR_BEANS = 4
 const SHIPPED = 1
+
+export const isPaid = ({ state = -1 }: ShopOrder) => PAID.includes(state)
 
 export const isForBeans = ({ order_type }: ShopOrder) => order_type === FOR_BEANS
 
