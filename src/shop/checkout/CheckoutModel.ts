@@ -98,8 +98,10 @@ export class CheckoutModel<Args = unknown> extends PageModel<Args> {
 
   /** A button is held though there's nothing more to be had. */
   tellLimit(by: number) {
+    const { most = Number.POSITIVE_INFINITY } = this.purchase
     if (by < 0 && this.count === 1) showToast('不能再少啦')
-    if (by > 0 && this.count === this.purchase.most) showToast('库存不够啦')
+    // Of what is sold out there's even less.
+    if (by > 0 && this.count >= most) showToast('库存不够啦')
   }
 
   /** The same one again takes it back. */

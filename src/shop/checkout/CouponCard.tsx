@@ -17,8 +17,8 @@ interface CouponCardProps {
 
 /** A coupon: what it's worth, and for what. */
 export function CouponCard({ coupon, isOver = false, tag, children, mark }: CouponCardProps) {
-  const { type, title, field_params } = coupon.couponFind ?? {}
-  const { intro } = field_params ?? {}
+  const { type, title } = coupon.couponFind ?? {}
+  const { intro, validity } = couponTexts(coupon)
   return (
     <span className={styles.coupon} data-kind={isOver ? 'over' : type}>
       <span className={styles.worth}>{children}</span>
@@ -28,13 +28,11 @@ export function CouponCard({ coupon, isOver = false, tag, children, mark }: Coup
           {'  '}
           {title}
         </span>
-        {typeof intro === 'string' && <span className={styles.note}>{intro}</span>}
+        {intro && <span className={styles.note}>{intro}</span>}
         <span className={styles.validity}>
-          {couponTexts(coupon)
-            .validity.split(/(?=至)/)
-            .map((date) => (
-              <span key={date}>{date}</span>
-            ))}
+          {validity.split(/(?=至)/).map((date) => (
+            <span key={date}>{date}</span>
+          ))}
         </span>
       </span>
       {mark && <span className={styles.mark}>{mark}</span>}

@@ -12,6 +12,8 @@ export interface CouponTexts {
   tiers: string[]
   /** What it can be used for. */
   scope: string
+  /** Its conditions. */
+  intro: string
   /** From when to when. */
   validity: string
 }
@@ -34,6 +36,7 @@ export function couponTexts({ couponFind = {} }: UserCoupon): CouponTexts {
     tiers: [],
     ...worth(type, field_params, rule),
     scope: (typeof scope === 'number' && scopes[scope]) || '未配置适用范围',
+    intro: known(field_params.intro),
     validity: `${dateOf(publish_up)}至${dateOf(publish_down)}`,
   }
 }
