@@ -24,6 +24,9 @@ test('goods from the cart go to a new address with a coupon, are paid, received 
   await page.getByText('加入购物车!').waitFor()
   await page.getByRole('button', { name: /^购物车/ }).click()
   await page.getByRole('checkbox', { name: '指夹血氧仪' }).uncheck()
+  const oximeter = page.getByRole('listitem').filter({ hasText: '指夹血氧仪' })
+  const leftOfPrice = async () => (await oximeter.getByText('￥199.9').boundingBox())?.x
+  const left = await leftOfPrice()
   const trainer = page.getByRole('listitem').filter({ hasText: '智能呼吸训练器' })
   await trainer.getByRole('button', { name: '增加' }).dblclick()
   await trainer.getByRole('button', { name: '减少' }).click()
@@ -52,8 +55,10 @@ test('goods from the cart go to a new address with a coupon, are paid, received 
 
   await page.goBack()
   await heading(page, '购物车').waitFor()
-  await page.getByRole('listitem').filter({ hasText: '指夹血氧仪' }).waitFor()
+  await oximeter.waitFor()
   expect(await page.getByRole('listitem').count()).toBe(1)
+  // The pages opened meanwhile have brought styles of their own.
+  expect(await leftOfPrice()).toBe(left)
   for (const title of ['智能呼吸训练器', '全部服务']) {
     await page.goBack()
     await page.getByText(title).first().waitFor()
