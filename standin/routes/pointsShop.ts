@@ -28,7 +28,7 @@ const tasks = [
 ] as const
 
 /** What beans buy, and what has earned them. */
-export function pointsShopRoutes({ get, post, state }: Api): void {
+export function pointsShopRoutes({ get, post, open, state }: Api): void {
   const rewarded = new WeakSet<User>()
 
   /** The first look around is also a task of the day. */
@@ -46,7 +46,7 @@ export function pointsShopRoutes({ get, post, state }: Api): void {
     return paged(sorted.map(pointsRecord), data, { reward: rewardOf(user) })
   })
 
-  get('veridaza/productvirtual/details', ({ data }) => {
+  open.get('veridaza/productvirtual/details', ({ data }) => {
     const item = pointsItemBy(data.id)
     return item ? ok(pointsRecord(item)) : fail('商品已下架')
   })

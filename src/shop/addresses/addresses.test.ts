@@ -5,6 +5,7 @@ import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
 import { toasts } from '../../ui/overlays/toast'
 import { Addresses, type ListedAddress } from './Addresses'
+import { orderAddressText, ShippingAddress } from './ShippingAddress'
 import { ShippingAddressFormModel } from './ShippingAddressFormModel'
 
 vi.mock('../../platform/askBeforeUnload')
@@ -54,4 +55,19 @@ test('an address keeps the region and the label that the app has no name for', a
   expect(sent?.data).toMatchObject({ id: String(id), name, phone, street, checked: 0, ...kept })
   expect(toasts.current()?.text).toBe('修改成功')
   expect(close).toHaveBeenCalled()
+})
+
+test.each([
+  [
+    {
+      veridazaProvince: { province: '广东省' },
+      veridazaCity: { city: '深圳市' },
+      veridazaArea: { area: '南山区' },
+      street: '科技园8栋',
+    },
+    '广东省深圳市南山区科技园8栋',
+  ],
+  [{ veridazaProvince: null, veridazaCity: { city: null }, street: '科技园8栋' }, '科技园8栋'],
+])('a parcel for %j goes to %s', (address, text) => {
+  expect(orderAddressText(ShippingAddress.fromJson(address))).toBe(text)
 })

@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
+import { LoginPage } from '../../account/pages'
 import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
+import { beginUserSession, endSession } from '../../app/session'
 import { userCenter } from '../../app/UserCenterModel'
 import { askUser } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
@@ -46,6 +47,18 @@ async function openSheet() {
   const sheet = { close: vi.fn() as Overlay['close'] } as Overlay
   return { sheet, pay: async () => onPay(sheet) }
 }
+
+test('who is not logged in sees what beans buy, and logs in to get it', async () => {
+  endSession()
+  const model = new PointsGoodsDetailModel(testPage({ id: CARD }))
+  model.start()
+  await vi.waitFor(() => expect(model.goods.record).toBeDefined())
+  expect(model.mayExchange).toBe(true)
+  expect(openPage).not.toHaveBeenCalled()
+  model.exchange()
+  expect(vi.mocked(openPage).mock.calls).toEqual([[LoginPage]])
+  expect(showBeanPaySheet).not.toHaveBeenCalled()
+})
 
 test('a privileged account gets nothing for beans', async () => {
   for (const id of [SHIPPED, CARD]) {

@@ -1,6 +1,7 @@
 import { apiGet, apiPost, recordOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
+import { ensureLoggedIn, isLoggedIn } from '../../app/session'
 import { userCenter } from '../../app/UserCenterModel'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
@@ -50,7 +51,13 @@ export class PointsGoodsDetailModel extends PageModel<{ id: string }> {
     return userCenter.currentUser !== undefined && !this.price.affordable
   }
 
+  /** Who isn't logged in may well have the beans. */
+  get mayExchange() {
+    return !isLoggedIn() || this.price.affordable
+  }
+
   exchange() {
+    if (!ensureLoggedIn()) return
     const goods = this.goods.record!
     if (userCenter.currentUser?.shop_status === PRIVILEGED) return showToast('特权账号无法兑换')
     if (isShipped(goods)) openPage(PointsCheckoutPage, { id: goods.id ?? 0, isPrize: false })

@@ -51,7 +51,7 @@ function Goods({ model }: { model: PointsGoodsDetailModel }) {
 }
 
 const ExchangeButton = ({ model }: { model: PointsGoodsDetailModel }) => (
-  <AppButton disabled={!model.price.affordable} onClick={() => model.exchange()}>
+  <AppButton disabled={!model.mayExchange} onClick={() => model.exchange()}>
     {model.isOutOfReach ? '呼吸豆不足' : '立即兑换'}
   </AppButton>
 )
