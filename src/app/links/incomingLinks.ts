@@ -3,7 +3,7 @@ import { log } from '../../platform/log'
 import { fireEvent } from '../../ui/events'
 import { showToast } from '../../ui/overlays/toast'
 import { ChangeTabBarToHomePageEvent } from '../events'
-import { isMeasuring, popToFirstRoute } from '../navigation/navigator'
+import { isMeasuring, makeWay } from '../navigation/navigator'
 import { readUserId } from '../UserCenterModel'
 import {
   namesItsTarget,
@@ -39,7 +39,7 @@ export function handleIncomingLink(address: string) {
   if (!link || mustWait()) return
   log('opened with a link', link.kind)
   if (link.kind === 'push') return openPushMessage(link.values, { fromLink: true })
-  if (link.kind === 'message') popToFirstRoute()
+  if (link.kind === 'message') makeWay()
   navigateToPageWithShareType(link.target, { fromLink: true })
 }
 
@@ -62,7 +62,7 @@ export function openPushMessage(values: JsonObject, options?: OpeningOptions) {
   const { target, tab, counter } = readPush(values)
   acknowledge(values, counter)
   if (tab !== undefined && namesItsTarget(target)) {
-    popToFirstRoute()
+    makeWay()
     fireEvent(new ChangeTabBarToHomePageEvent(tab))
   }
   navigateToPageWithShareType(target, options)

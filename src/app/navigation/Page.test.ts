@@ -4,7 +4,7 @@ import { GivenUp } from '../../platform/GivenUp'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { showModalDialog } from '../../ui/overlays/overlay'
 import { shown } from '../../ui/shown'
-import { currentPage, openPage, popToFirstRoute } from './navigator'
+import { currentPage, makeWay, openPage, popToFirstRoute } from './navigator'
 import { definePage, type Page, type PageDefinition, PageModel } from './Page'
 import { testPage } from './testPage'
 
@@ -66,6 +66,16 @@ test('pages hear when another page covers them and when they are on top again', 
   await open(Detail)
   popToFirstRoute()
   expect(events).toEqual(['Home covered', 'List covered', 'Home uncovered'])
+})
+
+test('a link closes what is open, but nothing that the user has begun', async () => {
+  await open(Home)
+  await open(List)
+  const detail = await open(Detail)
+  await open(Other)
+  vi.spyOn(detail, 'isBegun', 'get').mockReturnValue(true)
+  makeWay()
+  expect(names()).toEqual(['Home', 'Detail'])
 })
 
 class SavingModel extends PageModel {

@@ -53,6 +53,11 @@ export function popToFirstRoute() {
   layerStack.set(layerStack.layers.slice(0, 1))
 }
 
+/** The same for a message or a link: what the user has begun stays. */
+export function makeWay() {
+  layerStack.set(layerStack.layers.filter((layer, at) => at === 0 || isBegun(layer)))
+}
+
 /**
  * Where the back key leads out of the app, the first page can ask for one more press: until `leaving` is over, the
  * next press belongs to the browser.
