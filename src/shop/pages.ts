@@ -20,12 +20,10 @@ export interface ProductDetailArgs {
   alias?: string
   /** Who has recommended it, and earns something if it's bought. */
   benefitUserId?: number
-  /** The page closes with true then: the cart may have changed. */
-  fromCart?: boolean
 }
 
-/** One product, and the ways to buy it. */
-export const ProductDetailPage = definePage<ProductDetailArgs, true>(
+/** One product, and the ways to buy it. Answers false where the cart is surely as it was. */
+export const ProductDetailPage = definePage<ProductDetailArgs, false>(
   'ProductDetailPage',
   () => import('./products/ProductDetailPage'),
 )

@@ -171,7 +171,7 @@ export class CartModel extends PageModel {
 
   open({ product_id }: CartLine) {
     return this.once(async () => {
-      if (!(await openPage(ProductDetailPage, { id: product_id, fromCart: true }))) return
+      if ((await openPage(ProductDetailPage, { id: product_id })) === false) return
       this.allMarked = false
       await this.reload()
     })

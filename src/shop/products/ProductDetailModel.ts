@@ -27,7 +27,7 @@ class Product extends RecordViewModel<ShopProduct> {
   }
 }
 
-export class ProductDetailModel extends PageModel<ProductDetailArgs, true> {
+export class ProductDetailModel extends PageModel<ProductDetailArgs, false> {
   readonly product = this.part(new Product(this.args))
   cartCount = 0
   /** The film among the pictures. */
@@ -111,13 +111,8 @@ export class ProductDetailModel extends PageModel<ProductDetailArgs, true> {
     })
   }
 
-  override back() {
-    this.close(this.args.fromCart ? true : undefined)
-  }
-
   /** By the arrow above the pictures. Who has neither read further nor changed the cart finds it as it was. */
   goBack() {
-    if (this.isScrolled || this.mayCartDiffer) this.back()
-    else this.close()
+    this.close(this.isScrolled || this.mayCartDiffer ? undefined : false)
   }
 }
