@@ -42,7 +42,7 @@ export function orderStatus(order: ShopOrder): OrderStatus {
   }
 }
 
-/** Parts of a hint, without those that the back end has left out. */
+/** A hint made of whatever the back end has sent for it. */
 const told = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(GAP)
 
 function mayReview(order: ShopOrder): boolean {
