@@ -96,22 +96,24 @@ export function countFrames(milliseconds) {
 const FLING = 6000
 const SPEED = 3000
 
+/** Flings what a page shows, up or down, and counts the frames meanwhile. */
+export async function fling(page, isDown = true) {
+  const devTools = await page.context().newCDPSession(page)
+  const counted = page.evaluate(countFrames, (FLING / SPEED) * 1000)
+  await devTools.send('Input.synthesizeScrollGesture', {
+    x: 180,
+    y: 600,
+    yDistance: isDown ? -FLING : FLING,
+    speed: SPEED,
+    gestureSourceType: 'mouse',
+  })
+  return counted
+}
+
 /** Flings a list until so many of its items have come, and counts the frames meanwhile. */
 export async function scrollThrough(items, count) {
-  const page = items.page()
-  const devTools = await page.context().newCDPSession(page)
   const flings = []
-  while ((await items.count()) < count) {
-    const counted = page.evaluate(countFrames, (FLING / SPEED) * 1000)
-    await devTools.send('Input.synthesizeScrollGesture', {
-      x: 180,
-      y: 600,
-      yDistance: -FLING,
-      speed: SPEED,
-      gestureSourceType: 'mouse',
-    })
-    flings.push(await counted)
-  }
+  while ((await items.count()) < count) flings.push(await fling(items.page()))
   return {
     frames: Math.round(flings.reduce((sum, { frames }) => sum + frames, 0) / flings.length),
     longest: Math.max(...flings.map(({ longest }) => longest)),

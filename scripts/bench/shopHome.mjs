@@ -1,4 +1,4 @@
-import { openPhone, scrollThrough, session, slowDown, smoothness, timesAfterTap } from './phone.mjs'
+import { fling, openPhone, scrollThrough, session, slowDown, smoothness, timesAfterTap } from './phone.mjs'
 
 const PRODUCTS = 200
 
@@ -26,8 +26,9 @@ async function scrollShop(browser, origin) {
   const products = page.getByRole('listitem')
   await products.first().waitFor()
   await page.waitForLoadState('networkidle')
+  await scrollThrough(products, PRODUCTS)
   await slowDown(page)
-  const counted = await scrollThrough(products, PRODUCTS)
+  const counted = await fling(page, false)
   await context.close()
   return counted
 }

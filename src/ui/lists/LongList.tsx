@@ -26,7 +26,8 @@ export function LongList<T extends object>({ items, className, draw, step = 20, 
   const drawLater = useDeferredValue(draw)
   const shown = useDeferredValue(items).slice(0, room)
   const elementOf = useMemo(() => rememberElements(drawLater), [drawLater])
-  const drawMore = () => startTransition(() => setRoom(room + step))
+  // Few at a time: drawing them must not hold up who scrolls.
+  const drawMore = () => startTransition(() => setRoom(room + Math.ceil(step / 3)))
   return (
     <>
       <ul className={className}>{withOwnKeys(shown.map(elementOf))}</ul>
