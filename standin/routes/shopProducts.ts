@@ -5,7 +5,6 @@ import { fail, ok, paged } from '../reply'
 import { descriptionOf, productBy, productRecord, products } from '../shop/catalogue'
 import { orderBy } from '../shop/orders'
 import { type ProductComment, shopOf } from '../shop/shop'
-import { webPage } from '../webPages'
 
 const levels = { good: 1, general: 2, poor: 3 }
 
@@ -94,8 +93,8 @@ function commentRecord({ user, content, level, images, time, reply }: ProductCom
   }
 }
 
-/** What a product's QR code names. */
+/** What a product's QR code names: the way to the product in the app. */
 export function miniProgram(id: string): Response {
   const message = encodeURIComponent(JSON.stringify({ type: 135, item_id: id }))
-  return webPage('呼吸商城', `<script>location.replace('/?extmsg=${message}')</script>`)
+  return new Response(null, { status: 302, headers: { location: `/?extmsg=${message}` } })
 }
