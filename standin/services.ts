@@ -30,7 +30,16 @@ export function services(state: State): Record<string, [name: string, link: stri
       ['训练方式', 'type=104'],
       ['呼吸训练', 'type=105'],
       ['小鸟游戏', 'type=107'],
+      ['摇钱树', 'type=106'],
+      ['排行榜', 'type=109'],
       ['振动正压通气', 'type=121'],
+    ],
+    呼吸赛事: [
+      ['呼吸赛事', 'type=117'],
+      ['我的赛事', 'type=118'],
+      ['呼吸大比拼', 'type=119'],
+      ['发起赛事', 'type=120'],
+      ['大肺王挑战赛', 'type=6&pk_id=1'],
     ],
     日记与计划: [
       ['哮喘日记', 'type=122'],
@@ -91,6 +100,7 @@ export function services(state: State): Record<string, [name: string, link: stri
     商城: [
       ['呼吸商城', 'type=134'],
       ['商品详情', 'type=135&item_id=501'],
+      ['福利中心', 'type=136'],
       ['呼吸精选', 'type=137'],
       ['呼吸豆商品', 'type=167&item_id=19'],
       ['我的优惠券', 'type=138'],

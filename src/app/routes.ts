@@ -2,6 +2,7 @@ import * as account from '../account/pages'
 import * as care from '../care/pages'
 import * as community from '../community/pages'
 import { TrainerConnectPage } from '../device/pages'
+import * as games from '../games/pages'
 import * as measure from '../measure/pages'
 import { log } from '../platform/log'
 import { writeStoredBool } from '../platform/stored'
@@ -39,14 +40,7 @@ function route<Args, Result>(
 }
 
 /** Routes whose pages the app doesn't have yet. */
-const notYet = new Set([
-  '/wodeweChatInvitePage',
-  '/wodecashCowPage',
-  '/wodepkPage',
-  '/wodepkInfoPage',
-  '/wodenewPk',
-  '/wodemyPk',
-])
+const notYet = new Set(['/wodeweChatInvitePage'])
 
 const routes: Record<string, Open> = {
   '/home': route(HomePage, () => ({ tab: 0 })),
@@ -70,6 +64,11 @@ const routes: Record<string, Open> = {
   '/wodetrain_config': route(measure.TrainingSetupScreen, (query) => ({
     purpose: query.text('for_type') === 'bird' ? 'bird' : 'train',
   })),
+  '/wodecashCowPage': route(games.MoneyTreePage, (query) => ({ gameId: query.text('gameId', '') })),
+  '/wodepkPage': route(games.PkMatchListPage),
+  '/wodepkInfoPage': route(games.PkMatchDetailPage, (query) => ({ id: query.integer('pk_id') })),
+  '/wodenewPk': route(games.PkMatchCreatePage),
+  '/wodemyPk': route(games.MyPkMatchesPage),
   '/wodevibration': route(measure.VibrationTherapyScreen),
   '/train/trainMethodSelect': route(measure.RecommendedMethodPage),
   '/train/trainMethod': route(measure.SkillTrainingPage, (query) => ({

@@ -22,6 +22,8 @@ import {
   TribePage,
   VideoDetailPage,
 } from '../../community/pages'
+import { openMoneyTree } from '../../games'
+import { PkHomePage, PkMatchDetailPage, PointsCentrePage, RankingsPage } from '../../games/pages'
 import { AsthmaDiaryPage } from '../../health/diary/pages'
 import {
   BreathReportPage,
@@ -169,7 +171,7 @@ const targets: Record<number, Target> = {
     needs: ['content_id'],
     open: (info) => openPage(NoticeDetailPage, { activityId: info.integer('content_id') }),
   },
-  6: later('match', 'pk_id'),
+  6: { needs: ['pk_id'], open: (info) => openPage(PkMatchDetailPage, { id: info.integer('pk_id') }) },
   7: {
     needs: ['tribe_id'],
     open: (info) => openPage(TribePage, { tribeId: info.integer('tribe_id') }),
@@ -178,7 +180,7 @@ const targets: Record<number, Target> = {
   101: { open: () => openPage(RespiratoryTestMenu) },
   104: { open: () => openPage(TrainingMethodChooserPage) },
   105: route('/wodetrain_config?for_type=train'),
-  106: later('money tree'),
+  106: { open: async () => (await ensurePerson()) && openMoneyTree() },
   107: route('/wodetrain_config?for_type=bird'),
   108: {
     open: async (info) => {
@@ -187,7 +189,7 @@ const targets: Record<number, Target> = {
       return person && openPage(ContactDataPage, { person, fromTrainListPage })
     },
   },
-  109: later('rankings'),
+  109: { open: () => openPage(RankingsPage, { showTabBar: true, skillBoardFlag: true }) },
   110: {
     open: (info) =>
       openPage(ReportDocumentPage, {
@@ -214,7 +216,7 @@ const targets: Record<number, Target> = {
   114: reportsOfDay('trainings'),
   115: reportsOfDay('therapies'),
   116: { open: () => openPage(PatientReportHistoryPage) },
-  117: later('matches'),
+  117: { open: () => openPage(PkHomePage) },
   118: route('/wodemyPk'),
   119: route('/wodepkPage'),
   120: route('/wodenewPk'),
@@ -248,7 +250,7 @@ const targets: Record<number, Target> = {
     needs: ['item_id'],
     open: (info) => openPage(ProductDetailPage, { id: info.integer('item_id') }),
   },
-  136: later('points centre'),
+  136: { open: () => openPage(PointsCentrePage) },
   137: route('/points/pointsGoodsList'),
   138: { open: () => openPage(MyCouponsPage) },
   139: later('official account'),

@@ -3,6 +3,8 @@ import { addSampleAccount } from '../../../standin/sampleAccount'
 import { services } from '../../../standin/services'
 import { createState } from '../../../standin/state'
 import { toasts } from '../../ui/overlays/toast'
+import { TrainingSkillRecord } from '../gameProfile'
+import { homeState } from '../HomeViewModel'
 import { measuredPersons } from '../measuredPersons'
 import { openPage, popToFirstRoute } from '../navigation/navigator'
 import { navigateToPageWithShareType } from './navigateToPageWithShareType'
@@ -18,6 +20,7 @@ vi.stubGlobal('location', new URL('https://app.example/'))
 const state = createState(() => {})
 addSampleAccount(state)
 measuredPersons.current = state.persons[0]
+homeState.skillRecord = TrainingSkillRecord.fromJson({ game_record_id: state.persons[0]!.id })
 
 test.each(Object.values(services(state)).flat())('the service "%s" opens', async (_, link) => {
   vi.clearAllMocks()

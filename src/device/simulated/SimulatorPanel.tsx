@@ -2,17 +2,11 @@ import { apiGet, recordsOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { AdviserEntry } from '../../care'
 import { ServicePurchasePage } from '../../care/pages'
-import {
-  CommentNoticesPage,
-  FavouriteNoticesPage,
-  TribeCategoryPage,
-  TribeMembersPage,
-} from '../../community/pages'
+import { CommentNoticesPage, FavouriteNoticesPage, TribeMembersPage } from '../../community/pages'
 import { PatientReportHistoryPage } from '../../health/pages'
-import { TreeScoreRecordsPage } from '../../measure/pages'
 import { ImageEditorPage } from '../../media/pages'
 import { pickImage } from '../../platform/files/pickFiles'
-import { CompletedTasksPage, PointsCheckoutPage, ShippingAddressListPage } from '../../shop/pages'
+import { ShippingAddressListPage } from '../../shop/pages'
 import { showImages } from '../../ui/images/showImages'
 import { showToast } from '../../ui/overlays/toast'
 import { useModel } from '../../ui/useModel'
@@ -38,7 +32,6 @@ async function findAdviser() {
 
 /** What nothing in the app leads to yet. */
 const laterPages = {
-  'Beans of each tree': () => openPage(TreeScoreRecordsPage, { selectLevel: 1, unLockLevel: 3 }),
   'Test for a chat': async () =>
     showToast(`Chosen: ${await openPage(PatientReportHistoryPage, { chooseMode: true })}`),
   'Who commented': () => openPage(CommentNoticesPage),
@@ -47,11 +40,8 @@ const laterPages = {
     const { tribe, item } = await findAdviser()
     openPage(ServicePurchasePage, { item, tribeId: tribe.id ?? 0, adviserName: tribe.doctor?.name ?? '' })
   },
-  Tribes: () => openPage(TribeCategoryPage),
   'Members of a tribe': () => openPage(TribeMembersPage, { tribeId: 301 }),
   Addresses: () => openPage(ShippingAddressListPage, { chooses: false }),
-  'Completed tasks': () => openPage(CompletedTasksPage),
-  'Prize to be shipped': () => openPage(PointsCheckoutPage, { id: 1, isPrize: true }),
   'Picture editor': async () => {
     const image = await pickImage('gallery')
     const edited = image && (await openPage(ImageEditorPage, { image }))

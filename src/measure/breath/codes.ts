@@ -12,7 +12,16 @@ export const TrainModel = {
 } as const
 
 /** Where a session was started (`source`). */
-export const ReportSource = { test: 1, setup: 2, skill: 3, vibration: 6, rehab: 8, plan: 9 } as const
+export const ReportSource = {
+  test: 1,
+  setup: 2,
+  skill: 3,
+  tree: 4,
+  bird: 5,
+  vibration: 6,
+  rehab: 8,
+  plan: 9,
+} as const
 export type ReportSource = (typeof ReportSource)[keyof typeof ReportSource]
 
 /** The two tests whose breaths are graded and repeated. */

@@ -5,15 +5,16 @@ import { renderToStaticMarkup } from 'react-dom/server'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { measuredPersons } from '../../app/measuredPersons'
-import { notAvailable } from '../../app/navigation/notAvailable'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
 import { deviceManager } from '../../device'
 import { TrainerConnectPage } from '../../device/pages'
+import { BirdGamePage } from '../../games/pages'
 import { readStoredString, writeStoredString } from '../../platform/stored'
 import { unsentResult, unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { hideToast, toasts } from '../../ui/overlays/toast'
+import { ReportSource } from '../breath'
 import { InhalerTrainingScreen, TrainingRunScreen, VibrationTherapyScreen } from '../pages'
 import { TrainingSetupModel } from './TrainingSetupModel'
 
@@ -298,12 +299,15 @@ test('a training goes on once a trainer is connected, a therapy waits for anothe
   expect(openPage).toHaveBeenLastCalledWith(VibrationTherapyScreen)
 })
 
-test.each([
-  [0, '今日训练组数已用光,请明天再来吧!'],
-  [2, notAvailable],
-])('with %d flights left the bird game says so', async (num, text) => {
-  await open('bird')
-  await standIn.fail({ kind: 'answer', path: 'game/bird/number', code: 1, data: { num } })
-  await begin()
-  expect(told()).toBe(text)
-})
+test.each([0, 2])(
+  'with %d flights left the bird flies as the training is set up, or not at all',
+  async (num) => {
+    await open('bird')
+    page.choose({ trainType: 2, level: 4, load: 25 })
+    await standIn.fail({ kind: 'answer', path: 'game/bird/number', code: 1, data: { num } })
+    await begin()
+    const flight = { trainModel: 3, trainType: 2, level: 25, difficulty: 4, source: ReportSource.bird }
+    if (num) expect(openPage).toHaveBeenLastCalledWith(BirdGamePage, expect.objectContaining(flight))
+    else expect([told(), openPage.mock.calls]).toEqual(['今日训练组数已用光,请明天再来吧!', []])
+  },
+)

@@ -1,21 +1,22 @@
-import { apiGet, apiPost, asObject } from '../../api'
+import { apiGet, asObject } from '../../api'
 import { toInteger } from '../../api/read'
 import { homeState } from '../../app/HomeViewModel'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { PageModel } from '../../app/navigation/Page'
 import { readUserId } from '../../app/UserCenterModel'
 import { deviceManager, ensureTrainerConnected, mayUseTrainer } from '../../device'
+import { BirdGamePage } from '../../games/pages'
 import { writeStoredBool } from '../../platform/stored'
 import { keepScreenOn } from '../../platform/wakeLock'
 import { checkHaveCacheAndShowDialog, isNetworkReachable, trainingTypes } from '../../store'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
+import { showPointsRewardToast } from '../../ui/overlays/pointsReward'
 import { showToast } from '../../ui/overlays/toast'
 import { ReportSource } from '../breath'
 import { type Direction, InhalerTrainingScreen, type TrainingArgs, VibrationTherapyScreen } from '../pages'
-import { acceptsRisk } from '../trainer/riskNotice'
+import { acceptsTrainingRisk } from '../trainer/trainingRisk'
 import { patientToTrain, startTraining } from '../training/startTraining'
 import { prescribedFor, reportOwnChoice } from './planSuggestion'
 import { Trainee } from './Trainee'
@@ -60,23 +61,9 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     this.suggestionLoaded = trainee.loadSuggestion().then(() => this.followSuggestion())
   }
 
-  /** Answers whether this person has agreed to the risks. Who refuses can't stay. */
+  /** Who refuses can't stay. */
   private async askConsent({ id, signal }: Trainee): Promise<boolean> {
-    if (currentPatient()?.treaty_skill === 1) return true
-    const agree = async () => {
-      const reply = await this.sendOnce({ id, type: 2 }, (consent) =>
-        apiPost('veridaza/contact/traintreatysave', consent),
-      )
-      if (reply.ok) measuredPersons.amend(id, { treaty_skill: 1 })
-      else showToast(reply.errorMsg)
-      return reply.ok
-    }
-    const accepted = await acceptsRisk({
-      clause: '训练风险提示',
-      agreeText: '我已知晓并同意',
-      agree,
-      signal,
-    })
+    const accepted = await acceptsTrainingRisk(id, 'treaty_skill', signal)
     if (!accepted) this.close()
     return accepted
   }
@@ -172,7 +159,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
   private async mayStart(training: TrainingArgs): Promise<boolean> {
     if (!(await mayUseTrainer(training.trainModel === 3 ? 'inhale' : 'exhale'))) return false
     if (this.args.purpose === 'bird') {
-      await this.openBirdGame()
+      await this.openBirdGame(training)
       return false
     }
     const { trainee } = this
@@ -180,13 +167,15 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     return true
   }
 
-  private async openBirdGame() {
+  private async openBirdGame(training: TrainingArgs) {
     const query = { game_record_id: homeState.skillRecord?.game_record_id }
     const reply = await whileLoading(apiGet('game/bird/number', query, { signal: this.signal }))
     if (!reply.ok) return showToast(reply.errorMsg)
     const record = asObject(reply.data)
-    if (record && toInteger(record.num) !== 0) showNotAvailable()
-    else showToast('今日训练组数已用光,请明天再来吧!')
+    if (!record || toInteger(record.num) === 0) return showToast('今日训练组数已用光,请明天再来吧!')
+    const flight = { ...training, source: ReportSource.bird, difficulty: this.config.level }
+    const points = await openPage(BirdGamePage, flight)
+    if (points) showPointsRewardToast(points, '任务完成')
   }
 
   private async beginInhalerTraining() {

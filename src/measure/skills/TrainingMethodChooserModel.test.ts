@@ -3,6 +3,7 @@ import { ApiResult, apiFailureResponse } from '../../api'
 import { homeState } from '../../app/HomeViewModel'
 import { measuredPersons } from '../../app/measuredPersons'
 import { testPage } from '../../app/navigation/testPage'
+import { MoneyTreePage } from '../../games/pages'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { pointsRewards } from '../../ui/overlays/pointsReward'
 import { toasts } from '../../ui/overlays/toast'
@@ -10,16 +11,14 @@ import { AccountInfoPage } from '../../user/pages'
 import { TrainingSetupScreen } from '../pages'
 import { TrainingMethodChooserModel } from './TrainingMethodChooserModel'
 
-const { apiGet, openPage, navigateTo, chooseDeviceType, ensureLoggedIn } = vi.hoisted(() => ({
+const { apiGet, openPage, chooseDeviceType, ensureLoggedIn } = vi.hoisted(() => ({
   apiGet: vi.fn(),
   openPage: vi.fn(),
-  navigateTo: vi.fn(),
   chooseDeviceType: vi.fn(),
   ensureLoggedIn: vi.fn(),
 }))
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiGet }))
 vi.mock('../../app/navigation/navigator', async (original) => ({ ...(await original<object>()), openPage }))
-vi.mock('../../app/routes', () => ({ navigateTo }))
 vi.mock('../../app/session', () => ({ ensureLoggedIn }))
 vi.mock('./chooseDeviceType', () => ({ chooseDeviceType }))
 
@@ -40,13 +39,13 @@ beforeEach(() => {
 const lastTest = (test_id: number | undefined) =>
   apiGet.mockImplementation(async () => new ApiResult({ data: { profile: { game_record_id: 7, test_id } } }))
 
-/** The pages and routes that were opened. */
-const opened = () => [...openPage.mock.calls, ...navigateTo.mock.calls]
+/** The pages that were opened. */
+const opened = () => openPage.mock.calls
 
 test.each([
   ['chooseTraining', 5, [[TrainingSetupScreen, { purpose: 'train' }]]],
   ['chooseBirdGame', 5, [[TrainingSetupScreen, { purpose: 'bird' }]]],
-  ['chooseMoneyTree', 5, [['/wodecashCowPage?gameId=7&isUseMicrophone=0']]],
+  ['chooseMoneyTree', 5, [[MoneyTreePage, { gameId: '7' }]]],
   ['chooseMoneyTree', 0, []],
   ['chooseMoneyTree', undefined, []],
 ] as const)('%s for somebody with test %s leads to %j', async (choose, test, pages) => {
@@ -90,7 +89,7 @@ test('the money tree’s points are shown', async () => {
   measuredPersons.choose(person)
   lastTest(5)
   vi.useFakeTimers()
-  navigateTo.mockResolvedValue(5)
+  openPage.mockResolvedValue(5)
   await page.chooseMoneyTree()
   vi.advanceTimersByTime(0)
   expect(pointsRewards.current).toEqual({ amount: 5, subtitle: '任务完成' })

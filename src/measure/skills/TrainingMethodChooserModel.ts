@@ -3,14 +3,13 @@ import { type BannerAd, fetchBanners, hadBanners } from '../../app/banners'
 import { homeState } from '../../app/HomeViewModel'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { PageModel } from '../../app/navigation/Page'
-import { navigateTo } from '../../app/routes'
 import { ensureLoggedIn } from '../../app/session'
+import { openMicrophoneTrial, openMoneyTree } from '../../games'
+import { RankingsPage } from '../../games/pages'
 import { onVisibilityChange } from '../../platform/visibility'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
-import { showPointsRewardToast } from '../../ui/overlays/pointsReward'
 import { showToast } from '../../ui/overlays/toast'
 import { AccountInfoPage } from '../../user/pages'
 import { RecommendedMethodPage, RespiratoryTestMenu, TrainingSetupScreen } from '../pages'
@@ -53,7 +52,7 @@ export class TrainingMethodChooserModel extends PageModel {
   }
 
   chooseMoneyTree() {
-    const open = () => this.openMoneyTree()
+    const open = openMoneyTree
     return this.beginFor(
       () => (isUntested() ? this.offerBreathTest() : open()),
       () => this.withDevice(open),
@@ -66,7 +65,7 @@ export class TrainingMethodChooserModel extends PageModel {
   }
 
   chooseRankings() {
-    return this.begin(showNotAvailable)
+    return this.begin(() => openPage(RankingsPage, { showTabBar: true, skillBoardFlag: false }))
   }
 
   openSkills() {
@@ -105,7 +104,7 @@ export class TrainingMethodChooserModel extends PageModel {
   private async withDevice(open: () => unknown) {
     const device = await chooseDeviceType()
     if (device === 'trainer') await this.withNewPerson(open)
-    if (device === 'microphone') showNotAvailable()
+    if (device === 'microphone') await openMicrophoneTrial()
   }
 
   /** Whoever has been tested before isn't led on by themselves: they see the page with their profile first. */
@@ -122,13 +121,6 @@ export class TrainingMethodChooserModel extends PageModel {
     return openPage(TrainingSetupScreen, { purpose })
   }
 
-  private async openMoneyTree() {
-    const gameId = homeState.skillRecord?.game_record_id
-    if (!gameId) return this.tellNoProfile()
-    const points = await navigateTo(`/wodecashCowPage?gameId=${gameId}&isUseMicrophone=0`)
-    if (typeof points === 'number' && points > 0) showPointsRewardToast(points, '任务完成')
-  }
-
   private offerBreathTest() {
     showAppDialog({
       message: '使用此功能时需要进行呼吸测试',
@@ -140,7 +132,7 @@ export class TrainingMethodChooserModel extends PageModel {
       onConfirm: () => this.openBreathTest(),
       onCancel: (dialog) => {
         dialog.close()
-        showNotAvailable()
+        openMicrophoneTrial()
       },
     })
   }

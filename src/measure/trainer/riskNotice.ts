@@ -1,15 +1,13 @@
 import { askConsent, type ConsentOptions } from '../../media/html'
 
-/** The number of this app among those that share the clauses. */
-const APP_TYPE = 9
+type RiskNotice = Pick<ConsentOptions, 'clause' | 'agreeText' | 'agree' | 'signal'> & { appType?: number }
 
 /**
  * Shows what somebody has to know before a training or therapy, and waits for their consent. Answers false when they refuse:
- * then the page that asked closes. Without a text there is nothing to consent to.
+ * then the page that asked closes. Without a text there is nothing to consent to. The back end keeps each text for several
+ * apps; 9 is the number of this one.
  */
-export async function acceptsRisk(
-  notice: Pick<ConsentOptions, 'clause' | 'agreeText' | 'agree' | 'signal'>,
-): Promise<boolean> {
-  const agreed = await askConsent({ ...notice, title: '风险提示', appType: APP_TYPE, refuseText: '拒绝' })
+export async function acceptsRisk({ appType = 9, ...notice }: RiskNotice): Promise<boolean> {
+  const agreed = await askConsent({ ...notice, title: '风险提示', appType, refuseText: '拒绝' })
   return agreed !== false
 }

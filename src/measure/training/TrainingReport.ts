@@ -25,7 +25,9 @@ export class TrainingReport extends BaseModel {
 
   constructor(
     private readonly result: DeviceBreathResult,
+    /** Read anew with each breath. */
     private readonly context: UploadContext,
+    private readonly post = postTrainingReport,
   ) {
     super()
     this.own(withhold(this.id))
@@ -55,7 +57,7 @@ export class TrainingReport extends BaseModel {
   private async upload(planProgress?: JsonObject): Promise<ApiResult> {
     if (planProgress) this.progress ??= this.withProgress(planProgress)
     const isTaken = (reply: ApiResult) => reply.ok || isUnwanted(reply)
-    const options = { isTaken, post: postTrainingReport, progress: this.progress }
+    const options = { isTaken, post: this.post, progress: this.progress }
     const reply = await uploadBreathReport(await this.kept!, options)
     if (!isTaken(reply)) this.sent = undefined
     // Of a training that is sent, the plan hears with the patient's rating.

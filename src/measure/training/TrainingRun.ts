@@ -78,6 +78,11 @@ export class TrainingRun extends BaseModel implements DeviceDataListener {
     return Math.floor(((this.ended ?? performance.now()) - this.started) / 1000)
   }
 
+  /** A breath is under way. */
+  get isBreathing(): boolean {
+    return this.incoming.current !== undefined
+  }
+
   /** Nothing more counts. */
   get isOver(): boolean {
     return this.ended !== undefined

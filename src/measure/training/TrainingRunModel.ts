@@ -9,16 +9,16 @@ import {
   sendTrainingParameters,
 } from '../../device'
 import { BreathReportPage } from '../../health/pages'
-import { onVisibilityChange, whenVisible } from '../../platform/visibility'
+import { onVisibilityChange } from '../../platform/visibility'
 import { isUnwanted } from '../../store'
-import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
+import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
-import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import { DeviceBreathResult, predictedValues, ReportSource } from '../breath'
 import type { DoneExercise, TrainingArgs } from '../pages'
 import { TrainerPageModel } from '../trainer/TrainerPageModel'
 import { OximeterWatch, trainingVitals, watchBloodPressure } from '../vitals'
+import { BreathNotices } from './BreathNotices'
 import { planTraining, planTrainingRecord } from './planTraining'
 import { TrainingReport } from './TrainingReport'
 import { TrainingRun } from './TrainingRun'
@@ -60,7 +60,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
   private outcome?: TrainingOutcome
   /** Neither sent nor kept, it's tried once more. That holds nobody back for good. */
   private couldNotBeKept = false
-  private refusal?: Overlay
+  private readonly notices = this.part(new BreathNotices(this.inhaling))
 
   /** The volume as a share of thirty vital capacities. */
   get gauge(): number {
@@ -114,7 +114,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
           this.prompt('加油加油')
         },
         onBreathEnd: (_, refused) => this.breathEnded(refused),
-        onBreathDropped: (why) => this.breathDropped(why),
+        onBreathDropped: (why) => this.notices.dropped(why),
         onHalt: (why) => this.trainerHalted(why),
         onSensorFault: () => this.deviceFailed(SENSOR_FAULT, 'onBreathePoint'),
         onComplete: () => this.after(500, () => this.finish()),
@@ -123,7 +123,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
   }
 
   private breathEnded(refused: boolean) {
-    if (refused) this.showRefusal()
+    if (refused) this.notices.refused()
     else this.report.secure()
     const { breathCount, remaining } = this.run
     if (remaining > 0) this.prompt(this.restPrompt(breathCount - remaining))
@@ -131,28 +131,8 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
   }
 
   private restPrompt(breathsDone: number): string {
-    if (breathsDone === 3) return `阻力已加大，请用力${this.breathing}`
+    if (breathsDone === 3) return `阻力已加大，请用力${this.notices.breathing}`
     return breathsDone === 5 ? '阻力已达到最大，请坚持' : '休息一下，调整状态，继续下一口气'
-  }
-
-  private get breathing(): string {
-    return this.inhaling ? '吸气' : '呼气'
-  }
-
-  private showRefusal() {
-    if (this.refusal?.isOpen) return
-    this.refusal = showAppDialog({
-      message: `训练异常！请勿持握、遮挡阀头，本次${this.breathing}无效。`,
-      buttonMode: 1,
-      confirmText: '知道了',
-    })
-  }
-
-  private async breathDropped(why: 'stalled' | 'hidden') {
-    await whenVisible()
-    if (this.disposed) return
-    const stalled = `通气量过小，休息一下，调整状态，重新${this.breathing}`
-    showToast(why === 'stalled' ? stalled : '吹气时离开了本应用，这口气无效', true)
   }
 
   private async trainerHalted(why: keyof typeof endQuestions) {
@@ -172,7 +152,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
     this.vitals.dispose()
     return this.once(async () => {
       if (this.report.isEmpty) {
-        await this.refusal?.closed
+        await this.notices.read
         return this.close()
       }
       if (this.outcome) return this.closeWithGain(this.outcome)

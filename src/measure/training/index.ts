@@ -1,1 +1,5 @@
+export { BreathNotices } from './BreathNotices'
 export { startTraining } from './startTraining'
+export { TrainingReport } from './TrainingReport'
+export { TrainingRun } from './TrainingRun'
+export { readTrainingOutcome, type TrainingOutcome } from './trainingOutcome'

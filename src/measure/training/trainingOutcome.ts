@@ -17,7 +17,7 @@ export function readTrainingOutcome(data: unknown): TrainingOutcome {
   const alert = asObject(reply.report_alert) ?? {}
   const best = Array.isArray(alert.this_time_best) ? alert.this_time_best : []
   return {
-    reportId: toInteger(reply.report_id) || undefined,
+    reportId: toInteger(reply.report_id) || toInteger(asObject(reply.report)?.id) || undefined,
     points: toInteger(reply.task_jifen) ?? 0,
     fightingValue: toInteger(reply.fighting_value) ?? 0,
     message: textOf(reply.message_fighting),

@@ -19,6 +19,8 @@ const Person = record({
   weight: looseNumber,
   /** 1 once the person has agreed to the risks of training. */
   treaty_skill: looseInteger,
+  treaty_tree: looseInteger,
+  treaty_birds: looseInteger,
   /** The phone number to call in an emergency. */
   emergency_contact: textForm,
   tel: textForm,

@@ -1,0 +1,105 @@
+import 'fake-indexeddb/auto'
+import '../../platform/testLocks'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { ApiResult, type JsonObject } from '../../api'
+import { FightingValueConfig, TrainingSkillRecord } from '../../app/gameProfile'
+import { homeState } from '../../app/HomeViewModel'
+import { ReportSource } from '../../measure/breath'
+import { layerStack } from '../../ui/layers/LayerStack'
+import { BreathGroup } from './BreathGroup'
+
+const apiPost = vi.hoisted(() => vi.fn())
+vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiPost, apiGet: vi.fn() }))
+vi.mock('../../platform/visibility', () => ({ onVisibilityChange: () => () => {} }))
+
+let group: BreathGroup
+let rounds: string[]
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['performance'] })
+  const best = { FVC: 4, MEP: 40, PEF: 2, FEV1: 1 }
+  homeState.skillRecord = TrainingSkillRecord.fromJson({ game_record_id: 7, test_id: 5, exp_rate: 100 })
+  homeState.fightingConfig = FightingValueConfig.fromJson({
+    history_max: best,
+    base_exp_range: [10, 50],
+    gradient_range: [40, 60, 80],
+  })
+  homeState.breathLimits = { mip: 200, mep: 200, fvc_fivc: 9, pef_pif: 3, rate: 2 }
+  apiPost.mockReset().mockResolvedValue(new ApiResult({ data: { report: { id: 12 }, task_jifen: 5 } }))
+  rounds = []
+  const fail = () => expect.unreachable()
+  group = new BreathGroup(
+    { trainModel: 4, trainType: 2, level: 15, difficulty: 2, breathCount: 4, source: ReportSource.bird },
+    {
+      patientId: 3,
+      deviceName: 'WC01230001',
+      paramG: () => 0,
+      onBreath: ({ peakPressure, volume }, round) =>
+        rounds.push(`${round}: ${peakPressure.toFixed(0)} ${volume.toFixed(1)}`),
+      onHalt: fail,
+      onDeviceError: fail,
+      onSensorFault: fail,
+      onComplete: () => rounds.push('complete'),
+    },
+  )
+  vi.advanceTimersByTime(1500)
+})
+
+afterEach(() => {
+  group.dispose()
+  homeState.clear()
+  layerStack.set([])
+  vi.useRealTimers()
+})
+
+/** Two seconds at this flow, in L/s. */
+function blow(remaining: number, pressure = 20, flow = 1) {
+  for (let point = 0; point < 100; point++) group.onBreathePoint(1, point, pressure, flow)
+  group.onBreathMode(4, 4, remaining)
+}
+
+const posted = () => apiPost.mock.calls as [path: string, body: JsonObject][]
+
+test('a group earns what its breaths are worth beside the patient’s best, and is sent once', async () => {
+  blow(3, 20)
+  blow(2, 40)
+  // The trainer repeats itself.
+  group.onBreathMode(4, 4, 2)
+  blow(1, 40)
+  blow(0, 40)
+  expect(rounds).toEqual(['1: 20 2.0', '2: 40 2.0', '3: 40 2.0', '4: 40 2.0', 'complete'])
+
+  const [first, again] = await Promise.all([group.save(), group.save()])
+  expect(first).toMatchObject({ reportId: 12, points: 5 })
+  expect(again).toEqual(first)
+  expect(posted()).toHaveLength(1)
+  // Twice 3, then 40 % and 60 % of half the best pressure; at least 0.6 of each.
+  expect(posted()[0]).toMatchObject([
+    'breath/report',
+    {
+      source: 5,
+      jzrid: 3,
+      train_type: 2,
+      target_load: 15,
+      breathe_count: 4,
+      strength_value: 2 + 2 + 5 + 7,
+      energy_value: 2 + 3 + 8 + 12,
+      power_value: 2 + 2 + 5 + 7,
+      resilience_value: 3 + 3 + 8 + 12,
+    },
+  ])
+})
+
+test('a breath that no human can breathe moves the game by half, and isn’t reported', async () => {
+  blow(3, 20, 8)
+  blow(2)
+  expect(rounds).toEqual(['1: 20 8.0', '2: 20 2.0'])
+  expect(layerStack.layers).toHaveLength(1)
+  await group.save()
+  expect(posted()[0]).toMatchObject(['breath/report', { breathe_count: 1 }])
+})
+
+test('without a breath nothing is sent', async () => {
+  expect(await group.save()).toBeUndefined()
+  expect(posted()).toEqual([])
+})

@@ -1,0 +1,160 @@
+import { homeState } from '../../app/HomeViewModel'
+import { type DeviceDataListener, deviceManager, sendTrainingParameters } from '../../device'
+import {
+  type BreathWaveProcessor,
+  type CmH2O,
+  DeviceBreathResult,
+  type LitresPerSecond,
+} from '../../measure/breath'
+import type { TrainingArgs } from '../../measure/pages'
+import {
+  BreathNotices,
+  readTrainingOutcome,
+  type TrainingOutcome,
+  TrainingReport,
+  TrainingRun,
+} from '../../measure/training'
+import { onVisibilityChange } from '../../platform/visibility'
+import { isUnwanted, postBreathRecordBody } from '../../store'
+import { BaseModel } from '../../ui/BaseModel'
+import { showToast } from '../../ui/overlays/toast'
+import { computeSkillGains, noGains } from './skillGains'
+
+/** A training that plays a game. */
+export interface GroupPlan extends TrainingArgs {
+  /** From 1. The harder it is, the more a strong breath earns. */
+  readonly difficulty: number
+}
+
+interface BreathGroupOptions {
+  readonly patientId: number
+  readonly deviceName: string
+  /** See `IncomingBreath`. */
+  readonly paramG: (isInhaled: boolean) => CmH2O
+  readonly onBreathBegin?: (isFirst: boolean) => void
+  /** Part of the breath under way; its samples are numbered from 0. */
+  readonly onSample?: (point: number, pressure: CmH2O, flow: LitresPerSecond) => void
+  /** The trainer has counted a breath. One that is refused moves the game too, with lowered figures. Rounds count from 1. */
+  readonly onBreath: (breath: BreathWaveProcessor, round: number) => void
+  /** The trainer has left the training. Should it go on after all, so does the group. */
+  readonly onHalt: () => void
+  readonly onDeviceError: (code: number) => void
+  readonly onSensorFault: () => void
+  /** The last breath is done. */
+  readonly onComplete: () => void
+}
+
+/**
+ * The breaths that a game is played with, from the trainer's start to the saved report. Each group is a new one, so nothing
+ * late reaches the next.
+ */
+export class BreathGroup extends BaseModel implements DeviceDataListener {
+  readonly run: TrainingRun
+  readonly isInhaled: boolean
+  private readonly gains = noGains()
+  /** Of the first two breaths. */
+  private bestPressure: CmH2O = 0
+  private readonly notices: BreathNotices
+  private readonly report: TrainingReport
+
+  constructor(
+    readonly plan: GroupPlan,
+    private readonly options: BreathGroupOptions,
+  ) {
+    super()
+    const { trainModel, trainType, level, breathCount, source } = plan
+    const { patientId, deviceName, paramG } = options
+    this.isInhaled = trainModel === 3
+    this.notices = this.part(new BreathNotices(this.isInhaled))
+    const result = new DeviceBreathResult({
+      train_model: trainModel,
+      train_type: trainType,
+      difficultyLevel: plan.difficulty,
+      ...(trainType === 2 && { target_load: level }),
+    })
+    this.run = this.part(
+      new TrainingRun(result, breathCount, {
+        paramG: () => paramG(this.isInhaled),
+        limits: () => homeState.breathLimits,
+        onBreathBegin: options.onBreathBegin,
+        onBreathEnd: (breath, refused) => this.take(breath, refused),
+        onBreathDropped: (why) => this.notices.dropped(why),
+        onHalt: (why) => why === 'deviceLeft' && options.onHalt(),
+        onSensorFault: options.onSensorFault,
+        onComplete: options.onComplete,
+      }),
+    )
+    const context = { patientId, deviceName, source, indicators: this.gains }
+    this.report = this.part(new TrainingReport(result, context, postBreathRecordBody))
+    this.follow(this.run)
+    // Chrome delivers no samples to a hidden page.
+    this.own(onVisibilityChange(() => this.run.interrupt()))
+  }
+
+  /** Tells the trainer what to do. What it has said before belongs to what the patient has just left. */
+  async start() {
+    const { trainModel, trainType, level, breathCount } = this.plan
+    await sendTrainingParameters(trainModel, trainType, trainType === 1 ? 6 - level : level, breathCount)
+    this.own(deviceManager.addDeviceListener(this))
+  }
+
+  onBreathePoint(breath: number, point: number, pressure: CmH2O, flow: LitresPerSecond) {
+    this.run.onBreathePoint(breath, point, pressure, flow)
+    if (this.run.isBreathing) this.options.onSample?.(point, pressure, flow)
+  }
+
+  onBreathMode(mode: number, total: number, remaining: number) {
+    this.run.onBreathMode(mode, total, remaining)
+  }
+
+  onDeviceStatus(code: number) {
+    if (!this.run.isOver) this.options.onDeviceError(code)
+  }
+
+  /**
+   * Ends the group and sends what was breathed. Answers nothing where there is no report: nobody has breathed, or the back end
+   * couldn't be reached. Then it waits on the phone until the next training.
+   */
+  async save(): Promise<TrainingOutcome | undefined> {
+    this.run.end()
+    if (this.report.isEmpty) return undefined
+    const reply = await this.report.send()
+    if (reply.ok) {
+      homeState.loadGameProfile()
+      return readTrainingOutcome(reply.data)
+    }
+    if (isUnwanted(reply) && reply.errorMsg) showToast(reply.errorMsg, true)
+    return undefined
+  }
+
+  private take(breath: BreathWaveProcessor, refused: boolean) {
+    const { plan, run, options } = this
+    const round = plan.breathCount - run.remaining
+    if (round <= 2) this.bestPressure = Math.max(this.bestPressure, breath.peakPressure)
+    this.earn(breath, round)
+    if (refused) this.notices.refused()
+    else this.report.secure()
+    options.onBreath(breath, round)
+  }
+
+  /** Skills grow from where a lung test has found them. */
+  private earn(breath: BreathWaveProcessor, round: number) {
+    const { skillRecord, fightingConfig } = homeState
+    if (!skillRecord?.test_id || !fightingConfig) return
+    const { plan, run, bestPressure, gains } = this
+    const factor = (skillRecord.exp_rate ?? 0) / 100
+    const earned = computeSkillGains(
+      run.result,
+      breath,
+      fightingConfig,
+      round,
+      plan.difficulty,
+      bestPressure,
+      factor,
+    )
+    gains.strength_value += earned.strength_value
+    gains.vigour_value += earned.vigour_value
+    gains.power_value += earned.power_value
+    gains.resilience_value += earned.resilience_value
+  }
+}

@@ -1,0 +1,123 @@
+import { homeState } from '../../app/HomeViewModel'
+import { deviceManager, reportDeviceError, SENSOR_FAULT } from '../../device'
+import type { BreathWaveProcessor, CmH2O, LitresPerSecond } from '../../measure/breath'
+import { acceptsTrainingRisk, TrainerPageModel } from '../../measure/trainer'
+import type { TrainingOutcome } from '../../measure/training'
+import { showToast } from '../../ui/overlays/toast'
+import { BreathGroup, type GroupPlan } from './BreathGroup'
+import { type Game, games, showBreathGuide } from './breathGuide'
+
+export const TRAINER_LOST = '设备已断开,请重新连接'
+
+/** A page on which breaths play a game, group by group. It closes with the beans that its first report has earned. */
+export abstract class GamePageModel<Args = void> extends TrainerPageModel<Args, number> {
+  /** The one under way, or the last one. */
+  group?: BreathGroup
+  /** Another page lies above the game, so nothing on it moves. */
+  isCovered = false
+  /** Beans for a task, which the user hasn't been told of yet. */
+  protected taskPoints = 0
+  private hadTrainer = Boolean(deviceManager.bleDeviceOfType())
+
+  constructor(
+    page: ConstructorParameters<typeof TrainerPageModel<Args, number>>[0],
+    private readonly game: Game,
+  ) {
+    super(page)
+  }
+
+  get isPlaying(): boolean {
+    return this.group !== undefined && !this.group.run.isOver
+  }
+
+  /** While nobody breathes, a message may lead away from the game. */
+  override get isMeasuring(): boolean {
+    return this.isPlaying
+  }
+
+  override covered() {
+    this.isCovered = true
+    this.notify()
+  }
+
+  override uncovered() {
+    this.isCovered = false
+    this.notify()
+  }
+
+  /** Whoever refuses the risks can't stay. */
+  protected async acceptsRisk(): Promise<boolean> {
+    const accepted = await acceptsTrainingRisk(this.patientId, games[this.game].consent, this.signal)
+    if (!accepted) this.close()
+    return accepted
+  }
+
+  /** How to breathe in this game. Settles when the patient has closed it. Not `forced`, it's shown until they have had enough. */
+  showGuide(isInhaled: boolean, forced = false) {
+    return showBreathGuide(this.game, { isInhaled, forced, signal: this.signal })
+  }
+
+  /** Starts the trainer. */
+  protected begin(plan: GroupPlan) {
+    this.group?.dispose()
+    this.deviceName = deviceManager.knownDeviceName()
+    const group = this.part(
+      new BreathGroup(plan, {
+        patientId: this.patientId,
+        deviceName: this.deviceName,
+        paramG: (isInhaled) => this.paramG(isInhaled),
+        onSample: (point, pressure, flow) => this.breathes(point, pressure, flow),
+        onBreath: (breath, round) => this.takeBreath(breath, round),
+        onHalt: () => this.trainerHalted(),
+        onDeviceError: (code) => this.deviceFailed(code, games[this.game].name, 'onError'),
+        onSensorFault: () => this.deviceFailed(SENSOR_FAULT, '呼吸训练', 'onBreathePoint'),
+        onComplete: () => this.groupDone(),
+      }),
+    )
+    this.group = group
+    this.follow(group)
+    group.start()
+    this.notify()
+  }
+
+  /** Sends the group and keeps what it has earned. */
+  protected async saveGroup(): Promise<TrainingOutcome | undefined> {
+    const outcome = await this.group?.save()
+    if (!outcome) return undefined
+    this.taskPoints ||= outcome.points
+    if (outcome.message) showToast(outcome.message, true)
+    return outcome
+  }
+
+  /** Each sample of a breath. */
+  protected breathes(_point: number, _pressure: CmH2O, _flow: LitresPerSecond) {}
+
+  /** A breath is counted; rounds count from 1. */
+  protected abstract takeBreath(breath: BreathWaveProcessor, round: number): void
+  protected abstract groupDone(): void
+  /** The trainer has left the training by itself. */
+  protected abstract trainerHalted(): void
+  /** The patient knows of a fault that ends the game. */
+  protected abstract endAfterFault(): void
+
+  /** Told once each time that it's lost. */
+  protected override checkTrainer() {
+    const hasTrainer = Boolean(deviceManager.bleDeviceOfType())
+    const isLost = this.hadTrainer && !hasTrainer
+    this.hadTrainer = hasTrainer
+    if (isLost) this.trainerLost()
+  }
+
+  private deviceFailed(code: number, place: string, remark: string) {
+    this.group?.run.end()
+    reportDeviceError(code, place, remark, () => this.endAfterFault())
+  }
+
+  /** Without a profile of the person measured there's no game. */
+  protected async loadProfile() {
+    await homeState.loadMissingGameProfile()
+    if (homeState.skillRecord) return homeState.skillRecord
+    showToast('数据错误，请刷新重试。')
+    return undefined
+  }
+}

@@ -1,0 +1,72 @@
+import { X } from 'lucide-react'
+import { useState } from 'react'
+import { apiGet, asObject } from '../../api'
+import { fullImageUrl } from '../../api/imageUrl'
+import { readStoredBool, writeStoredBool } from '../../platform/stored'
+import { ImageCheckBox } from '../../ui/controls/ImageCheckBox'
+import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { type Overlay, showModalDialog } from '../../ui/overlays/overlay'
+import styles from './breathGuide.module.css'
+
+/** What the two games differ in: their name in reports of faults, the consent to their risks, and who has seen their guide. */
+export const games = {
+  bird: { name: '小鸟游戏', consent: 'treaty_birds', guideSeen: 'bardGif' },
+  tree: { name: '摇钱树', consent: 'treaty_tree', guideSeen: 'TreeGif' },
+} as const
+export type Game = keyof typeof games
+
+interface GuideOptions {
+  isInhaled: boolean
+  /** Also for those who don't want to see it again. */
+  forced?: boolean
+  signal: AbortSignal
+}
+
+/** Shows how to breathe. Settles when the patient has closed it, or at once where there's nothing to show. */
+export async function showBreathGuide(game: Game, { isInhaled, forced = false, signal }: GuideOptions) {
+  const { guideSeen } = games[game]
+  if (!forced && readStoredBool(guideSeen, false)) return
+  const reply = await apiGet('breath/record/getbreathguidesetting', undefined, { signal })
+  const { breathe_in_training_guide_img: inhaled, breathe_out_training_guide_img: exhaled } =
+    (reply.ok && asObject(reply.data)) || {}
+  const picture = isInhaled ? inhaled : exhaled
+  if (typeof picture !== 'string' || !picture) return
+
+  const dialog = showModalDialog(
+    (open) => <BreathGuide dialog={open} isInhaled={isInhaled} picture={picture} guideSeen={guideSeen} />,
+    { allowBack: false, barrierDismissible: false },
+  )
+  signal.addEventListener('abort', () => dialog.close())
+  await dialog.closed
+  signal.throwIfAborted()
+}
+
+interface BreathGuideProps {
+  dialog: Overlay
+  isInhaled: boolean
+  picture: string
+  guideSeen: string
+}
+
+function BreathGuide({ dialog, isInhaled, picture, guideSeen }: BreathGuideProps) {
+  const [isSeen, setSeen] = useState(() => readStoredBool(guideSeen, false))
+  const title = `如何进行${isInhaled ? '吸气' : '呼气'}训练?`
+  const remember = (seen: boolean) => {
+    writeStoredBool(guideSeen, seen)
+    setSeen(seen)
+  }
+  return (
+    <div className={styles.guide} role="dialog" aria-modal aria-label={title}>
+      <h2>{title}</h2>
+      <div className={styles.picture}>
+        <NetworkImageView src={fullImageUrl(picture)} width="100%" height="100%" fit="contain" />
+        <button type="button" className={styles.close} aria-label="关闭" onClick={() => dialog.close()}>
+          <X size={24} />
+        </button>
+      </div>
+      <ImageCheckBox checked={isSeen} onChange={remember}>
+        下次不再提示
+      </ImageCheckBox>
+    </div>
+  )
+}

@@ -1,0 +1,1 @@
+export { openMicrophoneTrial, openMoneyTree } from './openGames'

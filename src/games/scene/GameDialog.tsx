@@ -1,0 +1,82 @@
+import { X } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { type Overlay, showModalDialog } from '../../ui/overlays/overlay'
+import { phrases } from '../../ui/phrases'
+import styles from './GameDialog.module.css'
+
+interface GameDialogOptions {
+  title: string
+  content?: ReactNode
+  /** The last one is the main one, unless it says otherwise. Each closes the dialog first. */
+  buttons?: readonly GameDialogButton[]
+  showClose?: boolean
+  allowBack?: boolean
+  barrierDismissible?: boolean
+}
+
+interface GameDialogButton {
+  text: string
+  onClick?: () => void
+  look?: 'main' | 'plain' | 'text'
+  disabled?: boolean
+}
+
+/** A dialog of wood and light, as all signs in the games' world. */
+export function showGameDialog(options: GameDialogOptions): Overlay {
+  const { allowBack, barrierDismissible } = options
+  return showModalDialog((dialog) => <GameDialog dialog={dialog} {...options} />, {
+    allowBack,
+    barrierDismissible,
+    barrierColor: 'rgb(20 40 60 / 45%)',
+  })
+}
+
+/** Asks the player a question. Closing the dialog in any other way means no. */
+export async function askPlayer(title: string, confirmText = '确定', cancelText = '取消'): Promise<boolean> {
+  let agreed = false
+  const confirm = () => {
+    agreed = true
+  }
+  const buttons = [{ text: cancelText }, { text: confirmText, onClick: confirm }]
+  await showGameDialog({ title, buttons, barrierDismissible: false }).closed
+  return agreed
+}
+
+function GameDialog({
+  dialog,
+  title,
+  content,
+  buttons = [],
+  showClose,
+}: GameDialogOptions & { dialog: Overlay }) {
+  return (
+    <div className={styles.dialog} role="dialog" aria-modal aria-label={title}>
+      {showClose && (
+        <button type="button" className={styles.close} aria-label="关闭" onClick={() => dialog.close()}>
+          <X size={22} />
+        </button>
+      )}
+      <h2>{phrases(title)}</h2>
+      {content}
+      <div className={styles.buttons}>
+        {buttons.map(
+          ({ text, onClick, look = text === buttons.at(-1)!.text ? 'main' : 'plain', disabled }) => (
+            <button
+              key={text}
+              type="button"
+              className={styles.button}
+              data-look={look}
+              aria-disabled={disabled}
+              onClick={() => {
+                dialog.close()
+                onClick?.()
+              }}
+            >
+              {text}
+            </button>
+          ),
+        )}
+      </div>
+    </div>
+  )
+}

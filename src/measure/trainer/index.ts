@@ -1,0 +1,2 @@
+export { TrainerPageModel } from './TrainerPageModel'
+export { acceptsTrainingRisk } from './trainingRisk'
