@@ -1,0 +1,78 @@
+import { memo, type ReactNode, useEffect, useRef, useState } from 'react'
+import { useFrames } from '../scene/useFrames'
+import type { BirdFlight } from './BirdFlight'
+import styles from './BirdScene.module.css'
+import { BirdStage } from './BirdStage'
+import { birdParts, layers, SIGNS } from './pictures'
+
+interface BirdSceneProps {
+  flight: BirdFlight
+  /** How full the patient's chest is, from 0 to 1. */
+  breath: () => number
+  isOn: boolean
+  onFrame?: () => void
+  /** What lies over the picture. `--unit` is as long there as in the world beneath. */
+  children?: ReactNode
+}
+
+/** The bird and the world it flies through. The flight goes on by the clock, however often the screen is drawn. */
+export function BirdScene({ flight, breath, isOn, onFrame, children }: BirdSceneProps) {
+  const scene = useRef<HTMLDivElement>(null)
+  const [stage, setStage] = useState<BirdStage>()
+  useEffect(() => {
+    const stage = new BirdStage(scene.current!, flight)
+    setStage(stage)
+    const observer = new ResizeObserver(() => stage.measure())
+    observer.observe(scene.current!)
+    return () => observer.disconnect()
+  }, [flight])
+  useFrames((elapsed) => {
+    if (!stage) return
+    stage.move(elapsed, breath())
+    onFrame?.()
+  }, isOn)
+  return (
+    <div className={styles.scene} ref={scene}>
+      <World />
+      {children}
+    </div>
+  )
+}
+
+const World = memo(() => (
+  <div className={styles.world} data-part="world" aria-hidden>
+    <div className={styles.sun} />
+    {layers.map(({ name, pictures, width, top, height }) => (
+      <div key={name} className={styles.layer}>
+        {pictures.map((picture, at) => (
+          <img key={at} src={picture} alt="" data-part={name} style={boxOf([0, top, width, height])} />
+        ))}
+      </div>
+    ))}
+    <div className={styles.ledge} data-part="ledge" />
+    {Array.from({ length: SIGNS }, (_, at) => (
+      <div key={at} className={styles.sign} data-part="sign" />
+    ))}
+    <div className={styles.shadow} data-part="shadow" />
+    <div className={styles.bird} data-part="bird">
+      {birdParts.map(({ name, picture, box, joint }) => (
+        <img
+          key={name}
+          src={picture}
+          alt=""
+          data-part={name}
+          style={{
+            ...boxOf(box),
+            transformOrigin: `${unit(joint[0] - box[0])} ${unit(joint[1] - box[1])}`,
+          }}
+        />
+      ))}
+    </div>
+  </div>
+))
+
+const unit = (length: number) => `calc(var(--unit) * ${length})`
+
+function boxOf([left, top, width, height]: readonly number[]) {
+  return { left: unit(left!), top: unit(top!), width: unit(width!), height: unit(height!) }
+}
