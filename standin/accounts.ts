@@ -106,6 +106,8 @@ const emptyPerson = {
   test_count: 0,
   skill_count: 0,
   treaty_skill: 0,
+  treaty_tree: 0,
+  treaty_birds: 0,
   answer_data: '',
   b_account: '',
   emergency_contact: '',

@@ -28,6 +28,7 @@ import { adviserRoutes } from './routes/advisers'
 import { assessmentRoutes } from './routes/assessment'
 import { asthmaDiaryRoutes } from './routes/asthmaDiary'
 import { asthmaScaleRoutes } from './routes/asthmaScales'
+import { birdGameRoutes } from './routes/birdGame'
 import { bookingRoutes } from './routes/booking'
 import { breathReportRoutes } from './routes/breathReports'
 import { cancelOrderRoutes } from './routes/cancelOrder'
@@ -98,6 +99,7 @@ const groups: ((api: Api) => void)[] = [
   consultationRoutes,
   exerciseRoutes,
   gameRoutes,
+  birdGameRoutes,
   homeRoutes,
   inhalerRoutes,
   memberRoutes,

@@ -88,8 +88,6 @@ export function gameRoutes(api: Api): void {
     return ok({ skills: progress })
   })
 
-  api.get('game/bird/reportid', () => ok(null))
-
   api.get('breath/record/getbreathguidesetting', () =>
     ok({
       breathe_training_guide_video_url: '/img/films/breathing.m3u8',

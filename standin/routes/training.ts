@@ -11,11 +11,11 @@ export function trainingRoutes(api: Api): void {
     return content ? ok({ title: data.title, content }) : fail('未找到该协议')
   })
 
-  // What was agreed to goes by its type; the money tree and the bird game have others.
   api.post('veridaza/contact/traintreatysave', ({ data }) => {
     const person = personOf(data.id)
     if (!person) return fail('未找到该联系人')
-    if (wholeNumber(data.type) === 2) person.treaty_skill = 1
+    const training = consents[wholeNumber(data.type)]
+    if (training) person[training] = 1
     return ok(null, '保存成功')
   })
 
@@ -26,9 +26,13 @@ export function trainingRoutes(api: Api): void {
     ok(personOf(data.jzrid)?.inProject ? suggestion : { status: 0 }),
   )
   api.post('plan/suggestion/usersave', () => ok(null, '保存成功'))
+}
 
-  // How often the bird can still fly today.
-  api.get('game/bird/number', () => ok({ num: 3 }))
+/** What was agreed to, by its type. */
+const consents: Record<number, 'treaty_tree' | 'treaty_skill' | 'treaty_birds'> = {
+  1: 'treaty_tree',
+  2: 'treaty_skill',
+  3: 'treaty_birds',
 }
 
 const suggestion: Fields = {

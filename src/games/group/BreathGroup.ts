@@ -46,7 +46,7 @@ interface BreathGroupOptions {
 
 /**
  * The breaths that a game is played with, from the trainer's start to the saved report. Each group is a new one, so nothing
- * late reaches the next.
+ * late reaches the next. It notifies with what the trainer counts, not with every sample.
  */
 export class BreathGroup extends BaseModel implements DeviceDataListener {
   readonly run: TrainingRun
@@ -56,6 +56,7 @@ export class BreathGroup extends BaseModel implements DeviceDataListener {
   private bestPressure: CmH2O = 0
   private readonly notices: BreathNotices
   private readonly report: TrainingReport
+  private saved?: Promise<TrainingOutcome | undefined>
 
   constructor(
     readonly plan: GroupPlan,
@@ -86,7 +87,6 @@ export class BreathGroup extends BaseModel implements DeviceDataListener {
     )
     const context = { patientId, deviceName, source, indicators: this.gains }
     this.report = this.part(new TrainingReport(result, context, postBreathRecordBody))
-    this.follow(this.run)
     // Chrome delivers no samples to a hidden page.
     this.own(onVisibilityChange(() => this.run.interrupt()))
   }
@@ -105,6 +105,7 @@ export class BreathGroup extends BaseModel implements DeviceDataListener {
 
   onBreathMode(mode: number, total: number, remaining: number) {
     this.run.onBreathMode(mode, total, remaining)
+    this.notify()
   }
 
   onDeviceStatus(code: number) {
@@ -112,19 +113,28 @@ export class BreathGroup extends BaseModel implements DeviceDataListener {
   }
 
   /**
-   * Ends the group and sends what was breathed. Answers nothing where there is no report: nobody has breathed, or the back end
-   * couldn't be reached. Then it waits on the phone until the next training.
+   * Ends the group, sends what was breathed and tells the patient what the back end says to it, all of it once. Answers
+   * nothing where there is no report: nobody has breathed, or the back end couldn't be reached. Then it waits on the phone
+   * until the next training.
    */
-  async save(): Promise<TrainingOutcome | undefined> {
+  save(): Promise<TrainingOutcome | undefined> {
     this.run.end()
+    this.saved ??= this.send()
+    return this.saved
+  }
+
+  private async send(): Promise<TrainingOutcome | undefined> {
     if (this.report.isEmpty) return undefined
     const reply = await this.report.send()
-    if (reply.ok) {
-      homeState.loadGameProfile()
-      return readTrainingOutcome(reply.data)
+    if (isUnwanted(reply)) {
+      if (reply.errorMsg) showToast(reply.errorMsg, true)
+      return undefined
     }
-    if (isUnwanted(reply) && reply.errorMsg) showToast(reply.errorMsg, true)
-    return undefined
+    if (reply.ok) homeState.loadGameProfile()
+    const outcome = reply.ok ? readTrainingOutcome(reply.data) : undefined
+    if (!outcome?.reportId) showToast('出错了,请稍后重试')
+    else if (outcome.message) showToast(outcome.message, true)
+    return outcome
   }
 
   private take(breath: BreathWaveProcessor, refused: boolean) {

@@ -83,9 +83,7 @@ export abstract class GamePageModel<Args = void> extends TrainerPageModel<Args, 
   /** Sends the group and keeps what it has earned. */
   protected async saveGroup(): Promise<TrainingOutcome | undefined> {
     const outcome = await this.group?.save()
-    if (!outcome) return undefined
-    this.taskPoints ||= outcome.points
-    if (outcome.message) showToast(outcome.message, true)
+    this.taskPoints ||= outcome?.points ?? 0
     return outcome
   }
 

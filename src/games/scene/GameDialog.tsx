@@ -32,13 +32,16 @@ export function showGameDialog(options: GameDialogOptions): Overlay {
 }
 
 /** Asks the player a question. Closing the dialog in any other way means no. */
-export async function askPlayer(title: string, confirmText = '确定', cancelText = '取消'): Promise<boolean> {
+export async function askPlayer(
+  title: string,
+  { content, confirmText = '确定' }: { content?: string; confirmText?: string } = {},
+): Promise<boolean> {
   let agreed = false
   const confirm = () => {
     agreed = true
   }
-  const buttons = [{ text: cancelText }, { text: confirmText, onClick: confirm }]
-  await showGameDialog({ title, buttons, barrierDismissible: false }).closed
+  const buttons = [{ text: '取消' }, { text: confirmText, onClick: confirm }]
+  await showGameDialog({ title, content, buttons, barrierDismissible: false }).closed
   return agreed
 }
 
