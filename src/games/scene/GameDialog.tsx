@@ -59,7 +59,7 @@ function GameDialog({
           <X size={22} />
         </button>
       )}
-      <h2>{phrases(title)}</h2>
+      <h2 className={styles.title}>{phrases(title)}</h2>
       {content}
       <div className={styles.buttons}>
         {buttons.map(
