@@ -43,6 +43,7 @@ import { gameRoutes } from './routes/games'
 import { homeRoutes } from './routes/home'
 import { inhalerRoutes } from './routes/inhalers'
 import { locationService } from './routes/location'
+import { matchRoutes } from './routes/matches'
 import { memberRoutes } from './routes/members'
 import { messageRoutes } from './routes/messages'
 import { newsRoutes } from './routes/news'
@@ -102,6 +103,7 @@ const groups: ((api: Api) => void)[] = [
   birdGameRoutes,
   homeRoutes,
   inhalerRoutes,
+  matchRoutes,
   memberRoutes,
   messageRoutes,
   newsRoutes,
