@@ -37,6 +37,7 @@ export class BirdPose {
         head: `translateY(${-breath * 6}%) rotate(${-this.tilt * 0.6 + Math.sin(time * 0.7) * 4 - breath * 6}deg)`,
         lid: `scaleY(${blink})`,
         foldedWing: `rotate(${-breath * 8}deg) scale(${1 - this.spread})`,
+        farWing: `scale(${this.spread}, ${this.spread * (0.25 + Math.sin(this.beat + 0.35) * effort)})`,
         wing: `scale(${this.spread}, ${this.spread * lift})`,
       },
     }

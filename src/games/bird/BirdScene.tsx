@@ -3,7 +3,8 @@ import { useFrames } from '../scene/useFrames'
 import type { BirdFlight } from './BirdFlight'
 import styles from './BirdScene.module.css'
 import { BirdStage } from './BirdStage'
-import { birdParts, layers, SIGNS } from './pictures'
+import { birdParts, type Layer, layers, nearest, SIGNS } from './pictures'
+import ledge from './pictures/ledge.svg'
 
 interface BirdSceneProps {
   flight: BirdFlight
@@ -33,6 +34,7 @@ export function BirdScene({ flight, breath, isOn, onFrame, children }: BirdScene
   }, isOn)
   return (
     <div className={styles.scene} ref={scene}>
+      <div className={styles.sky} />
       <World />
       {children}
     </div>
@@ -42,14 +44,10 @@ export function BirdScene({ flight, breath, isOn, onFrame, children }: BirdScene
 const World = memo(() => (
   <div className={styles.world} data-part="world" aria-hidden>
     <div className={styles.sun} />
-    {layers.map(({ name, pictures, width, top, height }) => (
-      <div key={name} className={styles.layer}>
-        {pictures.map((picture, at) => (
-          <img key={at} src={picture} alt="" data-part={name} style={boxOf([0, top, width, height])} />
-        ))}
-      </div>
+    {layers.map((layer) => (
+      <Strip key={layer.name} {...layer} />
     ))}
-    <div className={styles.ledge} data-part="ledge" />
+    <img src={ledge} alt="" className={styles.ledge} data-part="ledge" />
     {Array.from({ length: SIGNS }, (_, at) => (
       <div key={at} className={styles.sign} data-part="sign" />
     ))}
@@ -68,8 +66,14 @@ const World = memo(() => (
         />
       ))}
     </div>
+    <Strip {...nearest} />
   </div>
 ))
+
+const Strip = ({ name, pictures, width, top, height }: Layer) =>
+  pictures.map((picture, at) => (
+    <img key={at} src={picture} alt="" data-part={name} style={boxOf([0, top, width, height])} />
+  ))
 
 const unit = (length: number) => `calc(var(--unit) * ${length})`
 

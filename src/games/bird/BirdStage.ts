@@ -1,6 +1,6 @@
 import type { BirdFlight } from './BirdFlight'
 import { BirdPose } from './BirdPose'
-import { layers } from './pictures'
+import { layers, nearest } from './pictures'
 
 /** Milliseconds between two steps of the flight. */
 const STEP = 16
@@ -92,12 +92,13 @@ export class BirdStage {
   }
 
   private moveLayers(eye: number) {
-    for (const { name, width, speed, wind = 0 } of layers) {
+    const gust = Math.sin(this.time * 1.3) * 0.6 + Math.sin(this.time * 2.9 + 1) * 0.4
+    for (const { name, width, speed, wind = 0, sway = 0 } of [...layers, nearest]) {
       const pictures = this.parts.get(name)!
       const passed = eye * speed + this.time * wind
       for (const [at, picture] of pictures.entries()) {
         const left = modulo((at + 1) * width - passed, pictures.length * width) - width
-        picture.style.transform = `translate3d(${left * this.unit}px, 0, 0)`
+        picture.style.transform = `translate3d(${left * this.unit}px, 0, 0) skewX(${gust * sway}deg)`
       }
     }
   }
