@@ -1,9 +1,13 @@
 import { type ApiResult, asObject } from '../api'
+import { toNumber } from '../api/read'
+import { userCenter } from '../app/UserCenterModel'
 import { showEarnedPoints } from '../ui/overlays/earnedPoints'
 
 /** Who looks around in a shop now and then earns beans: for that, and for a task of the day. */
 export function showBrowsingReward({ ok, data }: ApiResult, label: string) {
   const { jifen, task_jifen } = asObject(asObject(data)?.reward) ?? {}
+  if (!ok || !(toNumber(jifen) || toNumber(task_jifen))) return
   // Even a 0 for the task would delay the other reward.
-  if (ok) showEarnedPoints({ data: { jifen, task_jifen: task_jifen || undefined } }, label)
+  showEarnedPoints({ data: { jifen, task_jifen: task_jifen || undefined } }, label)
+  userCenter.refreshUserInfo()
 }

@@ -7,7 +7,7 @@ import type { ExpressCompany } from './returns/ExpressCompany'
 import type { Progress } from './returns/Progress'
 
 export interface ShopHomeArgs {
-  /** Where the user comes from: 0 by a route, 1 from the money tree, 2 from the service pack. */
+  /** Where the user comes from: 0 by a route, 1 from the games and the points centre, 2 from the service pack. */
   isJump: number
 }
 

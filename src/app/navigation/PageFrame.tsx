@@ -19,16 +19,22 @@ export interface PageFrameProps {
   /** The app's light grey unless given. */
   background?: string
   /**
-   * White letters on the app's blue, on a band with a gradient, or on what the page itself lays behind everything; dark
+   * White letters on the app's blue, on a warm red, on a band with a gradient, or on what the page itself lays behind everything; dark
    * ones on white unless given. One that lies over the content stays clear until it has a title.
    */
-  bar?: 'blue' | 'band' | 'night' | 'over'
+  bar?: 'blue' | 'warm' | 'band' | 'night' | 'over'
   /** The content scrolls by itself, as lists with pull-to-refresh do. */
   ownScroll?: boolean
   children: ReactNode
 }
 
-const barColours = { blue: '#049aff', band: BLUE_GRADIENT, night: '#12283a', over: '#ffffff' }
+const barColours = {
+  blue: '#049aff',
+  warm: '#f4433c',
+  band: BLUE_GRADIENT,
+  night: '#12283a',
+  over: '#ffffff',
+}
 
 /** A page with its title bar and its scrolling content. */
 export function PageFrame({

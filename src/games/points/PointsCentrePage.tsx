@@ -1,3 +1,72 @@
-import { placeholder } from '../placeholder'
+import { ChevronRight, Gift } from 'lucide-react'
+import { pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { userCenter } from '../../app/UserCenterModel'
+import { PointsGoodsCard } from '../../shop'
+import { Bean } from '../../ui/emblems/Bean'
+import { useModel } from '../../ui/useModel'
+import { LuckyDraw } from './LuckyDraw'
+import { PointsCentreModel } from './PointsCentreModel'
+import styles from './PointsCentrePage.module.css'
+import { PointsTasks } from './PointsTasks'
+import { MoreButton, Section, TryAgain } from './Section'
+import { SignIn } from './SignIn'
 
-export default placeholder('福利中心')
+/** How many goods it shows. */
+const FEATURED = 4
+
+function PointsCentrePage({ model }: { model: PointsCentreModel }) {
+  return (
+    <PageFrame title="福利中心" bar="warm" onBack={() => model.back()}>
+      <Balance model={model} />
+      <div className={styles.sections}>
+        <SignIn model={model.signIn} />
+        <PointsTasks model={model.tasks} onMore={model.openCompletedTasks} />
+        <LuckyDraw model={model.draw} onMore={model.openPool} />
+        <FeaturedGoods model={model.goods} onMore={model.openGoods} />
+      </div>
+    </PageFrame>
+  )
+}
+
+function Balance({ model }: { model: PointsCentreModel }) {
+  const { jifen = 0, lucky_not_receive = 0 } = useModel(userCenter).currentUser ?? {}
+  return (
+    <div className={styles.balance}>
+      <div>
+        <p className={styles.beans}>
+          <Bean size={36} /> {jifen}
+        </p>
+        <button type="button" className={styles.detail} onClick={model.openBeans}>
+          呼吸豆明细
+          <ChevronRight size={16} aria-hidden />
+        </button>
+      </div>
+      <button type="button" className={styles.prizes} onClick={model.openPrizes}>
+        <Gift size={18} aria-hidden />
+        领取奖品
+        {lucky_not_receive >= 1 && <span className={styles.waiting}>待领</span>}
+      </button>
+    </div>
+  )
+}
+
+function FeaturedGoods({ model, onMore }: { model: PointsCentreModel['goods']; onMore: () => void }) {
+  const { record, viewState } = useModel(model)
+  return (
+    <Section title="精选商品" aside={<MoreButton onClick={onMore}>查看更多</MoreButton>}>
+      {viewState === 'error' && <TryAgain onClick={() => model.load()} />}
+      {record && (
+        <ul className={styles.goods}>
+          {record.slice(0, FEATURED).map((goods) => (
+            <li key={goods.id}>
+              <PointsGoodsCard goods={goods} />
+            </li>
+          ))}
+        </ul>
+      )}
+    </Section>
+  )
+}
+
+export default pageModule(PointsCentreModel, PointsCentrePage)

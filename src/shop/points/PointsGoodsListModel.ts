@@ -1,9 +1,8 @@
-import { apiGet, recordsOf } from '../../api'
 import { PageModel } from '../../app/navigation/Page'
 import { isLoggedIn } from '../../app/session'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
-import { showBrowsingReward } from '../browsingReward'
-import { PointsGoods } from './PointsGoods'
+import { fetchPointsGoods } from './fetchPointsGoods'
+import type { PointsGoods } from './PointsGoods'
 
 interface Choice {
   id: number
@@ -21,10 +20,7 @@ class PointsGoodsList extends PagedListModel<PointsGoods> {
 
   protected async loadPage(page: number) {
     if (!isLoggedIn()) return []
-    const query = { page, order_by: this.order, search_jifen: this.range, task: 1 }
-    const reply = await apiGet('veridaza/productvirtual/list', query, { signal: this.signal })
-    showBrowsingReward(reply, '浏览呼吸豆商城')
-    return recordsOf(reply, PointsGoods)
+    return fetchPointsGoods({ page, order_by: this.order, search_jifen: this.range, task: 1 }, this.signal)
   }
 }
 

@@ -1,0 +1,127 @@
+import { apiGet, apiPost, recordOf, recordsOf } from '../../api'
+import { record, textForm } from '../../api/read'
+import type { Page } from '../../app/navigation/Page'
+import { userCenter } from '../../app/UserCenterModel'
+import { BaseModel } from '../../ui/BaseModel'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showFailure, showToast } from '../../ui/overlays/toast'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { sendForBeans } from '../sendForBeans'
+import { LuckyDrawRecord, TitledImageItem } from './pointsRecords'
+import { showPrize } from './showPrize'
+
+/** Until the last reel has come to rest. */
+const SPIN = 2000
+
+const firstOnes = { page: 1, per_page: 20 }
+
+class Pool extends RecordViewModel<readonly TitledImageItem[]> {
+  protected async loadData() {
+    const query = { is_page: 0, ...firstOnes }
+    const reply = await apiGet('veridaza/luckydraw/getpoollist', query, { signal: this.signal })
+    return recordsOf(reply, record({ reward: TitledImageItem.required() })).map(({ reward }) => reward)
+  }
+}
+
+/** In beans. */
+class DrawPrice extends RecordViewModel<string> {
+  protected async loadData() {
+    const query = { biaoshi: 'lucky_draw_minu_integral' }
+    const reply = await apiGet('appcommon/getsetting', query, { signal: this.signal })
+    return recordOf(reply, record({ value: textForm.required() })).value
+  }
+}
+
+class Winners extends RecordViewModel<readonly LuckyDrawRecord[]> {
+  protected async loadData() {
+    const query = { all: 1, ...firstOnes }
+    const reply = await apiGet('veridaza/luckydraw/prizelist', query, { signal: this.signal })
+    return recordsOf(reply, LuckyDrawRecord)
+  }
+}
+
+/** The back end draws; the reels only spin until they show what it has drawn. */
+export class LuckyDrawModel extends BaseModel {
+  readonly pool = this.part(new Pool())
+  readonly price = this.part(new DrawPrice())
+  readonly winners = this.part(new Winners())
+  /** What goes on from the tap until the reels have come to rest. */
+  stage?: 'asking' | 'spinning'
+  /** Where the reels have stopped, one after another, or are about to. */
+  won: readonly TitledImageItem[] = []
+  /** The user was on another page when the reels stopped. */
+  private untold = false
+  private reminder?: boolean
+
+  constructor(private readonly page: Page) {
+    super()
+    for (const source of [userCenter, this.pool, this.price, this.winners]) this.follow(source)
+  }
+
+  load() {
+    for (const part of [this.pool, this.price, this.winners]) if (!part.record) part.load()
+  }
+
+  get freeDraws(): number {
+    return userCenter.currentUser?.luck_draw_remaining_times ?? 0
+  }
+
+  async draw() {
+    if (this.stage) return
+    // Nobody pays a price that they haven't seen.
+    if (this.freeDraws < 1 && this.price.record === undefined) return this.price.load()
+    this.setStage('asking')
+    const prize = await this.askForPrize().catch(showFailure)
+    userCenter.refreshUserInfo()
+    if (!prize) return this.setStage()
+    this.won = [...this.won, prize]
+    this.setStage('spinning')
+    this.after(SPIN, () => {
+      this.setStage()
+      this.untold = true
+      this.tellPrize()
+    })
+  }
+
+  /** Tells what was won, once the user can see it. */
+  tellPrize() {
+    if (!this.untold || !this.page.isCurrent) return
+    this.untold = false
+    showPrize(this.won.at(-1)!, this.price.record, () => this.draw())
+  }
+
+  private async askForPrize(): Promise<TitledImageItem | undefined> {
+    const send = () => sendForBeans(() => apiPost('veridaza/luckydraw/luckydraw'))
+    const reply = await whileLoading(send, { autoClose: false, allowBack: false })
+    // The next one may have its price, which is to be seen even if the user can't be loaded now.
+    const user = userCenter.currentUser
+    if (user && this.freeDraws > 0) {
+      userCenter.setUser({ ...user, luck_draw_remaining_times: this.freeDraws - 1 })
+    }
+    return reply && recordOf(reply, TitledImageItem)
+  }
+
+  private setStage(stage?: LuckyDrawModel['stage']) {
+    this.stage = stage
+    this.notify()
+  }
+
+  get remindsUser(): boolean {
+    return this.reminder ?? userCenter.currentUser?.luck_draw_notice === 1
+  }
+
+  setReminder(on: boolean) {
+    return this.once(async () => {
+      this.showReminder(on)
+      const reply = await apiPost('veridaza/luckydraw/notice', { status: on ? 1 : 2 })
+      if (reply.ok) return userCenter.refreshUserInfo()
+      this.showReminder(!on)
+      showToast(reply.refusal)
+    })
+  }
+
+  private showReminder(on: boolean) {
+    this.reminder = on
+    this.notify()
+  }
+}

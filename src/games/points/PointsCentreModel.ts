@@ -1,0 +1,53 @@
+import { apiGet, recordsOf } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { userCenter } from '../../app/UserCenterModel'
+import { fetchPointsGoods, type PointsGoods } from '../../shop'
+import { CompletedTasksPage, PointsGoodsListPage } from '../../shop/pages'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { BeansDetailPage, MyPrizesPage, PrizePoolPage } from '../pages'
+import { LuckyDrawModel } from './LuckyDrawModel'
+import { PointsTask } from './pointsRecords'
+import { SignInModel } from './SignInModel'
+
+class Tasks extends RecordViewModel<readonly PointsTask[]> {
+  protected async loadData() {
+    return recordsOf(await apiGet('user/task/list', undefined, { signal: this.signal }), PointsTask)
+  }
+}
+
+class FeaturedGoods extends RecordViewModel<readonly PointsGoods[]> {
+  protected loadData() {
+    return fetchPointsGoods({ page: 1, order_by: 0, search_jifen: 0 }, this.signal)
+  }
+}
+
+/** Its parts load each by itself: what fails costs none of the others. */
+export class PointsCentreModel extends PageModel {
+  readonly signIn = this.part(new SignInModel())
+  readonly tasks = this.part(new Tasks())
+  readonly draw = this.part(new LuckyDrawModel(this.page))
+  readonly goods = this.part(new FeaturedGoods())
+
+  override start() {
+    this.follow(userCenter)
+    this.draw.load()
+    this.goods.load()
+    this.tasks.load()
+    this.signIn.load()
+  }
+
+  /** The user may have done a task, claimed a prize or spent some beans. */
+  override uncovered() {
+    userCenter.refreshUserInfo()
+    this.goods.refresh()
+    this.tasks.refresh()
+    this.draw.tellPrize()
+  }
+
+  openPrizes = () => openPage(MyPrizesPage)
+  openBeans = () => openPage(BeansDetailPage)
+  openCompletedTasks = () => openPage(CompletedTasksPage)
+  openPool = () => openPage(PrizePoolPage)
+  openGoods = () => openPage(PointsGoodsListPage)
+}

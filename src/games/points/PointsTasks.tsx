@@ -1,0 +1,66 @@
+import { Check, Sparkles, Target } from 'lucide-react'
+import { SmallTag } from '../../ui/controls/SmallTag'
+import { Bean } from '../../ui/emblems/Bean'
+import type { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { useModel } from '../../ui/useModel'
+import { isOpenTask, openTaskDestination } from './openTaskDestination'
+import styles from './PointsTasks.module.css'
+import type { PointsTask } from './pointsRecords'
+import { MoreButton, Section, TryAgain } from './Section'
+
+interface PointsTasksProps {
+  model: RecordViewModel<readonly PointsTask[]>
+  onMore: () => void
+}
+
+/** What the user can do for beans. */
+export function PointsTasks({ model, onMore }: PointsTasksProps) {
+  const { record, viewState } = useModel(model)
+  if (record?.length === 0) return null
+  return (
+    <Section title="完成任务得呼吸豆" aside={<MoreButton onClick={onMore}>查看已完成任务</MoreButton>}>
+      {viewState === 'error' && <TryAgain onClick={() => model.load()} />}
+      {viewState === 'busy' && <div className={styles.place} />}
+      {record && (
+        <ol className={styles.tasks}>
+          {record.map((task) => (
+            <li key={task.id}>
+              <Task task={task} />
+            </li>
+          ))}
+        </ol>
+      )}
+    </Section>
+  )
+}
+
+const wrong = '返回数据错误'
+
+function Task({ task }: { task: PointsTask }) {
+  const { type, describe = wrong, attr, completed_num = 0 } = task
+  const isOpen = isOpenTask(task)
+  const Icon = type === 1 ? Target : Sparkles
+  return (
+    <button
+      type="button"
+      className={styles.task}
+      disabled={!isOpen}
+      onClick={() => openTaskDestination(task)}
+    >
+      <span className={styles.icon} data-tone={type === 1 ? 'orange' : 'violet'}>
+        {isOpen ? <Icon size={24} aria-hidden /> : <Check size={24} aria-hidden />}
+      </span>
+      <span className={styles.title}>{describe}</span>
+      <SmallTag
+        title={
+          <>
+            <Bean /> +{attr?.reward ?? wrong}
+          </>
+        }
+      />
+      <span className={styles.progress}>
+        进度{completed_num}/{attr?.num ?? 0}
+      </span>
+    </button>
+  )
+}

@@ -1,0 +1,52 @@
+import { apiGet, asObject } from '../../api'
+import { toInteger } from '../../api/read'
+import { userCenter } from '../../app/UserCenterModel'
+import { UserError } from '../../platform/UserError'
+import { whileLoading } from '../../ui/overlays/loading'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { sendForBeans } from '../sendForBeans'
+import { showSignedIn } from './signInDialogs'
+
+interface SignInState {
+  /** On how many days in a row the user has signed in. */
+  streak: number
+  signedToday: boolean
+  /** What signing in earns. */
+  beans: number
+}
+
+/** The user signs in once a day. Nothing is offered or called done before it's known how today stands. */
+export class SignInModel extends RecordViewModel<SignInState> {
+  protected async loadData() {
+    const { signal } = this
+    const [isUserLoaded, today, reward] = await Promise.all([
+      userCenter.load(),
+      apiGet('user/integral/issgin', undefined, { signal }),
+      apiGet('user/integral/info', { type: '签到' }, { signal }),
+    ])
+    today.orThrow()
+    const { num } = asObject(reward.orThrow()) ?? {}
+    if (!isUserLoaded) throw new UserError()
+    return {
+      streak: toInteger(userCenter.currentUser?.qiandao) ?? 0,
+      signedToday: !today.isEmpty,
+      beans: toInteger(num) ?? 0,
+    }
+  }
+
+  signIn() {
+    return this.once(async () => {
+      const { record } = this
+      if (!record || record.signedToday) return
+      const send = () => sendForBeans(() => apiGet('user/integral/vipsign'))
+      if (!(await whileLoading(send, { autoClose: false, allowBack: false }))) {
+        await this.refresh()
+        return
+      }
+      this.record = { ...record, streak: record.streak + 1, signedToday: true }
+      this.notify()
+      showSignedIn(this.record)
+      userCenter.refreshUserInfo()
+    })
+  }
+}

@@ -1,0 +1,33 @@
+import { fullImageUrl } from '../../api/imageUrl'
+import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { showAppDialog } from '../../ui/overlays/appDialog'
+import type { Overlay } from '../../ui/overlays/overlay'
+import type { TitledImageItem } from './pointsRecords'
+import styles from './showPrize.module.css'
+
+/** Tells what was won, and offers another draw for its price. */
+export function showPrize(
+  { title = '', image }: TitledImageItem,
+  price: string | undefined,
+  drawAgain: () => void,
+) {
+  const again = () => {
+    dialog.close()
+    drawAgain()
+  }
+  const dialog: Overlay = showAppDialog({
+    showClose: true,
+    content: (
+      <div className={styles.prize}>
+        <h2>
+          恭喜获得<em>{title}</em>
+        </h2>
+        <NetworkImageView src={fullImageUrl(image)} width="3.6rem" height="3.6rem" fit="contain" />
+        <p>再抽几次，奖品更丰厚</p>
+        <button type="button" className={styles.again} onClick={again}>
+          {price !== undefined && `${price}呼吸豆`}再抽一次
+        </button>
+      </div>
+    ),
+  })
+}
