@@ -23,7 +23,7 @@ export const trendsToClear = (names: string, tribeId = 0): TrendEntry[] =>
     )
 
 /** How much is new for the user in one respect; nothing where that isn't known. */
-export async function fetchTrend(name: string, tribeId: number, signal: AbortSignal) {
+export async function fetchTrend(name: string, signal: AbortSignal, tribeId?: number) {
   const reply = await apiGet('user/trend', { trend_list: trendsToRead(name, tribeId) }, { signal })
   return reply.ok ? toInteger(responseDataList(reply)[0]?.trend_count) : undefined
 }

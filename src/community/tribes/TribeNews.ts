@@ -23,7 +23,7 @@ export class TribeNews extends BaseModel {
   }
 
   private async loadTrend(trend: Trend) {
-    const found = await fetchTrend(names[trend], this.tribeId, this.signal)
+    const found = await fetchTrend(names[trend], this.signal, this.tribeId)
     if (found === undefined) return
     // Below 0 only that of guidance means that there's nothing.
     this.counts = { ...this.counts, [trend]: trend === 'health' ? Math.max(0, found) : found }

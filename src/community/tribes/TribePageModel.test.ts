@@ -155,7 +155,7 @@ test('the marks go when the user looks at their questions; one that could not be
 })
 
 test('who has opened a tribe is told no longer of what is new in it', async () => {
-  const news = () => fetchTrend('trend_tribe_joined', 301, new AbortController().signal)
+  const news = () => fetchTrend('trend_tribe_joined', new AbortController().signal, 301)
   expect(await news()).toBeGreaterThan(0)
   await openTribe(301)
   await vi.waitFor(async () => expect(await news()).toBe(0))
