@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { localTime } from '../src/platform/dates'
+import { WELCOME_BEANS } from './beans'
 import type { Fields } from './fields'
 import type { Person, State, User } from './state'
 
@@ -52,7 +53,7 @@ function newProfile(id: number, phone: string): Fields {
     c_role: '1',
     role_sub: 1,
     record_num: personLimit,
-    jifen: 120,
+    jifen: WELCOME_BEANS,
     qiandao: 0,
     cancel: 0,
     is_member: '',

@@ -20,6 +20,7 @@ import { addManual } from './manual'
 import { objectStore } from './objectStore'
 import { picture } from './pictures'
 import { addPlanVideos } from './planVideos'
+import { addSampleBeans } from './points/samples'
 import { accountRoutes } from './routes/account'
 import { actionPlanRoutes } from './routes/actionPlan'
 import { addressRoutes } from './routes/addresses'
@@ -52,6 +53,7 @@ import { pay, paymentPage, paymentRoutes } from './routes/payments'
 import { personRoutes } from './routes/persons'
 import { planRoutes } from './routes/plan'
 import { planVideoRoutes } from './routes/planVideos'
+import { pointsCentreRoutes } from './routes/pointsCentre'
 import { pointsShopRoutes } from './routes/pointsShop'
 import { postedReportRoutes } from './routes/postedReports'
 import { postRoutes } from './routes/posts'
@@ -112,6 +114,7 @@ const groups: ((api: Api) => void)[] = [
   personRoutes,
   planRoutes,
   planVideoRoutes,
+  pointsCentreRoutes,
   pointsShopRoutes,
   postedReportRoutes,
   postRoutes,
@@ -157,6 +160,7 @@ export function createStandIn({
     addManual(state)
     addPlanVideos(state)
     addSampleShop(state)
+    addSampleBeans(state)
     const { api, app } = createApi(state, faults, keyText)
     for (const addRoutes of groups) addRoutes(api)
     return { state, app }

@@ -1,4 +1,5 @@
 import { localTime } from '../src/platform/dates'
+import { text } from './fields'
 import type { State, User } from './state'
 
 export interface BeanChange {
@@ -8,13 +9,17 @@ export interface BeanChange {
   isTask: boolean
 }
 
+/** What every account begins with. */
+export const WELCOME_BEANS = 120
+
 const kept = new WeakMap<State, Map<User, BeanChange[]>>()
 
 /** What has changed a user's beans, the newest first. */
 export function beanChangesOf(state: State, user: User): BeanChange[] {
   const all = kept.get(state) ?? new Map<User, BeanChange[]>()
   kept.set(state, all)
-  const changes = all.get(user) ?? []
+  const welcome = { title: '新用户注册', amount: WELCOME_BEANS, isTask: false }
+  const changes = all.get(user) ?? [{ ...welcome, time: text(user.profile.registerDate) }]
   all.set(user, changes)
   return changes
 }
@@ -26,11 +31,12 @@ export function changeBeans(
   amount: number,
   title: string,
   isTask = false,
+  time = new Date(),
 ): boolean {
   const balance = Number(user.profile.jifen ?? 0) + amount
   if (balance < 0) return false
   if (amount === 0) return true
   user.profile.jifen = balance
-  beanChangesOf(state, user).unshift({ title, amount, time: localTime(new Date()), isTask })
+  beanChangesOf(state, user).unshift({ title, amount, time: localTime(time), isTask })
   return true
 }

@@ -10,7 +10,6 @@ export function addSampleAccount(state: State): void {
     name: '林晓峰',
     nickname: '晨跑的松鼠',
     avatar: 'images/headers/lin.png',
-    jifen: 1500,
   })
 
   addPerson(state, user, {

@@ -4,6 +4,7 @@ import { adviserBy } from '../care/advisers'
 import { memberBy } from '../community/members'
 import { authorRecord, communityOf, follows } from '../community/posts'
 import { text, wholeNumber } from '../fields'
+import { taskDone } from '../points/tasks'
 import { fail, ok, paged } from '../reply'
 
 /** People of the community: who they are, and who follows whom. */
@@ -91,8 +92,9 @@ export function memberRoutes(api: Api): void {
     if (!memberBy(state, to)) return nobody
     if (to === user.id) return fail('不能关注自己')
     const { follows: all } = communityOf(state)
-    if (!follows(state, user.id, to)) all.unshift({ from: user.id, to, time: new Date() })
-    return ok()
+    if (follows(state, user.id, to)) return ok()
+    all.unshift({ from: user.id, to, time: new Date() })
+    return ok(taskDone(state, user, '关注用户'))
   })
   api.post('social/focus/focuscancel', ({ data, user }) => {
     const community = communityOf(state)

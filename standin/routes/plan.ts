@@ -1,6 +1,7 @@
 import { isTraining } from '../../src/measure/breath'
 import { dateOf, localDate } from '../../src/platform/dates'
 import type { Api } from '../api'
+import { changeBeans } from '../beans'
 import { dayBefore } from '../days'
 import { type Fields, text, wholeNumber } from '../fields'
 import { fail, ok } from '../reply'
@@ -31,6 +32,8 @@ interface Plan {
   done: Map<string, number>
   /** Types of tasks whose explanation the person has been sent to. */
   explained: Set<number>
+  /** The days whose reward is paid. */
+  collected: Set<string>
 }
 
 /** The small tasks of each day for whoever is in rehabilitation, and their rewards. */
@@ -60,6 +63,7 @@ export function planRoutes(api: Api): void {
     remind: 2,
     done: new Map(),
     explained: new Set(),
+    collected: new Set(),
   })
 
   /** Trainings count by themselves. Before the person used the app, they did nearly everything but what they forgot yesterday. */
@@ -99,7 +103,7 @@ export function planRoutes(api: Api): void {
   })
 
   /** The last days and the next ones. Opening the page collects what was earned. */
-  api.get('plan/user/completion', ({ data }) => {
+  api.get('plan/user/completion', ({ data, user }) => {
     const person = personOf(state, data.jzrid)
     const plan = planOf(person)
     if (!plan) return ok({ data: [], finished: THRESHOLD })
@@ -107,13 +111,18 @@ export function planRoutes(api: Api): void {
     const days = [4, 3, 2, 1, 0, -1, -2].map(dayBefore).map((day) => {
       const date = localDate(day)
       const completion = date > today ? 0 : completionOf(tasksOn(person!, plan, date))
+      const isEarned = date < today && completion >= THRESHOLD
+      if (isEarned && !plan.collected.has(date)) {
+        plan.collected.add(date)
+        changeBeans(state, user, POINTS, '完成每日计划')
+      }
       return {
         plan_date_date: date,
         day_text: day.toLocaleDateString('zh-CN', { weekday: 'short' }),
         is_now: date === today ? 1 : 0,
         jifen: POINTS,
         completion,
-        is_rewards: date < today && completion >= THRESHOLD ? 1 : 0,
+        is_rewards: isEarned ? 1 : 0,
       }
     })
     return ok({ data: days, finished: THRESHOLD })

@@ -2,8 +2,10 @@ import { isTraining, TrainModel } from '../../src/measure/breath'
 import { dateOf } from '../../src/platform/dates'
 import type { Api } from '../api'
 import { type Fields, wholeNumber } from '../fields'
+import { taskDone } from '../points/tasks'
 import { fail, ok } from '../reply'
 import { type BreathReport, figure, keepReport } from '../reports'
+import type { User } from '../state'
 import { fightingValueGain } from './games'
 
 /** A training of fewer breaths counts for nothing. */
@@ -11,19 +13,23 @@ const FEWEST_BREATHS = 2
 
 /** Tests, trainings and therapies as the app posts them. Only a training that has just ended is told what it earned. */
 export function postedReportRoutes({ post, state }: Api): void {
-  const save = (body: Fields, gains: (report: BreathReport) => Fields = () => ({})) => {
+  const save = (user: User, body: Fields, gains: (report: BreathReport) => Fields = () => ({})) => {
     if (isTraining(wholeNumber(body.train_model)) && wholeNumber(body.breathe_count) < FEWEST_BREATHS)
       return fail('本次训练口数过少，未保存报告', 419)
     try {
       const report = keepReport(state, body)
-      return ok({ report: { id: report.id }, report_id: report.id, ...gains(report) }, '保存成功')
+      const ids = { report: { id: report.id }, report_id: report.id }
+      return ok(
+        { ...ids, ...gains(report), ...(isTraining(report.model) && taskDone(state, user, '连续训练天数')) },
+        '保存成功',
+      )
     } catch {
       return fail('数据格式错误')
     }
   }
-  post('breath/report', ({ data }) => save(data))
-  post('breath/reportnew', ({ data }) =>
-    save(data, (report) => ({ ...gainsOf(report), message_fighting: adviceAfter(report) })),
+  post('breath/report', ({ data, user }) => save(user, data))
+  post('breath/reportnew', ({ data, user }) =>
+    save(user, data, (report) => ({ ...gainsOf(report), message_fighting: adviceAfter(report) })),
   )
 
   function adviceAfter({ personId, time }: BreathReport): string {
@@ -37,7 +43,6 @@ export function postedReportRoutes({ post, state }: Api): void {
 function gainsOf(report: BreathReport): Fields {
   const breath = report.model === TrainModel.inhaleTraining ? '吸气' : '呼气'
   return {
-    task_jifen: 5,
     fighting_value: fightingValueGain,
     report_alert: {
       is_alert: 1,

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Api } from '../api'
+import { changeBeans } from '../beans'
 import {
   communityOf,
   gone,
@@ -12,8 +13,12 @@ import {
 import { maySee } from '../community/questions'
 import { showToOthers } from '../community/readers'
 import { type Fields, text, wholeNumber } from '../fields'
+import { taskDone } from '../points/tasks'
 import { fail, ok, paged } from '../reply'
 import type { User } from '../state'
+
+/** What it earns to publish something. */
+const PUBLISHING = 10
 
 /** Items of the community: read one, write, change and delete one's own. */
 export function postRoutes(api: Api): void {
@@ -85,6 +90,8 @@ export function postRoutes(api: Api): void {
     post.note = undefined
     if (post.state !== 6) return ok({ id: post.id }, '保存成功')
     showToOthers(state, user, post)
-    return ok({ id: post.id, task_jifen: 5, jifen: 10 }, '发布成功')
+    changeBeans(state, user, PUBLISHING, '发布内容')
+    const earned = { jifen: PUBLISHING, ...(post.type === 1 && taskDone(state, user, '发文章')) }
+    return ok({ id: post.id, ...earned }, '发布成功')
   }
 }

@@ -1,10 +1,15 @@
 import type { Api } from '../api'
+import { changeBeans } from '../beans'
 import { adviserBy, tribeBy } from '../care/advisers'
 import { ask } from '../community/asking'
 import { maySee, questionRecord, questionsOf, typeOf } from '../community/questions'
 import { addSampleQuestions } from '../community/sampleQuestions'
 import { text, wholeNumber } from '../fields'
+import { taskDone } from '../points/tasks'
 import { fail, ok, paged } from '../reply'
+
+/** What a question earns. */
+const ASKING = 2
 
 /** Questions to the doctors who lead tribes. */
 export function questionRoutes({ get, post, open, state }: Api): void {
@@ -29,7 +34,9 @@ export function questionRoutes({ get, post, open, state }: Api): void {
       isAnonymous: data.anonymous === true,
       reward: Number(data.reward),
     })
-    return ok({ id: question.id, order_no: question.order?.orderNo ?? '', jifen: 2 }, '保存成功')
+    changeBeans(state, user, ASKING, '提问')
+    const earned = { jifen: ASKING, ...taskDone(state, user, '部落提问') }
+    return ok({ id: question.id, order_no: question.order?.orderNo ?? '', ...earned }, '保存成功')
   })
 
   // Tribe 0 stands for all of them, type 0 for every state.

@@ -1,5 +1,6 @@
 import { localTime } from '../../src/platform/dates'
 import type { Api } from '../api'
+import { changeBeans } from '../beans'
 import {
   allComments,
   authorRecord,
@@ -13,16 +14,21 @@ import {
 } from '../community/posts'
 import { questionFields } from '../community/questions'
 import { type Fields, text } from '../fields'
+import { taskDone } from '../points/tasks'
 import { fail, ok, paged } from '../reply'
 import type { User } from '../state'
+
+/** What a comment earns. */
+const COMMENTING = 1
 
 /** Praise, favourites and comments, and the news of them for who wrote the item. */
 export function reactionRoutes(api: Api): void {
   const { state } = api
 
   api.post('social/content/praise', ({ data, user }) => {
-    postFor(state, user, data.pid)?.praisedBy.set(user.id, new Date())
-    return ok()
+    const post = postFor(state, user, data.pid)
+    post?.praisedBy.set(user.id, new Date())
+    return ok(post?.type === 1 ? taskDone(state, user, '点赞文章') : undefined)
   })
   api.delete('social/content/praise', ({ data, user }) => {
     postFor(state, user, data.pid)?.praisedBy.delete(user.id)
@@ -47,8 +53,9 @@ export function reactionRoutes(api: Api): void {
     )
   })
   api.post('social/content/shoucang', ({ data, user }) => {
-    postFor(state, user, data.cont_id)?.keptBy.set(user.id, new Date())
-    return ok()
+    const post = postFor(state, user, data.cont_id)
+    post?.keptBy.set(user.id, new Date())
+    return ok(post?.type === 1 ? taskDone(state, user, '收藏文章') : undefined)
   })
   api.delete('social/content/shoucang', ({ data, user }) => {
     postFor(state, user, data.cont_id)?.keptBy.delete(user.id)
@@ -68,7 +75,9 @@ export function reactionRoutes(api: Api): void {
     // The newest comment comes first, the newest answer last.
     if (answered) answered.replies.push(comment)
     else post.comments.unshift(comment)
-    return ok({ id: comment.id, jifen: 1 })
+    changeBeans(state, user, COMMENTING, '评论')
+    const earned = { jifen: COMMENTING, ...(post.type === 1 && taskDone(state, user, '评论文章')) }
+    return ok({ id: comment.id, ...earned })
   })
   api.delete('social/pinglun', ({ data, user }) => {
     for (const { comments } of communityOf(state).posts) {

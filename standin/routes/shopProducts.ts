@@ -1,10 +1,15 @@
 import { localTime } from '../../src/platform/dates'
 import type { Api } from '../api'
+import { changeBeans } from '../beans'
 import { text, wholeNumber } from '../fields'
+import { taskDone } from '../points/tasks'
 import { fail, ok, paged } from '../reply'
 import { descriptionOf, productBy, productRecord, products } from '../shop/catalogue'
 import { orderBy } from '../shop/orders'
 import { type ProductComment, shopOf } from '../shop/shop'
+
+/** What it earns to look around. */
+const BROWSING = 2
 
 const levels = { good: 1, general: 2, poor: 3 }
 
@@ -17,8 +22,10 @@ export function shopProductRoutes({ get, post, open, state }: Api): void {
     const records = products.map((product) => productRecord(product))
     records.splice(4, 0, { id: '坏的记录' })
     const isFirst = user !== undefined && !rewarded.has(user.id)
-    if (isFirst) rewarded.add(user.id)
-    return paged(records, data, { reward: { jifen: isFirst ? 2 : 0, task_jifen: 0 } })
+    if (!isFirst) return paged(records, data, { reward: {} })
+    rewarded.add(user.id)
+    changeBeans(state, user, BROWSING, '浏览商城')
+    return paged(records, data, { reward: { jifen: BROWSING, ...taskDone(state, user, '浏览商城') } })
   })
 
   open.get('veridaza/product/details', ({ data }) => {

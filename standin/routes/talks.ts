@@ -14,6 +14,7 @@ import {
   userSays,
 } from '../care/talks'
 import { type Fields, text, wholeNumber } from '../fields'
+import { DRAW_COST } from '../points/draws'
 import { fail, ok } from '../reply'
 import type { User } from '../state'
 
@@ -117,5 +118,6 @@ export function talkRoutes(api: Api): void {
 }
 
 const settings: Record<string, unknown> = {
+  lucky_draw_minu_integral: String(DRAW_COST),
   official_customer_wechat: { qr_code: 'images/qr/service.png', wechat: 'ombrix-service' },
 }

@@ -11,6 +11,7 @@ import { tribeListBill } from '../care/bills'
 import { memberBy } from '../community/members'
 import { authorRecord, publishedFor } from '../community/posts'
 import { type Fields, text, wholeNumber } from '../fields'
+import { taskDone } from '../points/tasks'
 import { fail, ok, paged } from '../reply'
 import type { User } from '../state'
 
@@ -73,7 +74,7 @@ export function tribeRoutes({ get, post, delete: remove, open, state }: Api): vo
     const adviser = tribeBy(state, data.tribe_id)
     if (!adviser) return missing
     adviser.members.add(user.id)
-    return ok({ task_jifen: 2 })
+    return ok(taskDone(state, user, '加入部落'))
   })
   remove('tribe/member/quit', ({ data, user }) => {
     const adviser = tribeBy(state, data.tribe_id)
