@@ -1,10 +1,15 @@
 import { isTraining, TrainModel } from '../../src/measure/breath'
+import { localDate } from '../../src/platform/dates'
 import type { Api } from '../api'
+import { beanChangesOf, changeBeans } from '../beans'
 import { wholeNumber } from '../fields'
-import { paged } from '../reply'
+import { ok, paged } from '../reply'
 import { reportsOf } from '../reports'
 
 const BEANS = 5
+/** Once a day, for trying the tree with the microphone. */
+const TRIAL = '麦克风体验'
+const TRIAL_BEANS = 2
 /** Everybody still waters their first tree. */
 const FIRST_TREE = 1
 
@@ -23,5 +28,14 @@ export function treeRoutes(api: Api): void {
       jifen: BEANS,
     }))
     return paged(wholeNumber(data.tree_id) === FIRST_TREE ? rows : [], data)
+  })
+
+  api.post('breath/mike/addintrgral', ({ user }) => {
+    const isPaid = beanChangesOf(api.state, user).some(
+      ({ title, time }) => title === TRIAL && time >= localDate(),
+    )
+    const jifen = isPaid ? 0 : TRIAL_BEANS
+    changeBeans(api.state, user, jifen, TRIAL)
+    return ok({ jifen })
   })
 }

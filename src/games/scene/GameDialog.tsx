@@ -10,6 +10,8 @@ interface GameDialogOptions {
   /** The last one is the main one, unless it says otherwise. Each closes the dialog first. */
   buttons?: readonly GameDialogButton[]
   showClose?: boolean
+  /** What its ✕ does once the dialog is closed. */
+  onClose?: () => void
   allowBack?: boolean
   barrierDismissible?: boolean
 }
@@ -50,12 +52,21 @@ function GameDialog({
   title,
   content,
   buttons = [],
-  showClose,
+  onClose,
+  showClose = Boolean(onClose),
 }: GameDialogOptions & { dialog: Overlay }) {
   return (
     <div className={styles.dialog} role="dialog" aria-modal aria-label={title}>
       {showClose && (
-        <button type="button" className={styles.close} aria-label="关闭" onClick={() => dialog.close()}>
+        <button
+          type="button"
+          className={styles.close}
+          aria-label="关闭"
+          onClick={() => {
+            dialog.close()
+            onClose?.()
+          }}
+        >
           <X size={22} />
         </button>
       )}

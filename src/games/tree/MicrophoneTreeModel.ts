@@ -1,0 +1,71 @@
+import { apiPost } from '../../api'
+import { asObject } from '../../api/json'
+import { looseInteger, record } from '../../api/read'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { userCenter } from '../../app/UserCenterModel'
+import { isDevicePromptSoundOn, setDevicePromptSound, speak, stopSpeaking } from '../../media/speech'
+import { PointsGoodsListPage, ShopHomePage } from '../../shop/pages'
+import { TreeMotion } from './TreeMotion'
+import { showTrialDone } from './trialDone'
+
+const PROMPT = '对着麦克风吹气'
+const Reward = record({ jifen: looseInteger.or(0) })
+
+/** The tree sways by itself: the trial only shows what the game is like, and nobody listens to the microphone. */
+export class MicrophoneTreeModel extends PageModel {
+  readonly motion = new TreeMotion()
+  isCovered = false
+
+  override start() {
+    this.follow(userCenter)
+    this.own(stopSpeaking)
+    // Once the page has slid in.
+    this.after(400, () => this.motion.shake())
+    if (isDevicePromptSoundOn()) speak(PROMPT)
+  }
+
+  override covered() {
+    this.isCovered = true
+    stopSpeaking()
+    this.notify()
+  }
+
+  override uncovered() {
+    this.isCovered = false
+    this.notify()
+  }
+
+  get hasShop(): boolean {
+    return userCenter.currentUser?.shop_status === 1
+  }
+
+  toggleSound() {
+    setDevicePromptSound(!isDevicePromptSoundOn())
+    if (!isDevicePromptSoundOn()) stopSpeaking()
+    this.notify()
+  }
+
+  openShop() {
+    openPage(PointsGoodsListPage, undefined, { replace: this.page })
+  }
+
+  /** Who may shop gets beans for the trial, and hears of the trainers, before they leave. */
+  override back() {
+    if (this.hasShop) this.once(() => this.reward())
+    else this.close()
+  }
+
+  private async reward() {
+    const answer = await this.sendOnce({ type: 3 }, (body) => apiPost('breath/mike/addintrgral', body))
+    const data = asObject(answer.data)
+    if (!data) return this.close()
+    const beans = answer.ok ? Reward.fromJson(data).jifen : 0
+    if (beans > 0) userCenter.refreshUserInfo()
+    showTrialDone({
+      beans,
+      onClose: this.close,
+      onShowTrainers: () => openPage(ShopHomePage, { isJump: 1 }, { replace: this.page }),
+    })
+  }
+}
