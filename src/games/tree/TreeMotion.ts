@@ -1,28 +1,30 @@
-/** Where coins leave the crown and where they come to rest, in the units of the scene's grid. */
-const CROWN = { left: 150, width: 450, y: 500 }
-const GROUND = 990
-/** They lie in a strip of grass, nearer ones lower. */
-const STRIP = 84
+/** Where coins leave the crown and come to rest, in units of the scene's grid. */
+const CROWN = { left: 150, width: 450, top: 330, bottom: 500 }
+const GROUND = 1020
+/** They lie in a strip of grass, the nearer ones lower. */
+const STRIP = 96
 
-/** Units a second, and what gravity adds each second: a coin is on the ground after 0.8 seconds. */
+/** Units a second, and what gravity adds in each: a coin is down after 0.8 seconds. */
 const FIRST_SPEED = 300
-const GRAVITY = 750
-/** What a bounce leaves of a coin's speed, and the speed that is too little for another one. */
-const BOUNCE = 0.38
-const SLOWEST = 120
+const GRAVITY = 800
+/** What a bounce leaves of a coin's speed, and how slow it must be to stay on the ground. */
+const BOUNCE = 0.4
+const SLOWEST = 110
 
-/** How fast a crown swings back, how soon it rests, and the push that a shake gives it. */
-const STIFFNESS = 130
-const DAMPING = 3.6
-const PUSH = 1.15
+const LEAVES = 14
+const LEAVES_A_SHAKE = 3
+/** Seconds until the wind takes another one. */
+const CALM = 2.5
+const LEAF_LIFE = 5.5
 
 export interface Coin {
   x: number
   y: number
   floor: number
-  /** Downwards. */
+  /** Units a second, to the right and downwards. */
+  drift: number
   speed: number
-  /** Radians by which it has spun about its upright axis, and how fast it does. */
+  /** Radians by which it has spun about its upright axis. */
   turn: number
   spin: number
   isLying: boolean
@@ -31,40 +33,72 @@ export interface Coin {
 export interface Leaf {
   x: number
   y: number
-  age: number
-  /** Says how this one flutters. */
+  turn: number
+  /** From 1 to 0, when it's gone. */
+  life: number
+  /** No two flutter the same way. */
   phase: number
 }
 
-export type TreeSound = 'leaves' | 'coin'
+/** What swings back to where `target` is. */
+class Spring {
+  at = 0
+  speed = 0
+
+  constructor(
+    private readonly stiffness: number,
+    private readonly damping: number,
+  ) {}
+
+  step(seconds: number, target = 0) {
+    this.speed += ((target - this.at) * this.stiffness - this.speed * this.damping) * seconds
+    this.at += this.speed * seconds
+  }
+}
 
 /**
- * How a tree and its coins move. It knows no pictures and makes no sound: the scene that shows it plays what is in `sounds`,
- * if the user wants sounds.
+ * How the money tree, its leaves and its coins move. It knows no pictures and makes no sound: what is to be heard waits in
+ * `sounds` for the scene, which plays it if the user wants prompts to sound.
  */
 export class TreeMotion {
-  /** How far the crown leans to the right, about -1 to 1. */
-  sway = 0
+  readonly sounds = new Set<'leaves' | 'coin'>()
+  readonly leaves: readonly Leaf[] = Array.from({ length: LEAVES }, () => ({
+    x: 0,
+    y: 0,
+    turn: 0,
+    life: 0,
+    phase: 0,
+  }))
   coins: Coin[] = []
-  leaves: Leaf[] = []
-  readonly sounds = new Set<TreeSound>()
-  private speed = 0
+  private readonly trunk = new Spring(150, 4)
+  private readonly crown = new Spring(90, 3.2)
   private side = 1
+  private nextLeaf = 0
+  private calm = CALM
+
+  /** How far the trunk leans to the right, about -1 to 1. */
+  get lean(): number {
+    return this.trunk.at
+  }
+
+  /** The same for the crown, which follows the trunk and swings out after it. */
+  get sway(): number {
+    return this.crown.at
+  }
 
   shake() {
-    // Pushed the way it's swinging, it would hardly be seen to be shaken again.
     this.side = -this.side
-    this.speed += this.side * PUSH * Math.sqrt(STIFFNESS)
-    for (let leaf = 0; leaf < 2; leaf++) this.dropLeaf()
+    this.trunk.speed += this.side * 13
+    for (let leaf = 0; leaf < LEAVES_A_SHAKE; leaf++) this.dropLeaf()
     this.sounds.add('leaves')
   }
 
   dropCoin() {
-    const depth = Math.random()
     this.coins.push({
       x: CROWN.left + Math.random() * CROWN.width,
-      y: CROWN.y,
-      floor: GROUND + (depth - 0.5) * STRIP,
+      y: CROWN.bottom,
+      floor: GROUND + (Math.random() - 0.5) * STRIP,
+      drift: 0,
       speed: FIRST_SPEED,
       turn: Math.random() * Math.PI,
       spin: 7 + Math.random() * 6,
@@ -77,40 +111,49 @@ export class TreeMotion {
     this.coins = []
   }
 
+  /** The scene calls it with each frame. */
   step(elapsedMilliseconds: number) {
     const seconds = elapsedMilliseconds / 1000
-    this.swing(seconds)
+    // Long steps would make the springs swing higher and higher.
+    const steps = Math.ceil(seconds / 0.01)
+    for (let at = 0; at < steps; at++) {
+      this.trunk.step(seconds / steps)
+      this.crown.step(seconds / steps, this.trunk.at)
+    }
     for (const coin of this.coins) if (!coin.isLying) fall(coin, seconds)
-    for (const leaf of this.leaves) leaf.age += seconds
-    this.leaves = this.leaves.filter(({ age }) => age < 5)
+    for (const leaf of this.leaves) if (leaf.life > 0) flutter(leaf, seconds)
+    this.calm -= seconds
+    if (this.calm < 0) this.dropLeaf()
   }
 
   private dropLeaf() {
-    this.leaves.push({
+    Object.assign(this.leaves[this.nextLeaf]!, {
       x: CROWN.left + Math.random() * CROWN.width,
-      y: CROWN.y - 150 + Math.random() * 200,
-      age: 0,
-      phase: Math.random() * Math.PI * 2,
+      y: CROWN.top + Math.random() * (CROWN.bottom - CROWN.top),
+      life: 1,
+      phase: Math.random() * 6,
     })
-  }
-
-  /** A damped spring, in steps short enough for any frame. */
-  private swing(seconds: number) {
-    const steps = Math.ceil(seconds / 0.008)
-    const step = seconds / steps
-    for (let at = 0; at < steps; at++) {
-      this.speed -= (STIFFNESS * this.sway + DAMPING * this.speed) * step
-      this.sway += this.speed * step
-    }
+    this.nextLeaf = (this.nextLeaf + 1) % LEAVES
+    this.calm = CALM
   }
 }
 
 function fall(coin: Coin, seconds: number) {
   coin.speed += GRAVITY * seconds
+  coin.x += coin.drift * seconds
   coin.y += coin.speed * seconds
   coin.turn += coin.spin * seconds
   if (coin.y < coin.floor) return
   coin.y = coin.floor
   coin.speed *= -BOUNCE
-  coin.isLying = -coin.speed < SLOWEST
+  coin.drift = (Math.random() - 0.5) * 90
+  coin.isLying = coin.speed > -SLOWEST
+}
+
+function flutter(leaf: Leaf, seconds: number) {
+  leaf.life -= seconds / LEAF_LIFE
+  const swing = leaf.phase + leaf.life * 14
+  leaf.x += (Math.cos(swing) * 70 - 18) * seconds
+  leaf.y += (105 + Math.sin(swing * 2) * 45) * seconds
+  leaf.turn = Math.sin(swing) * 70 + leaf.phase * 60
 }

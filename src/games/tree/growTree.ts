@@ -1,0 +1,651 @@
+/** A closed outline with its colour. */
+export interface Shape {
+  outline: string
+  fill: string
+}
+
+/** What turns as a whole. */
+export interface TreePart {
+  /** Left, top, width and height on the scene's grid. */
+  box: readonly [number, number, number, number]
+  /** Where it's held. */
+  joint: Point
+  shapes: readonly Shape[]
+}
+
+type Point = readonly [number, number]
+/** The middle of a ball of leaves, and how far it reaches sideways and upwards. */
+type Ball = readonly [x: number, y: number, width: number, height: number]
+
+/** Along a curve from its foot to its tip, and as wide as this at both. */
+interface Limb {
+  curve: readonly [Point, Point, Point, Point]
+  width: readonly [number, number]
+}
+
+export interface Kind {
+  /** From the deepest shade to what the sun shines on. */
+  tones: readonly string[]
+  /** Shade, wood and light. */
+  bark: readonly [string, string, string]
+  leaf: LeafShape
+  leafSize: number
+  limbs: readonly Limb[]
+  /** Those behind the limbs come first. */
+  clumps: readonly { joint: Point; balls: readonly Ball[]; isBehind?: boolean }[]
+}
+
+/** From its stalk and back to it, one unit long to the right: its corners or, where it's round, control points and ends in turn. */
+interface LeafShape {
+  isRound?: boolean
+  points: readonly Point[]
+}
+
+const around = (count: number, far: (at: number) => number): Point[] =>
+  Array.from({ length: count }, (_, at) => {
+    const angle = ((at + 1) * 2 * Math.PI) / count - Math.PI
+    return [0.5 + far(at) * Math.cos(angle), far(at) * Math.sin(angle)]
+  })
+
+const oval: LeafShape = {
+  isRound: true,
+  points: [
+    [0.35, -0.42],
+    [1, 0],
+    [0.35, 0.42],
+    [0, 0],
+  ],
+}
+const needles: LeafShape = {
+  points: [
+    [0.75, -0.5],
+    [0.35, -0.12],
+    [0.95, -0.22],
+    [0.45, -0.02],
+    [1, 0.1],
+    [0.4, 0.1],
+    [0.8, 0.42],
+    [0, 0],
+  ],
+}
+const blossom: LeafShape = { isRound: true, points: around(10, (at) => (at % 2 ? 0.38 : 0.95)) }
+/** Of a maple: its lobes grow longer away from the stalk. */
+const star: LeafShape = {
+  points: around(10, (at) => [0.42, 0.24, 0.66, 0.3, 0.78, 0.3, 0.66, 0.24, 0.42, 0.2][at]!),
+}
+
+export const kinds = {
+  sapling: {
+    tones: ['#2f8a45', '#4aa648', '#74c24c', '#a3d85c', '#cfec7c', '#eff7b0'],
+    bark: ['#6b4a26', '#94693a', '#c99a58'],
+    leaf: oval,
+    leafSize: 46,
+    limbs: [
+      {
+        curve: [
+          [375, 985],
+          [375, 880],
+          [392, 800],
+          [374, 560],
+        ],
+        width: [26, 10],
+      },
+      {
+        curve: [
+          [380, 800],
+          [372, 760],
+          [330, 740],
+          [308, 690],
+        ],
+        width: [12, 5],
+      },
+      {
+        curve: [
+          [382, 750],
+          [392, 710],
+          [430, 690],
+          [446, 640],
+        ],
+        width: [12, 5],
+      },
+    ],
+    clumps: [
+      { joint: [376, 700], isBehind: true, balls: [[375, 590, 74, 74]] },
+      { joint: [320, 720], balls: [[296, 668, 62, 50]] },
+      { joint: [434, 680], balls: [[456, 622, 66, 54]] },
+      {
+        joint: [376, 640],
+        balls: [
+          [345, 555, 70, 60],
+          [410, 535, 70, 62],
+          [376, 480, 64, 58],
+        ],
+      },
+    ],
+  },
+  linden: {
+    tones: ['#1d6a47', '#2a8650', '#41a457', '#6dbf5b', '#a5d866', '#e0ee92'],
+    bark: ['#5d3a22', '#85552f', '#bd8349'],
+    leaf: oval,
+    leafSize: 34,
+    limbs: [
+      {
+        curve: [
+          [375, 985],
+          [375, 860],
+          [385, 760],
+          [372, 520],
+        ],
+        width: [62, 24],
+      },
+      {
+        curve: [
+          [372, 800],
+          [350, 730],
+          [290, 690],
+          [262, 600],
+        ],
+        width: [30, 10],
+      },
+      {
+        curve: [
+          [376, 770],
+          [400, 700],
+          [460, 680],
+          [492, 590],
+        ],
+        width: [28, 10],
+      },
+    ],
+    clumps: [
+      {
+        joint: [375, 640],
+        isBehind: true,
+        balls: [
+          [265, 560, 110, 100],
+          [490, 560, 110, 100],
+          [375, 420, 150, 130],
+        ],
+      },
+      {
+        joint: [290, 660],
+        balls: [
+          [220, 480, 86, 84],
+          [230, 570, 90, 80],
+          [290, 620, 90, 74],
+        ],
+      },
+      {
+        joint: [470, 650],
+        balls: [
+          [535, 465, 84, 84],
+          [530, 560, 90, 84],
+          [470, 620, 92, 74],
+        ],
+      },
+      {
+        joint: [375, 560],
+        balls: [
+          [300, 380, 92, 84],
+          [450, 375, 94, 86],
+          [375, 320, 100, 84],
+        ],
+      },
+      {
+        joint: [375, 620],
+        balls: [
+          [385, 430, 96, 80],
+          [330, 500, 104, 92],
+          [425, 510, 104, 92],
+          [378, 590, 96, 72],
+        ],
+      },
+    ],
+  },
+  pine: {
+    tones: ['#123f49', '#1a5a58', '#277a68', '#459a74', '#84bd80', '#d3dc9a'],
+    bark: ['#5b3028', '#8c4c36', '#cc8156'],
+    leaf: needles,
+    leafSize: 40,
+    limbs: [
+      {
+        curve: [
+          [360, 985],
+          [360, 860],
+          [470, 790],
+          [400, 640],
+        ],
+        width: [58, 34],
+      },
+      {
+        curve: [
+          [404, 650],
+          [360, 560],
+          [330, 480],
+          [400, 330],
+        ],
+        width: [34, 12],
+      },
+      {
+        curve: [
+          [418, 760],
+          [380, 730],
+          [300, 740],
+          [220, 700],
+        ],
+        width: [22, 8],
+      },
+      {
+        curve: [
+          [408, 680],
+          [450, 640],
+          [510, 640],
+          [560, 610],
+        ],
+        width: [22, 8],
+      },
+      {
+        curve: [
+          [362, 530],
+          [320, 520],
+          [280, 530],
+          [230, 500],
+        ],
+        width: [18, 7],
+      },
+      {
+        curve: [
+          [366, 460],
+          [420, 450],
+          [470, 450],
+          [520, 430],
+        ],
+        width: [16, 6],
+      },
+    ],
+    clumps: [
+      {
+        joint: [300, 735],
+        balls: [
+          [160, 690, 70, 34],
+          [290, 692, 74, 34],
+          [222, 668, 90, 44],
+        ],
+      },
+      {
+        joint: [470, 640],
+        balls: [
+          [500, 610, 74, 34],
+          [620, 606, 62, 32],
+          [562, 584, 88, 44],
+        ],
+      },
+      {
+        joint: [320, 520],
+        balls: [
+          [180, 500, 66, 32],
+          [300, 498, 66, 32],
+          [238, 474, 86, 44],
+        ],
+      },
+      {
+        joint: [430, 450],
+        balls: [
+          [470, 436, 66, 32],
+          [575, 430, 58, 30],
+          [522, 408, 80, 42],
+        ],
+      },
+      {
+        joint: [380, 400],
+        balls: [
+          [340, 350, 70, 38],
+          [450, 350, 74, 38],
+          [395, 312, 92, 50],
+        ],
+      },
+    ],
+  },
+  cherry: {
+    tones: ['#a5436f', '#cb628f', '#e98bb0', '#f8b2c9', '#ffd3dc', '#fff1e6'],
+    bark: ['#43282f', '#6a4146', '#a46d62'],
+    leaf: blossom,
+    leafSize: 30,
+    limbs: [
+      {
+        curve: [
+          [375, 985],
+          [375, 900],
+          [350, 840],
+          [368, 740],
+        ],
+        width: [66, 44],
+      },
+      {
+        curve: [
+          [366, 770],
+          [350, 680],
+          [260, 640],
+          [190, 540],
+        ],
+        width: [36, 10],
+      },
+      {
+        curve: [
+          [370, 760],
+          [380, 660],
+          [370, 580],
+          [350, 440],
+        ],
+        width: [36, 10],
+      },
+      {
+        curve: [
+          [374, 770],
+          [410, 690],
+          [510, 660],
+          [570, 550],
+        ],
+        width: [34, 10],
+      },
+    ],
+    clumps: [
+      {
+        joint: [375, 640],
+        isBehind: true,
+        balls: [
+          [260, 520, 100, 80],
+          [500, 520, 100, 80],
+          [375, 430, 130, 100],
+        ],
+      },
+      {
+        joint: [240, 610],
+        balls: [
+          [170, 500, 82, 66],
+          [130, 570, 76, 58],
+          [220, 580, 90, 62],
+        ],
+      },
+      {
+        joint: [520, 620],
+        balls: [
+          [580, 500, 84, 66],
+          [630, 575, 72, 56],
+          [545, 590, 90, 62],
+        ],
+      },
+      {
+        joint: [360, 520],
+        balls: [
+          [270, 410, 92, 72],
+          [470, 405, 94, 72],
+          [370, 355, 110, 76],
+        ],
+      },
+      {
+        joint: [370, 580],
+        balls: [
+          [300, 500, 92, 66],
+          [440, 500, 92, 66],
+          [370, 460, 96, 66],
+        ],
+      },
+    ],
+  },
+  maple: {
+    tones: ['#7c2226', '#ab3424', '#d65523', '#f27d2c', '#ffa942', '#ffdc86'],
+    bark: ['#4a2f2a', '#75493a', '#b57a55'],
+    leaf: star,
+    leafSize: 38,
+    limbs: [
+      {
+        curve: [
+          [375, 985],
+          [375, 880],
+          [368, 800],
+          [374, 560],
+        ],
+        width: [84, 30],
+      },
+      {
+        curve: [
+          [370, 830],
+          [340, 740],
+          [250, 720],
+          [190, 620],
+        ],
+        width: [40, 12],
+      },
+      {
+        curve: [
+          [378, 810],
+          [410, 730],
+          [500, 710],
+          [560, 610],
+        ],
+        width: [40, 12],
+      },
+    ],
+    clumps: [
+      {
+        joint: [375, 680],
+        isBehind: true,
+        balls: [
+          [240, 580, 130, 110],
+          [510, 580, 130, 110],
+          [375, 400, 180, 150],
+        ],
+      },
+      {
+        joint: [240, 680],
+        balls: [
+          [160, 500, 92, 86],
+          [150, 600, 96, 80],
+          [240, 660, 100, 70],
+        ],
+      },
+      {
+        joint: [510, 680],
+        balls: [
+          [595, 495, 92, 86],
+          [600, 600, 94, 80],
+          [515, 660, 100, 70],
+        ],
+      },
+      {
+        joint: [375, 560],
+        balls: [
+          [260, 370, 104, 92],
+          [490, 365, 106, 92],
+          [375, 285, 112, 90],
+        ],
+      },
+      {
+        joint: [375, 640],
+        balls: [
+          [375, 410, 110, 90],
+          [300, 500, 112, 90],
+          [450, 500, 112, 90],
+          [375, 600, 112, 80],
+        ],
+      },
+    ],
+  },
+} satisfies Record<string, Kind>
+
+/** By difficulty. */
+const looks: readonly { kind: Kind; isLaden?: boolean }[] = [
+  { kind: kinds.sapling },
+  { kind: kinds.linden },
+  { kind: kinds.pine },
+  { kind: kinds.cherry },
+  { kind: kinds.maple },
+  { kind: kinds.linden, isLaden: true },
+  { kind: kinds.cherry, isLaden: true },
+  { kind: kinds.cherry, isLaden: true },
+  { kind: kinds.maple, isLaden: true },
+]
+
+export const lookOf = (difficulty: number) => looks[Math.max(0, Math.min(looks.length - 1, difficulty))]!
+
+/** Always grows the same tree. */
+export function growTree({ kind, isLaden }: (typeof looks)[number]): {
+  wood: TreePart
+  clumps: readonly (TreePart & { isBehind?: boolean })[]
+} {
+  const random = seeded(7)
+  const wood = part(
+    [375, 985],
+    kind.limbs.flatMap(({ curve }) => [...curve]),
+    50,
+    drawWood(kind, random),
+  )
+  const clumps = kind.clumps.map(({ joint, balls, isBehind }) => {
+    const corners = balls.flatMap(([x, y, width, height]): Point[] => [
+      [x - width, y - height],
+      [x + width, y + height],
+    ])
+    const shapes = balls.flatMap((ball) => drawBall(kind, ball, Boolean(isBehind), random))
+    if (isLaden && !isBehind) for (const ball of balls) shapes.push(...drawCoins(ball, random))
+    return { ...part(joint, corners, kind.leafSize, shapes), isBehind }
+  })
+  return { wood, clumps }
+}
+
+function part(joint: Point, points: readonly Point[], margin: number, shapes: readonly Shape[]): TreePart {
+  const xs = points.map(([x]) => x)
+  const ys = points.map(([, y]) => y)
+  const left = Math.min(...xs) - margin
+  const top = Math.min(...ys) - margin
+  const box = [left, top, Math.max(...xs) + margin - left, Math.max(...ys) + margin - top] as const
+  return { box, joint, shapes }
+}
+
+/** The sun stands low on the right. */
+const LIGHT: Point = [0.5, -0.86]
+
+/** The whole crown is a ball, too. */
+const awayFromSun = (x: number, y: number) =>
+  -0.5 * (((x - 375) / 200) * LIGHT[0] + ((y - 480) / 200) * LIGHT[1])
+
+/** Leaves lie like tiles: the lower ones in the shade, the upper ones over them and in the light. */
+function drawBall(
+  { tones, leaf, leafSize }: Kind,
+  [x, y, width, height]: Ball,
+  isBehind: boolean,
+  random: () => number,
+) {
+  const shade = isBehind ? 1.6 : awayFromSun(x, y)
+  const outlines = tones.map(() => '')
+  const toneAt = (tone: number) => Math.max(0, Math.min(tones.length - 1, Math.round(tone - shade)))
+  const count = Math.round((width * height * (isBehind ? 6 : 12)) / leafSize ** 2)
+  for (let at = 0; at < count; at++) {
+    // As seeds stand in a sunflower: even, and without rows. Only the rim is seen of what is behind.
+    const far = Math.sqrt(isBehind ? (at + count) / (2 * count) : (at + 0.5) / count)
+    const angle = at * 2.4 + random() * 0.5
+    const across = far * Math.cos(angle)
+    const up = far * Math.sin(angle)
+    const light = (across * LIGHT[0] + up * LIGHT[1] + 1) / 2
+    const tone = toneAt(light * tones.length - 1 + (random() - 0.5) * 1.4)
+    const size = leafSize * (0.75 + random() * 0.5)
+    // Outwards, and drooping a little.
+    const turn = Math.atan2(up + 0.35, across) + (random() - 0.5) * 1.1
+    outlines[tone] += drawLeaf(leaf, x + across * width * 0.92, y + up * height * 0.92, size, turn)
+  }
+  // What is seen between the leaves.
+  const inside = [0.95, 0.72, 0.45].map((size, tone) => ({
+    outline: ellipse(
+      x + (1 - size) * width * 0.5,
+      y - (1 - size) * height * 0.6,
+      width * size,
+      height * size,
+    ),
+    fill: tones[toneAt(tone + 0.6)]!,
+  }))
+  return [...inside, ...outlines.map((outline, at) => ({ outline, fill: tones[at]! }))]
+}
+
+/** Two that hang in the lower half of a ball of leaves. */
+function drawCoins([x, y, width, height]: Ball, random: () => number): Shape[] {
+  const coins = [-1, 1].map(
+    (side): Point => [x + side * width * (0.25 + random() * 0.4), y + height * (random() - 0.35)],
+  )
+  const discs = (fill: string, radius: number, left = 0, up = 0): Shape => ({
+    fill,
+    outline: coins
+      .map(([x, y]) => ellipse(Math.round(x - left), Math.round(y - up), radius, radius))
+      .join(''),
+  })
+  const holes = coins.map(([x, y]) => `M${Math.round(x) - 6} ${Math.round(y) - 6}h12v12h-12z`).join('')
+  return [
+    discs('#8a4a08', 23, 0, -3),
+    discs('#e8930f', 22),
+    discs('#ffe27a', 18, 1, 1),
+    discs('#ffc02b', 16.5),
+    { fill: '#b96a08', outline: holes },
+  ]
+}
+
+export function drawLeaf(
+  { points, isRound }: LeafShape,
+  x: number,
+  y: number,
+  size: number,
+  turn: number,
+): string {
+  const cos = Math.cos(turn) * size
+  const sin = Math.sin(turn) * size
+  let outline = ''
+  for (const [along, across] of points)
+    outline += `${Math.round(x + along * cos - across * sin)} ${Math.round(y + along * sin + across * cos)} `
+  const start = points.at(-1)!
+  return `M${Math.round(x + start[0] * cos - start[1] * sin)} ${Math.round(y + start[0] * sin + start[1] * cos)}${isRound ? 'Q' : 'L'}${outline}z`
+}
+
+function drawWood({ limbs, bark }: Kind, random: () => number): Shape[] {
+  const [shade, wood, light] = bark
+  const draw = (fill: string, from: number, to: number): Shape => ({
+    fill,
+    outline: limbs.map((limb) => drawLimb(limb, from, to, random)).join(''),
+  })
+  return [draw(shade, -1, 1), draw(wood, -0.55, 1), draw(light, 0.45, 0.85)]
+}
+
+/** The strip of a limb between two of its sides, -1 being the left one and 1 the right one. */
+function drawLimb({ curve, width }: Limb, from: number, to: number, random: () => number): string {
+  const steps = Array.from({ length: 13 }, (_, at) => at / 12)
+  const side = (which: number) =>
+    steps.map((t): Point => {
+      const [x, y] = bezier(curve, t)
+      const [nextX, nextY] = bezier(curve, t + 0.01)
+      const long = Math.hypot(nextX - x, nextY - y)
+      // Roots spread at the foot.
+      const half = (width[0] + (width[1] - width[0]) * t) / 2 + (width[0] > 40 ? 34 * Math.exp(-t * 14) : 0)
+      const far = which * half + (Math.abs(which) < 1 ? (random() - 0.5) * 3 : 0)
+      return [x - ((nextY - y) / long) * far, y + ((nextX - x) / long) * far]
+    })
+  const points = [...side(from), ...side(to).reverse()]
+  return `M${points.map(([x, y]) => `${round(x)} ${round(y)}`).join('L')}z`
+}
+
+function bezier([a, b, c, d]: Limb['curve'], t: number): Point {
+  const s = 1 - t
+  const at = (axis: 0 | 1) =>
+    s ** 3 * a[axis] + 3 * s * s * t * b[axis] + 3 * s * t * t * c[axis] + t ** 3 * d[axis]
+  return [at(0), at(1)]
+}
+
+const ellipse = (x: number, y: number, width: number, height: number) =>
+  `M${x - width} ${y}a${width} ${height} 0 1 0 ${2 * width} 0a${width} ${height} 0 1 0 ${-2 * width} 0z`
+
+const round = (value: number) => Math.round(value * 2) / 2
+
+/** Random numbers that are the same each time. */
+function seeded(seed: number): () => number {
+  let state = seed
+  return () => {
+    state = (state * 16807) % 2147483647
+    return state / 2147483647
+  }
+}
