@@ -39,6 +39,9 @@ export interface Layer {
 }
 
 export const layers: readonly Layer[] = [
+  // Only upright screens show these.
+  { name: 'highest', pictures: [clouds2, clouds1], width: 1000, top: -500, height: 180, speed: 0.01, wind: 3 },
+  { name: 'high', pictures: [clouds1, clouds2], width: 1400, top: -300, height: 252, speed: 0.03, wind: 7 },
   { name: 'clouds', pictures: [clouds1, clouds2], width: 1000, top: -20, height: 180, speed: 0.02, wind: 5 },
   { name: 'mountains', pictures: [mountains1, mountains2], width: 1000, top: 110, height: 200, speed: 0.06 },
   { name: 'hills', pictures: [hills1, hills2], width: 1000, top: 190, height: 140, speed: 0.16 },
