@@ -49,7 +49,7 @@ export class BirdFlight {
 
   /** It stands, on the ledge or on the ground. */
   get isResting(): boolean {
-    return this.round === 0 || (this.y === this.ground && this.energy === 0)
+    return this.round === 0 || this.over || (this.y === this.ground && this.energy === 0)
   }
 
   takeBreath(peakPressure: number, millilitres: number, round: number) {

@@ -1,45 +1,66 @@
 import type { BirdFlight } from './BirdFlight'
 
-/** How the bird holds itself: its joints, from what it does and how it breathes. */
+/** From here a value goes towards its goal, most of the way in `delay` milliseconds. */
+export function towards(value: number, goal: number, elapsed: number, delay: number): number {
+  return value + (goal - value) * (1 - Math.exp(-elapsed / delay))
+}
+
+/** How the bird holds itself. Angles are degrees, and positive ones turn its beak down. */
 export class BirdPose {
-  /** From 0, wings folded, to 1. */
+  /** From 0, its wings folded, to 1. */
   private spread = 0
   private tilt = 0
+  /** Where its wings are in their beat. */
   private beat = 0
-  private lastY?: number
-  /** How far its legs give way, and how fast. */
-  private give = 0
-  private giving = 0
+  private effort = 0
+  /** How far it has sunk into its knees, and how fast it does: they spring. */
+  private bend = 0
+  private bending = 0
+  private height?: number
+  private wasResting = true
 
-  move(elapsed: number, time: number, breath: number, flight: BirdFlight, { y }: { y: number }) {
-    const fall = elapsed ? ((y - (this.lastY ?? y)) / elapsed) * 16 : 0
-    const isFlying = !flight.isResting
-    if (!isFlying && this.spread > 0.5 && fall > 0.2) this.giving = Math.min(1, fall / 6) * 0.02
-    this.lastY = y
-    const soon = 1 - Math.exp(-elapsed / 90)
-    this.spread += ((isFlying ? 1 : 0) - this.spread) * soon
-    this.tilt += ((isFlying ? Math.max(-28, Math.min(24, fall * 7)) : 0) - this.tilt) * soon
-    this.giving += (-this.give * 0.00025 - this.giving * 0.012) * elapsed
-    this.give += this.giving * elapsed
-    const effort = flight.energy > 0 ? 1 : 0.12
-    this.beat += elapsed * (flight.energy > 0 ? 0.032 : 0.012)
-    const lift = 0.25 + Math.sin(this.beat) * effort
-    const idle = Math.sin(time * 1.9)
-    const chest = 1 + breath * 0.28
-    const blink = time % 3.7 < 0.14 ? 1 : 0
+  /** The transforms of the whole bird and of its parts. `breath` is how full the patient's chest is, `time` is in seconds. */
+  move(elapsed: number, time: number, breath: number, { isResting, energy }: BirdFlight, height: number) {
+    // In units of the world in 16 ms.
+    const fall = elapsed > 0 ? ((height - (this.height ?? height)) / elapsed) * 16 : 0
+    this.height = height
+    this.spring(elapsed, isResting, fall)
+
+    const beats = energy > 0
+    this.spread = towards(this.spread, isResting ? 0 : 1, elapsed, 80)
+    this.tilt = towards(this.tilt, isResting ? 0 : Math.max(-26, Math.min(20, fall * 6)), elapsed, 110)
+    this.effort = towards(this.effort, beats ? 1 : 0.14, elapsed, 70)
+    this.beat += elapsed * (beats ? 0.034 : 0.015)
+    // It glides with its wings half raised.
+    const lift = (phase: number) => 0.2 + 0.45 * (1 - this.effort) + Math.sin(this.beat + phase) * this.effort
+
+    const { spread, tilt, bend } = this
+    const idle = 1 - spread
+    const flick = Math.max(0, Math.sin(time * 1.1)) ** 30 * Math.sin(time * 40) * 9
+    const look = Math.sin(time * 0.6) * 4 + Math.sin(time * 1.7) ** 9 * 7
+    const head = `translateY(calc(var(--unit) * ${-breath * 3})) rotate(${idle * look - tilt * 0.6 - breath * 7}deg)`
+    const blinks = time % 3.7 < 0.13 || time % 9.3 < 0.13
     return {
-      bird: `rotate(${this.tilt}deg) scale(${1 + this.give * 0.3}, ${1 - this.give * 0.5})`,
-      parts: {
-        tail: `rotate(${idle * 3 + this.tilt * 0.4 - breath * 8}deg)`,
-        legs: `rotate(${this.spread * 50}deg) scaleY(${1 - this.spread * 0.4})`,
-        body: `scale(${1 + breath * 0.05}, ${1 + breath * 0.04 + idle * 0.008})`,
-        chest: `scale(${chest})`,
-        head: `translateY(${-breath * 6}%) rotate(${-this.tilt * 0.6 + Math.sin(time * 0.7) * 4 - breath * 6}deg)`,
-        lid: `scaleY(${blink})`,
-        foldedWing: `rotate(${-breath * 8}deg) scale(${1 - this.spread})`,
-        farWing: `scale(${this.spread}, ${this.spread * (0.25 + Math.sin(this.beat + 0.35) * effort)})`,
-        wing: `scale(${this.spread}, ${this.spread * lift})`,
-      },
+      bird: `rotate(${tilt}deg) scale(${1 + bend * 0.5}, ${1 - bend})`,
+      farWing: `rotate(16deg) scale(${spread}, ${spread * lift(0.3)})`,
+      tail: `rotate(${Math.sin(time * 1.9) * 2.5 + idle * (flick - breath * 7) - tilt * 0.5}deg)`,
+      legs: `rotate(${spread * 55}deg) scaleY(${1 - spread * 0.35})`,
+      body: `scale(${1 + breath * 0.05}, ${1 + breath * 0.05 + Math.sin(time * 2.3) * 0.008})`,
+      chest: `scale(${1 + breath * 0.3})`,
+      head,
+      lid: blinks ? head : 'scale(0)',
+      foldedWing: `rotate(${-breath * 9 + idle * flick * 0.3}deg) scale(${idle})`,
+      wing: `scale(${spread}, ${spread * lift(0)})`,
     }
+  }
+
+  /** It pushes off with its legs, and they give way as it lands. */
+  private spring(elapsed: number, isResting: boolean, fall: number) {
+    if (isResting !== this.wasResting) this.bending = isResting ? 0.0012 + Math.min(6, fall) * 0.0006 : -0.002
+    this.wasResting = isResting
+    // A longer step would shake it ever more.
+    const step = Math.min(elapsed, 30)
+    this.bending -= (this.bend * 0.0003 + this.bending * 0.012) * step
+    this.bend += this.bending * step
   }
 }

@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useEffect, useRef, useState } from 'react'
+import { memo, type ReactNode, useEffect, useRef } from 'react'
 import { useFrames } from '../scene/useFrames'
 import type { BirdFlight } from './BirdFlight'
 import styles from './BirdScene.module.css'
@@ -19,17 +19,16 @@ interface BirdSceneProps {
 /** The bird and the world it flies through. The flight goes on by the clock, however often the screen is drawn. */
 export function BirdScene({ flight, breath, isOn, onFrame, children }: BirdSceneProps) {
   const scene = useRef<HTMLDivElement>(null)
-  const [stage, setStage] = useState<BirdStage>()
+  const stage = useRef<BirdStage>(null)
   useEffect(() => {
-    const stage = new BirdStage(scene.current!, flight)
-    setStage(stage)
-    const observer = new ResizeObserver(() => stage.measure())
+    const made = new BirdStage(scene.current!, flight)
+    stage.current = made
+    const observer = new ResizeObserver(() => made.measure())
     observer.observe(scene.current!)
     return () => observer.disconnect()
   }, [flight])
   useFrames((elapsed) => {
-    if (!stage) return
-    stage.move(elapsed, breath())
+    stage.current?.move(elapsed, breath())
     onFrame?.()
   }, isOn)
   return (
@@ -72,8 +71,11 @@ const World = memo(() => (
 
 const Strip = ({ name, pictures, width, top, height }: Layer) =>
   pictures.map((picture, at) => (
-    <img key={at} src={picture} alt="" data-part={name} style={boxOf([0, top, width, height])} />
+    <img key={at} src={picture} alt="" data-part={name} style={boxOf([0, top, width + OVERLAP, height])} />
   ))
+
+/** So that no gap shows where two pictures of a strip meet between pixels. */
+const OVERLAP = 0.8
 
 const unit = (length: number) => `calc(var(--unit) * ${length})`
 

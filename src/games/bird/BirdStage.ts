@@ -1,5 +1,5 @@
 import type { BirdFlight } from './BirdFlight'
-import { BirdPose } from './BirdPose'
+import { BirdPose, towards } from './BirdPose'
 import { layers, nearest } from './pictures'
 
 /** Milliseconds between two steps of the flight. */
@@ -9,8 +9,7 @@ const WORLD = { width: 800, height: 360 }
 const FEET = 44
 /** How soon the eye follows the bird, in milliseconds. */
 const FOLLOWING = 130
-/** In units of the world. */
-const SIGN_DISTANCE = WORLD.width
+const strips = [...layers, nearest]
 
 /** Steps the flight by the clock and moves all that lies in the scene, by hand and once a frame. */
 export class BirdStage {
@@ -21,8 +20,10 @@ export class BirdStage {
   /** How much of the world is seen. */
   private width = WORLD.width
   private time = 0
+  private breath = 0
   private sinceStep = 0
   private before: Place
+  private readonly start: number
   private eye?: number
 
   constructor(
@@ -34,6 +35,7 @@ export class BirdStage {
       this.parts.set(name, [...(this.parts.get(name) ?? []), part])
     }
     this.before = this.place()
+    this.start = this.before.x
   }
 
   /** Fits everything to the screen. */
@@ -41,26 +43,23 @@ export class BirdStage {
     this.unit = this.parts.get('world')![0]!.clientHeight / WORLD.height
     this.width = this.scene.clientWidth / this.unit
     this.eye = undefined
-    this.move(0, 0)
+    this.move(0, this.breath)
   }
 
   move(elapsed: number, breath: number) {
     this.time += elapsed / 1000
+    this.breath = breath
     const bird = this.fly(elapsed)
     const eye = this.follow(bird.x, elapsed)
     this.moveLayers(eye)
     this.moveSigns(eye)
     const left = (bird.x - eye) * this.unit
-    this.put('ledge', (120 - eye) * this.unit)
-    this.put(
-      'shadow',
-      left,
-      undefined,
-      `scale(${1 - (0.7 * (this.flight.ground - bird.y)) / this.flight.ground})`,
-    )
-    const pose = this.pose.move(elapsed, this.time, breath, this.flight, bird)
-    this.put('bird', left, (bird.y + FEET) * this.unit, pose.bird)
-    for (const [part, transform] of Object.entries(pose.parts))
+    this.put('ledge', (this.start - eye) * this.unit)
+    const height = (this.flight.ground - bird.y) / this.flight.ground
+    this.put('shadow', left, 0, `scale(${1 - 0.7 * height})`)
+    const { bird: whole, ...joints } = this.pose.move(elapsed, this.time, breath, this.flight, bird.y)
+    this.put('bird', left, (bird.y + FEET) * this.unit, whole)
+    for (const [part, transform] of Object.entries(joints))
       this.parts.get(part)![0]!.style.transform = transform
   }
 
@@ -86,14 +85,13 @@ export class BirdStage {
   /** The left edge of what is seen. */
   private follow(x: number, elapsed: number): number {
     const wanted = Math.max(Math.min(0, (WORLD.width - this.width) / 2), x - this.width / 2)
-    this.eye ??= wanted
-    this.eye += (wanted - this.eye) * (1 - Math.exp(-elapsed / FOLLOWING))
+    this.eye = towards(this.eye ?? wanted, wanted, elapsed, FOLLOWING)
     return this.eye
   }
 
   private moveLayers(eye: number) {
     const gust = Math.sin(this.time * 1.3) * 0.6 + Math.sin(this.time * 2.9 + 1) * 0.4
-    for (const { name, width, speed, wind = 0, sway = 0 } of [...layers, nearest]) {
+    for (const { name, width, speed, wind = 0, sway = 0 } of strips) {
       const pictures = this.parts.get(name)!
       const passed = eye * speed + this.time * wind
       for (const [at, picture] of pictures.entries()) {
@@ -106,12 +104,12 @@ export class BirdStage {
   /** There are as many as can be seen; whoever has left comes again with a new number. */
   private moveSigns(eye: number) {
     const signs = this.parts.get('sign')!
-    const first = Math.max(1, Math.ceil(eye / SIGN_DISTANCE + 0.4))
+    const first = Math.max(1, Math.ceil(eye / WORLD.width + 0.4))
     for (const [at, sign] of signs.entries()) {
       const number = first + modulo(at - first, signs.length)
       const text = `${number}00米`
       if (sign.textContent !== text) sign.textContent = text
-      sign.style.transform = `translate3d(${((number - 0.5) * SIGN_DISTANCE - eye) * this.unit}px, 0, 0)`
+      sign.style.transform = `translate3d(${((number - 0.5) * WORLD.width - eye) * this.unit}px, 0, 0)`
     }
   }
 

@@ -40,7 +40,15 @@ export interface Layer {
 
 export const layers: readonly Layer[] = [
   // Only upright screens show these.
-  { name: 'highest', pictures: [clouds2, clouds1], width: 1000, top: -500, height: 180, speed: 0.01, wind: 3 },
+  {
+    name: 'highest',
+    pictures: [clouds2, clouds1],
+    width: 1000,
+    top: -500,
+    height: 180,
+    speed: 0.01,
+    wind: 3,
+  },
   { name: 'high', pictures: [clouds1, clouds2], width: 1400, top: -300, height: 252, speed: 0.03, wind: 7 },
   { name: 'clouds', pictures: [clouds1, clouds2], width: 1000, top: -20, height: 180, speed: 0.02, wind: 5 },
   { name: 'mountains', pictures: [mountains1, mountains2], width: 1000, top: 110, height: 200, speed: 0.06 },
@@ -72,7 +80,7 @@ export const birdParts = [
   { name: 'body', picture: body, box: [14, 18, 62, 56], joint: [48, 72] },
   { name: 'chest', picture: chest, box: [42, 32, 34, 40], joint: [52, 56] },
   { name: 'head', picture: head, box: [42, 4, 48, 42], joint: [58, 42] },
-  { name: 'lid', picture: lid, box: [62, 19, 13, 13], joint: [68.5, 20] },
+  { name: 'lid', picture: lid, box: [62, 19, 13, 13], joint: [58, 42] },
   { name: 'foldedWing', picture: foldedWing, box: [6, 32, 50, 34], joint: [51, 40] },
   { name: 'wing', picture: wing, box: [0, -20, 60, 66], joint: [51, 42] },
 ] as const
