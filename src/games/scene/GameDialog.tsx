@@ -9,6 +9,8 @@ interface GameDialogOptions {
   content?: ReactNode
   /** The last one is the main one, unless it says otherwise. Each closes the dialog first. */
   buttons?: readonly GameDialogButton[]
+  /** Has room for a table. */
+  isWide?: boolean
   showClose?: boolean
   /** What its ✕ does once the dialog is closed. */
   onClose?: () => void
@@ -54,9 +56,10 @@ function GameDialog({
   buttons = [],
   onClose,
   showClose = Boolean(onClose),
+  isWide,
 }: GameDialogOptions & { dialog: Overlay }) {
   return (
-    <div className={styles.dialog} role="dialog" aria-modal aria-label={title}>
+    <div className={styles.dialog} data-wide={isWide} role="dialog" aria-modal aria-label={title}>
       {showClose && (
         <button
           type="button"
