@@ -59,6 +59,7 @@ import { postedReportRoutes } from './routes/postedReports'
 import { postRoutes } from './routes/posts'
 import { prescriptionRoutes } from './routes/prescription'
 import { questionRoutes } from './routes/questions'
+import { rankingRoutes } from './routes/rankings'
 import { reactionRoutes } from './routes/reactions'
 import { reportListRoutes } from './routes/reportLists'
 import { sceneRoutes } from './routes/scenes'
@@ -119,6 +120,7 @@ const groups: ((api: Api) => void)[] = [
   postedReportRoutes,
   postRoutes,
   prescriptionRoutes,
+  rankingRoutes,
   reactionRoutes,
   reportListRoutes,
   sceneRoutes,

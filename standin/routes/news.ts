@@ -4,12 +4,14 @@ import { talkTypes } from '../care/bills'
 import { newIn, notice } from '../care/talks'
 import { isAnswered, questionsOf } from '../community/questions'
 import { type Fields, text } from '../fields'
+import { type Game, placeNewsOf } from '../games/rivals'
 import { ok } from '../reply'
 import type { State, User } from '../state'
 
 /** Something of which the user is told how much is new, until they have seen it. */
 interface News {
-  count: (state: State, user: User, adviser: Adviser) => number
+  /** Nothing where it belongs to a tribe and none is named. */
+  count: (state: State, user: User, adviser?: Adviser) => number | undefined
   forget: (state: State, user: User, adviser?: Adviser) => void
 }
 
@@ -20,19 +22,29 @@ const newAnswers = (state: State, user: User, adviser?: Adviser) =>
 
 /** What an adviser wrote. It's forgotten in every tribe at once. */
 const messages = (talkType: number): News => ({
-  count: (state, user, { doctor }) => newIn(state, user, talkType, doctor.userId),
+  count: (state, user, adviser) => adviser && newIn(state, user, talkType, adviser.doctor.userId),
   forget: (state, user) => notice(state, user, talkType),
 })
 
+/** Where others have changed the places of a game. */
+const places = (game: Game): News => ({
+  count: (state, user) => placeNewsOf(state, user)[game],
+  forget: (state, user) => {
+    placeNewsOf(state, user)[game] = 0
+  },
+})
+
 const kinds: Record<string, News> = {
+  trend_bird_talent: places('bird'),
+  trend_tree_talent: places('tree'),
   trend_tribe_joined: {
-    count: (_state, _user, { news }) => news,
+    count: (_state, _user, adviser) => adviser?.news,
     forget: (_state, _user, adviser) => {
       if (adviser) adviser.news = 0
     },
   },
   trend_my_question: {
-    count: (...whose) => newAnswers(...whose).length,
+    count: (state, user, adviser) => adviser && newAnswers(state, user, adviser).length,
     forget: (...whose) => {
       for (const answer of newAnswers(...whose)) answer.isKnown = true
     },
@@ -41,7 +53,7 @@ const kinds: Record<string, News> = {
   trend_tribe_report_advice: messages(talkTypes.report_advice),
 }
 
-/** What is new for a user in the tribes. */
+/** What is new for a user in the tribes and the games. */
 export function newsRoutes(api: Api): void {
   const { state } = api
   const entries = (data: Fields) =>
@@ -55,7 +67,7 @@ export function newsRoutes(api: Api): void {
     ok({
       data: entries(data).map(({ trend_name, kind, adviser }) => ({
         trend_name,
-        trend_count: adviser ? (kind?.count(state, user, adviser) ?? 0) : 0,
+        trend_count: kind?.count(state, user, adviser) ?? 0,
       })),
     }),
   )

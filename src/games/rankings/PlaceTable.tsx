@@ -80,7 +80,7 @@ function Person({ user, below, onOpen }: Pick<PlaceRow, 'user' | 'below' | 'onOp
   )
 }
 
-/** The head of a column whose meaning isn't plain. */
+/** The head of a column whose meaning isn't plain. See `explainIndicator`. */
 export function ExplainedHead({ title, onExplain }: { title: string; onExplain: () => void }) {
   return (
     <button type="button" className={styles.explained} onClick={onExplain}>

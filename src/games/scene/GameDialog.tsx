@@ -75,25 +75,27 @@ function GameDialog({
       )}
       <h2 className={styles.title}>{phrases(title)}</h2>
       {content}
-      <div className={styles.buttons}>
-        {buttons.map(
-          ({ text, onClick, look = text === buttons.at(-1)!.text ? 'main' : 'plain', disabled }) => (
-            <button
-              key={text}
-              type="button"
-              className={styles.button}
-              data-look={look}
-              aria-disabled={disabled}
-              onClick={() => {
-                dialog.close()
-                onClick?.()
-              }}
-            >
-              {text}
-            </button>
-          ),
-        )}
-      </div>
+      {buttons.length > 0 && (
+        <div className={styles.buttons}>
+          {buttons.map(
+            ({ text, onClick, look = text === buttons.at(-1)!.text ? 'main' : 'plain', disabled }) => (
+              <button
+                key={text}
+                type="button"
+                className={styles.button}
+                data-look={look}
+                aria-disabled={disabled}
+                onClick={() => {
+                  dialog.close()
+                  onClick?.()
+                }}
+              >
+                {text}
+              </button>
+            ),
+          )}
+        </div>
+      )}
     </div>
   )
 }

@@ -1,0 +1,60 @@
+import { apiGet, asObject, recordsOf } from '../../api'
+import { clearTrends } from '../../app/trends'
+import { Medal } from '../../ui/emblems/Medal'
+import { showToast } from '../../ui/overlays/toast'
+import { showGameDialog } from '../scene/GameDialog'
+import { GameRankEntry } from './GameRankEntry'
+import styles from './showBirdRanking.module.css'
+
+/** How far the birds have flown today, as a dialog above the game. */
+export async function showBirdRanking() {
+  const reply = await apiGet('game/bird/talenlist', { type: 5, page: 1, per_page: 20 })
+  if (!reply.ok) return showToast(reply.errorMsg || '出错了')
+  const entries = recordsOf(reply, GameRankEntry)
+  const own = GameRankEntry.fromJson(asObject(reply.data)?.personal ?? {})
+  clearTrends('trend_bird_talent')
+  await showGameDialog({
+    title: '今日排行榜',
+    content: <BirdRanking entries={entries} own={own} />,
+    isWide: true,
+    showClose: true,
+    barrierDismissible: false,
+  }).closed
+}
+
+function BirdRanking({ entries, own }: { entries: readonly GameRankEntry[]; own: GameRankEntry }) {
+  return (
+    <>
+      <p className={styles.note}>每日24点更新今日成绩(含吸气、呼气数据）</p>
+      <div className={styles.scroller}>
+        <table className={styles.table}>
+          <thead>
+            <tr>
+              {['排名', '昵称', '成绩'].map((title) => (
+                <th key={title} scope="col">
+                  {title}
+                </th>
+              ))}
+            </tr>
+          </thead>
+          <tbody>
+            {entries.map((entry, at) => (
+              <Row key={at} entry={entry} />
+            ))}
+          </tbody>
+          <tfoot>
+            <Row entry={own} />
+          </tfoot>
+        </table>
+      </div>
+    </>
+  )
+}
+
+const Row = ({ entry: { rank = 0, gameRecord, distance = 0 } }: { entry: GameRankEntry }) => (
+  <tr>
+    <td>{rank > 0 && rank <= 3 ? <Medal place={rank} size={24} /> : rank || '未上榜'}</td>
+    <th scope="row">{gameRecord?.user?.nickname}</th>
+    <td>{distance}米</td>
+  </tr>
+)
