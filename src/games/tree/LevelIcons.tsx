@@ -14,24 +14,36 @@ interface LevelIconsProps {
 export function LevelIcons({ unlocked, selected, onSelect }: LevelIconsProps) {
   return [1, 2, 3, 4].map((level) => {
     const isOpen = level <= unlocked
-    const Icon = onSelect ? 'button' : 'div'
-    return (
-      <Icon
+    const look = {
+      className: styles.icon,
+      style: { top: `calc(var(--u) * ${413 + 169 * (level - 1)})` },
+      'data-locked': !isOpen,
+      'data-selected': level === selected,
+    }
+    const content = (
+      <>
+        <span className={styles.plate}>
+          <TreePicture tree={level} />
+          {!isOpen && <Lock className={styles.lock} aria-hidden />}
+        </span>
+        <span className={styles.state}>{isOpen ? '已开启' : '未开启'}</span>
+      </>
+    )
+    return onSelect ? (
+      <button
         key={level}
-        className={styles.icon}
-        style={{ top: `calc(var(--u) * ${413 + 169 * (level - 1)})` }}
-        data-locked={!isOpen}
-        data-selected={level === selected}
-        {...(onSelect && {
-          type: 'button',
-          'aria-pressed': level === selected,
-          onClick: () => onSelect(level),
-        })}
-        aria-label={`第${level}棵`}
+        type="button"
+        aria-label={`第${level}棵，${isOpen ? '已开启' : '未开启'}`}
+        aria-pressed={level === selected}
+        onClick={() => onSelect(level)}
+        {...look}
       >
-        <TreePicture tree={level} />
-        {isOpen ? <span>已开启</span> : <Lock className={styles.lock} aria-label="未开启" />}
-      </Icon>
+        {content}
+      </button>
+    ) : (
+      <div key={level} {...look}>
+        {content}
+      </div>
     )
   })
 }

@@ -45,6 +45,10 @@ export function TreeScene({ motion, difficulty, isOn, children }: TreeSceneProps
         <div className={styles.meadow} />
         <div className={styles.shadow} />
         <Tree key={difficulty} look={look} ref={tree} />
+        <div className={styles.grass}>
+          <i />
+          <i />
+        </div>
         <div className={styles.leaves} ref={leaves}>
           {motion.leaves.map((_, at) => (
             <svg key={at} viewBox="-4 -16 40 32" aria-hidden>

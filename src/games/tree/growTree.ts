@@ -79,46 +79,58 @@ export const kinds = {
     tones: ['#2f8a45', '#4aa648', '#74c24c', '#a3d85c', '#cfec7c', '#eff7b0'],
     bark: ['#6b4a26', '#94693a', '#c99a58'],
     leaf: oval,
-    leafSize: 46,
+    leafSize: 50,
     limbs: [
       {
         curve: [
           [375, 985],
           [375, 880],
-          [392, 800],
-          [374, 560],
+          [394, 800],
+          [374, 520],
         ],
-        width: [26, 10],
+        width: [30, 10],
       },
       {
         curve: [
-          [380, 800],
-          [372, 760],
-          [330, 740],
-          [308, 690],
+          [381, 820],
+          [372, 770],
+          [320, 750],
+          [280, 680],
         ],
-        width: [12, 5],
+        width: [14, 6],
       },
       {
         curve: [
-          [382, 750],
-          [392, 710],
-          [430, 690],
-          [446, 640],
+          [384, 760],
+          [394, 710],
+          [440, 690],
+          [470, 620],
         ],
-        width: [12, 5],
+        width: [14, 6],
       },
     ],
     clumps: [
-      { joint: [376, 700], isBehind: true, balls: [[375, 590, 74, 74]] },
-      { joint: [320, 720], balls: [[296, 668, 62, 50]] },
-      { joint: [434, 680], balls: [[456, 622, 66, 54]] },
+      { joint: [376, 700], isBehind: true, balls: [[375, 570, 100, 90]] },
+      {
+        joint: [300, 720],
+        balls: [
+          [262, 655, 76, 60],
+          [320, 640, 60, 50],
+        ],
+      },
+      {
+        joint: [450, 680],
+        balls: [
+          [490, 600, 78, 62],
+          [440, 630, 60, 50],
+        ],
+      },
       {
         joint: [376, 640],
         balls: [
-          [345, 555, 70, 60],
-          [410, 535, 70, 62],
-          [376, 480, 64, 58],
+          [330, 530, 84, 70],
+          [420, 510, 84, 72],
+          [376, 440, 78, 72],
         ],
       },
     ],
@@ -206,7 +218,7 @@ export const kinds = {
     tones: ['#123f49', '#1a5a58', '#277a68', '#459a74', '#84bd80', '#d3dc9a'],
     bark: ['#5b3028', '#8c4c36', '#cc8156'],
     leaf: needles,
-    leafSize: 40,
+    leafSize: 35,
     limbs: [
       {
         curve: [
@@ -397,7 +409,7 @@ export const kinds = {
     tones: ['#7c2226', '#ab3424', '#d65523', '#f27d2c', '#ffa942', '#ffdc86'],
     bark: ['#4a2f2a', '#75493a', '#b57a55'],
     leaf: star,
-    leafSize: 38,
+    leafSize: 35,
     limbs: [
       {
         curve: [
@@ -554,14 +566,14 @@ function drawBall(
     outlines[tone] += drawLeaf(leaf, x + across * width * 0.92, y + up * height * 0.92, size, turn)
   }
   // What is seen between the leaves.
-  const inside = [0.95, 0.72, 0.45].map((size, tone) => ({
+  const inside = [0.88, 0.65].map((size, tone) => ({
     outline: ellipse(
       x + (1 - size) * width * 0.5,
       y - (1 - size) * height * 0.6,
       width * size,
       height * size,
     ),
-    fill: tones[toneAt(tone + 0.6)]!,
+    fill: tones[toneAt(tone + 0.4)]!,
   }))
   return [...inside, ...outlines.map((outline, at) => ({ outline, fill: tones[at]! }))]
 }

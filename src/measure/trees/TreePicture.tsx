@@ -1,48 +1,90 @@
 import type { ReactNode } from 'react'
 
-const LEAF = { fill: 'var(--leaf)', stroke: 'none' }
-
-/** Each tree of the breathing game is taller than the one before; the last one bears beans. */
+/** The trees of the breathing game, as they stand there: a linden, a pine, a cherry and a maple. */
 const trees: readonly ReactNode[] = [
   <>
-    <path d="M40 92V54" />
-    <path d="M40 68C24 67 17 58 17 47c14 0 23 8 23 21zM40 56c1-14 9-23 24-24 0 13-9 23-24 24z" {...LEAF} />
-  </>,
-  <>
-    <path d="M40 92V52" />
-    <circle cx="40" cy="40" r="22" {...LEAF} />
-  </>,
-  <>
-    <path d="M40 92V48M40 70l11-10" />
-    <path d="M24 62a16 16 0 0 1-3-31 20 20 0 0 1 38 0 16 16 0 0 1-3 31z" {...LEAF} />
-  </>,
-  <>
-    <path d="M40 92V48M40 74l12-12M40 70L28 60" />
+    <path d="M36 94c2-12 2-22 1-36h7c-1 14 0 24 3 36z" fill="#85552f" />
+    <path d="M41 94c1-12 0-24 1-36h2c-1 14 0 24 3 36z" fill="#bd8349" />
     <path
-      d="M20 66A17 17 0 0 1 13 35 18 18 0 0 1 27 14a19 19 0 0 1 27 0 18 18 0 0 1 13 21 17 17 0 0 1-7 31z"
-      {...LEAF}
+      d="M40 6c11 0 17 6 18 13 9 2 14 9 12 18 3 8-1 17-9 19-4 8-13 10-21 6-8 4-18 2-22-6-7-2-12-11-8-19-2-9 3-16 12-18C23 12 30 6 40 6z"
+      fill="#2a8650"
     />
-    <g fill="var(--bean)" stroke="none">
-      <circle cx="26" cy="38" r="4.5" />
-      <circle cx="42" cy="26" r="4.5" />
-      <circle cx="55" cy="42" r="4.5" />
-      <circle cx="39" cy="52" r="4.5" />
-    </g>
+    <path
+      d="M43 9c8 0 13 4 14 11 8 2 12 8 10 15 2 7-1 13-8 15-5-6-12-4-17-1-6-6-16-3-20-7-3-6 0-13 5-16 0-9 7-17 16-17z"
+      fill="#4aab58"
+    />
+    <path
+      d="M49 12c6 2 8 7 7 12-6-2-10-6-7-12zM61 26c4 3 5 8 2 13-5-3-6-8-2-13zM42 28c5 1 8 5 8 10-6 0-9-4-8-10z"
+      fill="#b4de6d"
+    />
+  </>,
+  <>
+    <path
+      d="M37 94c0-14 11-18 8-31-2-11-9-18-5-34M44 70c-7 0-15-1-22-6M44 58c7 0 11-3 17-7M39 46c-6 0-10-1-14-5"
+      fill="none"
+      stroke="#9a573d"
+      strokeWidth="5"
+      strokeLinecap="round"
+    />
+    <path
+      d="M6 67c1-9 10-13 18-12 8 0 12 5 13 11-8 5-22 5-31 1zM46 54c1-8 8-12 16-12 7 1 12 5 13 11-8 5-20 5-29 1zM10 44c1-8 8-12 16-12 7 0 12 5 12 11-8 5-20 5-28 1zM22 25c1-11 10-17 20-17 9 1 15 7 16 15-9 7-26 7-36 2z"
+      fill="#1d6360"
+    />
+    <path
+      d="M13 60c3-4 9-5 14-4 4 1 7 4 8 7-7-3-15-1-22-3zM53 47c3-3 7-4 11-4 4 1 7 3 9 7-6-3-14-1-20-3zM17 37c3-3 7-4 11-4 4 1 7 4 8 7-6-3-13-1-19-3zM30 15c4-5 10-6 15-5 5 1 9 5 11 10-8-4-18-2-26-5z"
+      fill="#5fae7c"
+    />
+  </>,
+  <>
+    <path
+      d="M40 94V68M40 72C38 60 26 56 20 48M40 72c1-10 0-18-1-28M40 72c4-12 14-14 21-24"
+      fill="none"
+      stroke="#6a4146"
+      strokeWidth="6"
+      strokeLinecap="round"
+    />
+    <path
+      d="M39 12c10 0 16 5 18 11 10 0 16 6 16 13 6 6 4 16-4 18-6 4-14 3-18-2-7 4-17 4-23 0-5 5-13 5-18 2-8-3-9-12-4-18 1-8 7-13 15-13 3-7 9-11 18-11z"
+      fill="#d9749d"
+    />
+    <path
+      d="M42 14c8 1 13 5 14 11 9 0 15 5 15 12 3 4 3 8 0 11-6-6-13-3-17-2-5-6-15-5-19-2-4-6-12-5-16-4-1-7 4-11 11-12 0-8 4-14 12-14z"
+      fill="#f8b2c9"
+    />
+    <path
+      d="M46 17c6 1 8 5 8 9-6 1-10-4-8-9zM61 29c5 1 8 4 8 9-6 0-10-4-8-9zM37 31c5-1 9 2 10 6-5 2-10-1-10-6z"
+      fill="#fff1e6"
+    />
+  </>,
+  <>
+    <path
+      d="M33 95c3-10 4-18 3-26l-12-9M47 95c-3-10-4-18-3-26l13-10"
+      fill="none"
+      stroke="#75493a"
+      strokeWidth="4"
+      strokeLinecap="round"
+    />
+    <path d="M33 95c4-10 4-20 3-36h8c-1 16-1 26 4 36z" fill="#75493a" />
+    <path
+      d="m40 2 5 6 7-2 1 7 8 0-1 7 8 3-3 6 7 5-5 5 5 7-7 3 2 8-8 0-2 7-7-3-5 6-5-5-5 5-5-6-7 3-2-7-8 0 2-8-7-3 5-7-5-5 7-5-3-6 8-3-1-7 8 0 1-7 7 2z"
+      fill="#b83d22"
+    />
+    <path
+      d="m43 6 4 5 6-1 1 7 7 1-1 6 7 4-3 5 5 6-6 3 1 6-8-1-5 4-4-6-7 3-3-7-8 1 1-8-6-5 6-4-1-7 7-1 1-8z"
+      fill="#f0802c"
+    />
+    <path
+      d="m49 14 3 4 5-1-2 5 3 4-5 0-3 4-2-5-5-1 4-3zM60 31l2 4 5 0-3 4 2 4-5-1-3 3 0-5-4-2 4-2zM37 27l3 3 4-1-2 4 2 4-4-1-3 3-1-4-4-2 4-2z"
+      fill="#ffc765"
+    />
   </>,
 ]
 
-/** `tree` counts from 1. Its colours are `--leaf`, `--trunk` and `--bean`. */
+/** `tree` counts from 1. */
 export function TreePicture({ tree }: { tree: number }) {
   return (
-    <svg
-      viewBox="0 0 80 100"
-      aria-hidden
-      fill="none"
-      stroke="var(--trunk)"
-      strokeWidth="5"
-      strokeLinecap="round"
-    >
-      <ellipse cx="40" cy="94" rx="22" ry="4" fill="rgb(0 0 0 / 8%)" stroke="none" />
+    <svg viewBox="0 0 80 100" aria-hidden>
+      <ellipse cx="40" cy="94" rx="24" ry="4" fill="rgb(0 40 20 / 14%)" />
       {trees[tree - 1]}
     </svg>
   )
