@@ -1,4 +1,5 @@
 import { type ApiResult, LOCAL_FAILURE } from '../api'
+import type { LoadingOptions } from '../ui/overlays/loading'
 import { showToast } from '../ui/overlays/toast'
 import { lookupText } from '../ui/texts'
 
@@ -17,3 +18,6 @@ export async function sendForBeans(send: () => Promise<ApiResult>): Promise<ApiR
   showToast(reply.code === LOCAL_FAILURE ? '请求可能已提交，请先查看' : reply.refusal)
   return undefined
 }
+
+/** Once beans are on their way there's no going back. */
+export const paying: LoadingOptions = { autoClose: false, allowBack: false }

@@ -89,7 +89,7 @@ export function matchRoutes(api: Api): void {
       user_id: one.userId,
       best_score: String(one.best),
       best_time: one.bestTime ?? null,
-      reward: one.reward,
+      reward: match.isOver ? one.reward : null,
       rank: one.rank,
       create_time: localTime(one.joined),
       user: userRecord(one.userId),

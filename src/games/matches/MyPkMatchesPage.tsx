@@ -1,3 +1,30 @@
-import { placeholder } from '../placeholder'
+import { pageModule } from '../../app/navigation/Page'
+import { PageFrame } from '../../app/navigation/PageFrame'
+import { SwipeTabs } from '../../ui/controls/SwipeTabs'
+import { PagedList } from '../../ui/lists/PagedList'
+import { ViewStateBody } from '../../ui/states/ViewStateBody'
+import { MyPkMatchesModel } from './MyPkMatchesModel'
+import { PkMatchCard } from './PkMatchCard'
+import styles from './PkMatchListPage.module.css'
 
-export default placeholder('我的赛事')
+function MyPkMatchesPage({ model }: { model: MyPkMatchesModel }) {
+  return (
+    <PageFrame title="我的赛事" ownScroll onBack={() => model.back()}>
+      <ViewStateBody model={model} onRetry={model.load}>
+        {() => (
+          <SwipeTabs titles={model.titles} index={model.tab} onChange={(tab) => model.show(tab)}>
+            {model.lists.map((list, at) => (
+              <PagedList key={at} model={list} className={styles.matches}>
+                {(match) => (
+                  <PkMatchCard key={match.id} match={match} isOwn onOpen={() => model.open(match)} />
+                )}
+              </PagedList>
+            ))}
+          </SwipeTabs>
+        )}
+      </ViewStateBody>
+    </PageFrame>
+  )
+}
+
+export default pageModule(MyPkMatchesModel, MyPkMatchesPage)

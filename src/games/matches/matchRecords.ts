@@ -1,3 +1,4 @@
+import { apiGet, recordOf } from '../../api'
 import {
   any,
   Field,
@@ -100,3 +101,9 @@ const kinds = {
 export const matchKind = ({ type }: Pick<PkMatch, 'type'>) => kinds[type === 1 ? 1 : 2]
 
 export const isRunning = ({ status }: Pick<PkMatch, 'status'>) => status === 1
+
+export const isFull = ({ count, max_players = 0 }: Pick<PkMatch, 'count' | 'max_players'>) =>
+  count >= max_players
+
+export const fetchPkConfig = async (signal: AbortSignal) =>
+  recordOf(await apiGet('game/pk/setting', undefined, { signal }), PkConfig)

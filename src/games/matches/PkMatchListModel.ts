@@ -1,0 +1,40 @@
+import { apiGet, recordsOf } from '../../api'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { ensureLoggedIn } from '../../app/session'
+import { PagedListModel } from '../../ui/lists/PagedListModel'
+import { showAppDialog } from '../../ui/overlays/appDialog'
+import { PkMatchCreatePage, PkMatchDetailPage } from '../pages'
+import { isFull, PkMatch } from './matchRecords'
+
+class OpenMatches extends PagedListModel<PkMatch> {
+  protected async loadPage() {
+    const reply = await apiGet('game/pk/index', undefined, { signal: this.signal })
+    return { items: recordsOf(reply, PkMatch), complete: true }
+  }
+}
+
+export class PkMatchListModel extends PageModel {
+  readonly matches = this.part(new OpenMatches())
+
+  override start() {
+    this.matches.initData()
+  }
+
+  open(match: PkMatch) {
+    if (!ensureLoggedIn()) return
+    if (isFull(match)) {
+      showAppDialog({ message: '此活动已满，去看看其他比赛吧', buttonMode: 1 })
+      return
+    }
+    return this.once(async () => {
+      await openPage(PkMatchDetailPage, { id: match.id! })
+      await this.matches.refresh()
+    })
+  }
+
+  readonly create = () =>
+    this.once(async () => {
+      if (await openPage(PkMatchCreatePage)) await this.matches.refresh()
+    })
+}
