@@ -38,19 +38,21 @@ export class BirdPose {
     const idle = 1 - spread
     const flick = Math.max(0, Math.sin(time * 1.1)) ** 30 * Math.sin(time * 40) * 9
     const look = Math.sin(time * 0.6) * 4 + Math.sin(time * 1.7) ** 9 * 7
-    const head = `translateY(calc(var(--unit) * ${-breath * 3})) rotate(${idle * look - tilt * 0.6 - breath * 7}deg)`
+    const head = `rotate(${idle * look - tilt * 0.6 - breath * 7}deg)`
     const blinks = time % 3.7 < 0.13 || time % 9.3 < 0.13
     return {
-      bird: `rotate(${tilt}deg) scale(${1 + bend * 0.5}, ${1 - bend})`,
-      farWing: `rotate(16deg) scale(${spread}, ${spread * lift(0.3)})`,
-      tail: `rotate(${Math.sin(time * 1.9) * 2.5 + idle * (flick - breath * 7) - tilt * 0.5}deg)`,
-      legs: `rotate(${spread * 55}deg) scaleY(${1 - spread * 0.35})`,
-      body: `scale(${1 + breath * 0.05}, ${1 + breath * 0.05 + Math.sin(time * 2.3) * 0.008})`,
-      chest: `scale(${1 + breath * 0.3})`,
-      head,
-      lid: blinks ? head : 'scale(0)',
-      foldedWing: `rotate(${-breath * 9 + idle * flick * 0.3}deg) scale(${idle})`,
-      wing: `scale(${spread}, ${spread * lift(0)})`,
+      whole: `rotate(${tilt}deg) scale(${1 + bend * 0.5}, ${1 - bend})`,
+      parts: {
+        farWing: `rotate(16deg) scale(${spread}, ${spread * lift(0.3)})`,
+        tail: `rotate(${Math.sin(time * 1.9) * 2.5 + idle * (flick - breath * 7) - tilt * 0.5}deg)`,
+        legs: `rotate(${spread * 55}deg) scaleY(${1 - spread * 0.35})`,
+        body: `scale(${1 + breath * 0.05}, ${1 + breath * 0.05 + Math.sin(time * 2.3) * 0.008})`,
+        chest: `scale(${1 + breath * 0.3})`,
+        head,
+        lid: blinks ? head : 'scale(0)',
+        foldedWing: `rotate(${-breath * 9 + idle * flick * 0.3}deg) scale(${idle})`,
+        wing: `scale(${spread}, ${spread * lift(0)})`,
+      },
     }
   }
 

@@ -4,6 +4,7 @@ import type { BirdFlight } from './BirdFlight'
 import styles from './BirdScene.module.css'
 import { BirdStage } from './BirdStage'
 import { birdParts, type Layer, layers, nearest, SIGNS } from './pictures'
+import leaves from './pictures/leaves.svg'
 import ledge from './pictures/ledge.svg'
 
 interface BirdSceneProps {
@@ -47,6 +48,7 @@ const World = memo(() => (
       <Strip key={layer.name} {...layer} />
     ))}
     <img src={ledge} alt="" className={styles.ledge} data-part="ledge" />
+    <img src={leaves} alt="" className={styles.leaves} data-part="leaves" />
     {Array.from({ length: SIGNS }, (_, at) => (
       <div key={at} className={styles.sign} data-part="sign" />
     ))}

@@ -19,6 +19,7 @@ export class BirdStage {
   private unit = 1
   /** How much of the world is seen. */
   private width = WORLD.width
+  private top = 0
   private time = 0
   private breath = 0
   private sinceStep = 0
@@ -40,8 +41,9 @@ export class BirdStage {
 
   /** Fits everything to the screen. */
   measure() {
-    this.unit = this.parts.get('world')![0]!.clientHeight / WORLD.height
+    this.unit = this.only('world').clientHeight / WORLD.height
     this.width = this.scene.clientWidth / this.unit
+    this.top = -this.only('world').offsetTop / this.unit
     this.eye = undefined
     this.move(0, this.breath)
   }
@@ -51,16 +53,20 @@ export class BirdStage {
     this.breath = breath
     const bird = this.fly(elapsed)
     const eye = this.follow(bird.x, elapsed)
-    this.moveLayers(eye)
+    const gust = Math.sin(this.time * 1.3) * 0.6 + Math.sin(this.time * 2.9 + 1) * 0.4
+    this.moveLayers(eye, gust)
     this.moveSigns(eye)
-    const left = (bird.x - eye) * this.unit
-    this.put('ledge', (this.start - eye) * this.unit)
+    this.slide(this.only('ledge'), this.start - eye)
+    this.slide(this.only('leaves'), this.start - eye, bent(gust * 2))
     const height = (this.flight.ground - bird.y) / this.flight.ground
-    this.put('shadow', left, 0, `scale(${1 - 0.7 * height})`)
-    const { bird: whole, ...joints } = this.pose.move(elapsed, this.time, breath, this.flight, bird.y)
-    this.put('bird', left, (bird.y + FEET) * this.unit, whole)
-    for (const [part, transform] of Object.entries(joints))
-      this.parts.get(part)![0]!.style.transform = transform
+    this.slide(this.only('shadow'), bird.x - eye, ` scale(${1 - 0.7 * height})`)
+    const pose = this.pose.move(elapsed, this.time, breath, this.flight, bird.y)
+    this.slide(this.only('bird'), bird.x - eye, ` translateY(${(bird.y + FEET) * this.unit}px) ${pose.whole}`)
+    for (const [part, transform] of Object.entries(pose.parts)) this.only(part).style.transform = transform
+  }
+
+  private only(part: string): HTMLElement {
+    return this.parts.get(part)![0]!
   }
 
   /** Between two steps the bird is drawn where it's on its way. */
@@ -89,15 +95,14 @@ export class BirdStage {
     return this.eye
   }
 
-  private moveLayers(eye: number) {
-    const gust = Math.sin(this.time * 1.3) * 0.6 + Math.sin(this.time * 2.9 + 1) * 0.4
-    for (const { name, width, speed, wind = 0, sway = 0 } of strips) {
+  private moveLayers(eye: number, gust: number) {
+    for (const { name, width, top, height, speed, wind = 0, sway } of strips) {
+      if (top + height < this.top) continue
       const pictures = this.parts.get(name)!
       const passed = eye * speed + this.time * wind
-      for (const [at, picture] of pictures.entries()) {
-        const left = modulo((at + 1) * width - passed, pictures.length * width) - width
-        picture.style.transform = `translate3d(${left * this.unit}px, 0, 0) skewX(${gust * sway}deg)`
-      }
+      const bend = sway ? bent(gust * sway) : ''
+      for (const [at, picture] of pictures.entries())
+        this.slide(picture, modulo((at + 1) * width - passed, pictures.length * width) - width, bend)
     }
   }
 
@@ -109,12 +114,14 @@ export class BirdStage {
       const number = first + modulo(at - first, signs.length)
       const text = `${number}00米`
       if (sign.textContent !== text) sign.textContent = text
-      sign.style.transform = `translate3d(${((number - 0.5) * WORLD.width - eye) * this.unit}px, 0, 0)`
+      this.slide(sign, (number - 0.5) * WORLD.width - eye)
     }
   }
 
-  private put(part: string, left: number, top = 0, more = '') {
-    this.parts.get(part)![0]!.style.transform = `translate3d(${left}px, ${top}px, 0) ${more}`
+  /** What has left the screen waits at its edge: only what changes costs time. */
+  private slide(part: HTMLElement, left: number, more = '') {
+    const seen = Math.max(-1100, Math.min(this.width + 100, left))
+    part.style.transform = `translate(${seen * this.unit}px)${more}`
   }
 }
 
@@ -122,6 +129,8 @@ interface Place {
   x: number
   y: number
 }
+
+const bent = (degrees: number) => ` skewX(${degrees}deg)`
 
 function modulo(value: number, by: number): number {
   return ((value % by) + by) % by
