@@ -12,7 +12,7 @@ import { MoreButton, Section } from './Section'
 
 /** A machine with three reels that stop at what the user has won. */
 export function LuckyDraw({ model, onMore }: { model: LuckyDrawModel; onMore: () => void }) {
-  const { remindsUser, winners } = useModel(model)
+  const { remindsUser, stage, winners } = useModel(model)
   return (
     <Section
       title="天天抽好礼"
@@ -29,10 +29,12 @@ export function LuckyDraw({ model, onMore }: { model: LuckyDrawModel; onMore: ()
       }
     >
       <div className={styles.panel}>
-        <div className={styles.machine}>
-          {reels.map((reel, at) => (
-            <Reel key={at} {...reel} at={at} model={model} />
-          ))}
+        <div className={styles.machine} data-spinning={stage === 'spinning'}>
+          <div className={styles.reels}>
+            {reels.map((reel, at) => (
+              <Reel key={at} {...reel} at={at} model={model} />
+            ))}
+          </div>
         </div>
         <DrawButton model={model} />
         <Winners records={winners.record} />

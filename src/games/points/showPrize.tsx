@@ -3,6 +3,7 @@ import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
 import type { TitledImageItem } from './pointsRecords'
+import { Rays } from './Rays'
 import styles from './showPrize.module.css'
 
 /** Tells what was won, and offers another draw for its price. */
@@ -22,7 +23,15 @@ export function showPrize(
         <h2>
           恭喜获得<em>{title}</em>
         </h2>
-        <NetworkImageView src={fullImageUrl(image)} width="3.6rem" height="3.6rem" fit="contain" />
+        <Rays>
+          <NetworkImageView
+            src={fullImageUrl(image)}
+            width="3.2rem"
+            height="3.2rem"
+            fit="contain"
+            radius="12px"
+          />
+        </Rays>
         <p>再抽几次，奖品更丰厚</p>
         <button type="button" className={styles.again} onClick={again}>
           {price !== undefined && `${price}呼吸豆`}再抽一次
