@@ -37,7 +37,9 @@ export function LuckyDraw({ model, onMore }: { model: LuckyDrawModel; onMore: ()
           </div>
         </div>
         <DrawButton model={model} />
-        <Winners records={winners.record} />
+        <div className={styles.winners}>
+          <Winners records={winners.record} />
+        </div>
         <MoreButton onClick={onMore}>查看奖池</MoreButton>
       </div>
     </Section>
@@ -114,7 +116,7 @@ function DrawButton({ model }: { model: LuckyDrawModel }) {
 }
 
 function Winners({ records = [] }: { records?: readonly LuckyDrawRecord[] }) {
-  if (records.length < 2) return <span />
+  if (records.length < 2) return null
   return (
     <Carousel label="中奖名单">
       {records.map(({ id, user, reward }) => (

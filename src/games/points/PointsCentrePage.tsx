@@ -35,7 +35,7 @@ function Balance({ model }: { model: PointsCentreModel }) {
     <div className={styles.balance}>
       <div>
         <p className={styles.beans}>
-          <Bean size="0.9em" /> {jifen}
+          <Bean size="calc(0.9em * var(--text-scale))" /> {jifen}
         </p>
         <button type="button" className={styles.detail} onClick={model.openBeans}>
           呼吸豆明细

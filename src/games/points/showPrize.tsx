@@ -2,6 +2,7 @@ import { fullImageUrl } from '../../api/imageUrl'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
+import { phrases } from '../../ui/phrases'
 import type { TitledImageItem } from './pointsRecords'
 import { Rays } from './Rays'
 import styles from './showPrize.module.css'
@@ -32,7 +33,7 @@ export function showPrize(
             radius="12px"
           />
         </Rays>
-        <p>再抽几次，奖品更丰厚</p>
+        <p>{phrases('再抽几次，奖品更丰厚')}</p>
         <button type="button" className={styles.again} onClick={again}>
           {price !== undefined && `${price}呼吸豆`}再抽一次
         </button>
