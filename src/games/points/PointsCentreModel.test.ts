@@ -1,0 +1,124 @@
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import type { Page } from '../../app/navigation/Page'
+import { beginUserSession } from '../../app/session'
+import { userCenter } from '../../app/UserCenterModel'
+import { layerStack } from '../../ui/layers/LayerStack'
+import { toasts } from '../../ui/overlays/toast'
+import { PointsCentreModel } from './PointsCentreModel'
+import { showPrize } from './showPrize'
+
+vi.mock(import('./showPrize'), () => ({ showPrize: vi.fn() }))
+
+const standIn = serveRequests()
+const SIGN_IN = 'user/integral/vipsign'
+const DRAW = 'veridaza/luckydraw/luckydraw'
+const PRICE = 'appcommon/getsetting'
+
+beforeEach(async () => {
+  vi.mocked(showPrize).mockClear()
+  vi.stubGlobal('navigator', { onLine: true })
+  await beginUserSession(await standIn.token())
+})
+afterEach(() => {
+  vi.useRealTimers()
+  layerStack.set([])
+})
+
+async function open() {
+  const page = { isCurrent: true }
+  const model = new PointsCentreModel(page as Page)
+  onTestFinished(() => model.dispose())
+  model.start()
+  const { signIn, tasks, goods, draw } = model
+  const parts = [signIn, tasks, goods, draw.pool, draw.price, draw.winners]
+  await vi.waitFor(() => expect(parts.filter(({ viewState }) => viewState === 'busy')).toEqual([]))
+  return { page, model, signIn, draw }
+}
+
+/** The back end does what it's asked, but nobody hears of it. */
+function loseAnswerOf(path: string) {
+  const { fetch } = globalThis
+  vi.stubGlobal('fetch', async (address: URL, options: RequestInit) => {
+    const answer = await fetch(address, options)
+    if (!address.pathname.endsWith(path)) return answer
+    vi.stubGlobal('fetch', fetch)
+    throw new TypeError('Failed to fetch')
+  })
+}
+
+test('signing in is sent and paid once', async () => {
+  const { signIn } = await open()
+  const { jifen = 0 } = userCenter.currentUser!
+  await Promise.all([signIn.signIn(), signIn.signIn()])
+  await signIn.signIn()
+  expect(await standIn.requests(SIGN_IN)).toHaveLength(1)
+  expect(signIn.record).toEqual({ streak: 4, signedToday: true, beans: 5 })
+  await vi.waitFor(() => expect(userCenter.currentUser?.jifen).toBe(jifen + 5))
+})
+
+test('whoever signs in without hearing of it sees that it is done', async () => {
+  const { signIn } = await open()
+  loseAnswerOf(SIGN_IN)
+  await signIn.signIn()
+  expect(toasts.current()?.text).toBe('请求可能已提交，请先查看')
+  expect(signIn.record).toMatchObject({ streak: 4, signedToday: true })
+})
+
+test('what fails to load costs none of the other parts, and can be tried again', async () => {
+  await standIn.fail({ kind: 'answer', code: 0, path: 'user/integral/issgin', times: 1 })
+  const { signIn, model } = await open()
+  expect(signIn.viewState).toBe('error')
+  expect(model.tasks.record).not.toHaveLength(0)
+  await signIn.load()
+  expect(signIn.record?.signedToday).toBe(false)
+})
+
+test('free draws come first; a paid one waits until the user has seen its price', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  await standIn.fail({ kind: 'answer', code: 0, path: PRICE, times: 1 })
+  const { draw } = await open()
+  for (const left of [1, 0]) {
+    await Promise.all([draw.draw(), draw.draw()])
+    expect(draw.freeDraws).toBe(left)
+    await vi.advanceTimersByTimeAsync(2000)
+  }
+  expect(await standIn.requests(DRAW)).toHaveLength(2)
+  await draw.draw()
+  expect(draw.price.record).toBe('10')
+  expect(await standIn.requests(DRAW)).toHaveLength(2)
+  await draw.draw()
+  expect(await standIn.requests(DRAW)).toHaveLength(3)
+})
+
+test('a draw ends without a pool, and its prize is told where the user can see it', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  await standIn.fail({ kind: 'answer', code: 1, data: { data: [] }, path: 'veridaza/luckydraw/getpoollist' })
+  const { page, model, draw } = await open()
+  await draw.draw()
+  page.isCurrent = false
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(showPrize).not.toHaveBeenCalled()
+  page.isCurrent = true
+  model.uncovered()
+  model.uncovered()
+  expect(showPrize).toHaveBeenCalledOnce()
+})
+
+test('a draw without an answer can be tried again', async () => {
+  const { draw } = await open()
+  loseAnswerOf(DRAW)
+  await draw.draw()
+  expect(toasts.current()?.text).toBe('请求可能已提交，请先查看')
+  expect(draw).toMatchObject({ stage: undefined, freeDraws: 1, won: [] })
+})
+
+test('a reminder that the back end refuses is off again', async () => {
+  await standIn.fail({ kind: 'answer', code: 0, message: '请稍后再试', path: 'veridaza/luckydraw/notice' })
+  const { draw } = await open()
+  const change = draw.setReminder(true)
+  expect(draw.remindsUser).toBe(true)
+  await change
+  expect(draw.remindsUser).toBe(false)
+  expect(toasts.current()?.text).toBe('请稍后再试')
+})
