@@ -1,4 +1,5 @@
 import type { Context } from 'hono'
+import { goodsPicture } from './shop/goodsPictures'
 import type { State, StoredFile } from './state'
 
 /**
@@ -15,7 +16,7 @@ export function picture(context: Context, state: State, path: string) {
 export function drawn(path: string): string {
   if (path.includes('head')) return head
   if (path.includes('/qr/')) return squares(path)
-  if (path.includes('/goods/')) return parcel(path)
+  if (path.includes('/goods/')) return goods(path)
   return path.startsWith('scenes/') ? scene(path) : landscape(path)
 }
 
@@ -44,9 +45,12 @@ const head = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 80"><path 
 
 const nameIn = (path: string) => /(\p{Script=Han}+)\.\w+$/u.exec(decodeURI(path))?.[1] ?? ''
 
-/** Goods in their box, as square as shops show them. */
-function parcel(path: string): string {
-  const name = nameIn(path)
+/** Goods as square as shops show them; in their box where nobody has drawn them. */
+function goods(path: string): string {
+  // A small one shows the same.
+  const name = nameIn(path.replace('_x.', '.'))
+  const drawing = goodsPicture(name)
+  if (drawing) return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 320 320">${drawing}</svg>`
   const hue = sumOf(path) % 360
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 320 320"><path fill="#f4f7fa" d="M0 0h320v320H0z"/>
 <path fill="hsl(${hue} 45% 62%)" d="M70 95l90-35 90 35-90 35z"/><path fill="hsl(${hue} 45% 74%)" d="M70 95l90 35v130l-90-35z"/>

@@ -36,13 +36,13 @@ export const tasksOf = (state: State, user: User) =>
   })
 
 /** Counts what the user has just done. A task pays once, when it's complete; the answer to the app then says how much. */
-export function taskDone(state: State, user: User, option: TaskOption): Fields {
+export function taskDone(state: State, user: User, option: TaskOption, time?: Date): Fields {
   const { describe, num, reward, times, isDone } = tasksOf(state, user).find(
     (task) => task.option === option,
   )!
   if (isDone) return {}
   timesOf(state, user).set(option, times + 1)
   if (times + 1 < num) return {}
-  changeBeans(state, user, reward, describe, true)
+  changeBeans(state, user, reward, describe, true, time)
   return { task_jifen: reward }
 }

@@ -1,6 +1,7 @@
-import { Check, Sparkles, Target } from 'lucide-react'
+import { Check } from 'lucide-react'
 import { SmallTag } from '../../ui/controls/SmallTag'
 import { Bean } from '../../ui/emblems/Bean'
+import { TaskEmblem } from '../../ui/emblems/TaskEmblem'
 import type { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { useModel } from '../../ui/useModel'
 import { isOpenTask, openTaskDestination } from './openTaskDestination'
@@ -39,7 +40,6 @@ const wrong = '返回数据错误'
 function Task({ task }: { task: PointsTask }) {
   const { type, describe = wrong, attr, completed_num = 0 } = task
   const isOpen = isOpenTask(task)
-  const Icon = type === 1 ? Target : Sparkles
   return (
     <button
       type="button"
@@ -47,9 +47,13 @@ function Task({ task }: { task: PointsTask }) {
       disabled={!isOpen}
       onClick={() => openTaskDestination(task)}
     >
-      <span className={styles.icon} data-tone={type === 1 ? 'orange' : 'violet'}>
-        {isOpen ? <Icon size={24} aria-hidden /> : <Check size={24} aria-hidden />}
-      </span>
+      {isOpen ? (
+        <TaskEmblem isSpecial={type !== 1} size={44} />
+      ) : (
+        <span className={styles.icon} data-tone="green">
+          <Check size={24} aria-hidden />
+        </span>
+      )}
       <span className={styles.title}>{describe}</span>
       <SmallTag
         title={

@@ -1,6 +1,7 @@
 import ProgressCircle from 'antd-mobile/es/components/progress-circle'
-import { Bean, Check } from 'lucide-react'
+import { Check } from 'lucide-react'
 import { localDate } from '../../platform/dates'
+import { Bean } from '../../ui/emblems/Bean'
 import { percentText } from '../../ui/percentText'
 import styles from './DayStrip.module.css'
 import type { PlanDay } from './PlanDay'
@@ -34,7 +35,7 @@ export function DayStrip({ days, selected, onSelect }: DayStripProps) {
             <span className={styles.reward} data-missed={isMissed}>
               +{points}
               <ProgressCircle percent={completion}>
-                {isRewarded ? <Check size={16} strokeWidth={3} /> : <Bean size={16} fill="#fca00155" />}
+                {isRewarded ? <Check size={16} strokeWidth={3} /> : <Bean size={18} />}
               </ProgressCircle>
             </span>
             <span>{dayLabel(day, selected, today)}</span>

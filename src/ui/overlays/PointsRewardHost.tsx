@@ -1,4 +1,4 @@
-import { Bean } from 'lucide-react'
+import { Bean } from '../emblems/Bean'
 import { useModel } from '../useModel'
 import styles from './PointsRewardHost.module.css'
 import { pointsRewards } from './pointsReward'
@@ -8,7 +8,7 @@ export function PointsRewardHost() {
   if (!current) return null
   return (
     <div key={version} className={styles.reward} role="status">
-      <Bean size={44} strokeWidth={1.5} fill="#fca00155" aria-hidden />
+      <Bean size={48} />
       <span className={styles.amount}>+{current.amount}呼吸豆</span>
       <span>{current.subtitle}</span>
     </div>
