@@ -66,6 +66,7 @@ export abstract class GamePageModel<Args = void> extends TrainerPageModel<Args, 
         patientId: this.patientId,
         deviceName: this.deviceName,
         paramG: (isInhaled) => this.paramG(isInhaled),
+        onBreathBegin: (isFirst) => isFirst && this.groupBegins(),
         onSample: (point, pressure, flow) => this.breathes(point, pressure, flow),
         onBreath: (breath, round) => this.takeBreath(breath, round),
         onHalt: () => this.trainerHalted(),
@@ -86,6 +87,9 @@ export abstract class GamePageModel<Args = void> extends TrainerPageModel<Args, 
     this.taskPoints ||= outcome?.points ?? 0
     return outcome
   }
+
+  /** Somebody breathes for the first time since the trainer was started. */
+  protected groupBegins() {}
 
   /** Each sample of a breath. */
   protected breathes(_point: number, _pressure: CmH2O, _flow: LitresPerSecond) {}

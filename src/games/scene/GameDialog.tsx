@@ -22,6 +22,7 @@ interface GameDialogButton {
   text: string
   onClick?: () => void
   look?: 'main' | 'plain' | 'text'
+  /** It looks so, and a tap leaves the dialog open: `onClick` says why. */
   disabled?: boolean
 }
 
@@ -86,7 +87,7 @@ function GameDialog({
                 data-look={look}
                 aria-disabled={disabled}
                 onClick={() => {
-                  dialog.close()
+                  if (!disabled) dialog.close()
                   onClick?.()
                 }}
               >

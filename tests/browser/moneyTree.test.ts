@@ -1,0 +1,77 @@
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { account, button, openService, serveApp } from './harness'
+
+const app = serveApp()
+
+beforeEach(() => app.standIn('POST', 'reset'))
+
+const dialog = (page: Page, name: string) => page.getByRole('dialog', { name })
+const harvest = (page: Page) => dialog(page, '本组累计获得呼吸豆')
+const beansShown = async (page: Page) =>
+  Number.parseInt((await page.getByRole('img', { name: /^\d+呼吸豆$/ }).getAttribute('aria-label'))!, 10)
+
+/** Begins a first group with a trainer that has still to be connected. */
+async function begin(page: Page) {
+  await openService(page, '摇钱树')
+  await button(page, '我已知晓并同意').click()
+  await button(page, '选择摇树模式').click()
+  await button(page, '呼气摇树').click()
+  await page.getByRole('button', { name: 'WC01230001' }).click()
+  await page.getByText('下次不再提示').click()
+  await button(page, '关闭').click()
+}
+
+/** Breathes without a rest until something appears. Nobody breathes in the first second of a group. */
+async function breatheUntil(page: Page, appears: ReturnType<typeof dialog>) {
+  await page.getByText('摇树中...').waitFor()
+  await page.waitForTimeout(1200)
+  const breathing = await page.evaluate(() =>
+    Number(setInterval(() => window.simulator!.trainers.WC.breathe(), 200)),
+  )
+  await appears.waitFor({ timeout: 40_000 })
+  await page.evaluate((timer) => clearInterval(timer), breathing)
+}
+
+test('group by group beans fall, until the next tree opens and can be chosen', async () => {
+  const { page } = await app.open(account)
+  await begin(page)
+  const before = await beansShown(page)
+  await breatheUntil(page, harvest(page))
+  const earned = Number(
+    (
+      await harvest(page)
+        .getByText(/^\+\d+$/)
+        .innerText()
+    ).slice(1),
+  )
+  expect(earned).toBeGreaterThan(0)
+  expect(await beansShown(page)).toBeGreaterThanOrEqual(before + earned)
+
+  await harvest(page).getByText('吸气摇树').click()
+  await breatheUntil(page, dialog(page, '您的摇钱树升级啦'))
+  await button(page, '去看看').click()
+  await harvest(page).waitFor()
+  await page.mouse.click(5, 400)
+  await button(page, '第2棵').click()
+  await page.getByRole('button', { name: '第2棵', pressed: true }).waitFor()
+
+  await button(page, '成绩').click()
+  await button(page, '第1棵').click()
+  const scores = page.getByRole('listitem').filter({ hasText: '详情' })
+  await scores
+    .nth(1)
+    .filter({ hasText: `呼气${earned}` })
+    .waitFor()
+}, 120_000)
+
+test('a trainer lost while the tree is shaken costs no breath, and nothing is asked twice', async () => {
+  const { page } = await app.open(account)
+  await begin(page)
+  await breatheUntil(page, page.getByText('剩余次数 1', { exact: true }))
+  await page.evaluate(() => window.simulator!.trainers.WC.disconnect())
+  await dialog(page, '设备已断开').getByText('确定').click()
+  await button(page, '全部服务').waitFor()
+  expect(await app.savedReports()).toMatchObject([{ source: 4, breathe_count: 2 }])
+  expect(await app.standIn('GET', 'requests?path=game/swordsman/record')).toHaveLength(1)
+}, 90_000)
