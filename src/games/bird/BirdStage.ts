@@ -5,8 +5,8 @@ import { layers, nearest } from './pictures'
 /** Milliseconds between two steps of the flight. */
 const STEP = 16
 const WORLD = { width: 800, height: 360 }
-/** The bird's place in the flight is this far above its feet. */
-const FEET = 44
+/** Where the bird's feet are drawn at some height of its flight, so that all of it is seen at the top and it stands on the meadow. */
+const feet = (height: number) => 66 + height * 0.924
 /** How soon the eye follows the bird, in milliseconds. */
 const FOLLOWING = 130
 const strips = [...layers, nearest]
@@ -61,7 +61,7 @@ export class BirdStage {
     const height = (this.flight.ground - bird.y) / this.flight.ground
     this.slide(this.only('shadow'), bird.x - eye, ` scale(${1 - 0.7 * height})`)
     const pose = this.pose.move(elapsed, this.time, breath, this.flight, bird.y)
-    this.slide(this.only('bird'), bird.x - eye, ` translateY(${(bird.y + FEET) * this.unit}px) ${pose.whole}`)
+    this.slide(this.only('bird'), bird.x - eye, ` translateY(${feet(bird.y) * this.unit}px) ${pose.whole}`)
     for (const [part, transform] of Object.entries(pose.parts)) this.only(part).style.transform = transform
   }
 
