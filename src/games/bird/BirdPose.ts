@@ -36,6 +36,7 @@ export class BirdPose {
 
     const { spread, tilt, bend } = this
     const idle = 1 - spread
+    const open = spread > 0.45 ? spread : 0
     const flick = Math.max(0, Math.sin(time * 1.1)) ** 30 * Math.sin(time * 40) * 9
     const look = Math.sin(time * 0.6) * 4 + Math.sin(time * 1.7) ** 9 * 7
     const head = `rotate(${idle * look - tilt * 0.6 - breath * 7}deg)`
@@ -43,15 +44,15 @@ export class BirdPose {
     return {
       whole: `rotate(${tilt}deg) scale(${1 + bend * 0.5}, ${1 - bend})`,
       parts: {
-        farWing: `rotate(16deg) scale(${spread}, ${spread * lift(0.3)})`,
+        farWing: `rotate(16deg) scale(${open}, ${open * lift(0.3)})`,
         tail: `rotate(${Math.sin(time * 1.9) * 2.5 + idle * (flick - breath * 7) - tilt * 0.5}deg)`,
         legs: `rotate(${spread * 55}deg) scaleY(${1 - spread * 0.35})`,
         body: `scale(${1 + breath * 0.05}, ${1 + breath * 0.05 + Math.sin(time * 2.3) * 0.008})`,
         chest: `scale(${1 + breath * 0.3})`,
         head,
         lid: blinks ? head : 'scale(0)',
-        foldedWing: `rotate(${-breath * 9 + idle * flick * 0.3}deg) scale(${idle})`,
-        wing: `scale(${spread}, ${spread * lift(0)})`,
+        foldedWing: `rotate(${-breath * 9 + idle * flick * 0.3}deg) scale(${open ? 0 : 1 - spread / 2})`,
+        wing: `scale(${open}, ${open * lift(0)})`,
       },
     }
   }

@@ -55,7 +55,7 @@ export const layers: readonly Layer[] = [
   { name: 'hills', pictures: [hills1, hills2], width: 1000, top: 190, height: 140, speed: 0.16 },
   { name: 'woods', pictures: [woods1, woods2], width: 1000, top: 200, height: 130, speed: 0.4 },
   { name: 'meadow', pictures: [meadow1, meadow2], width: 1000, top: 285, height: 200, speed: 1 },
-  { name: 'grass', pictures: [grass1, grass2], width: 1000, top: 296, height: 50, speed: 1, sway: 5 },
+  { name: 'grass', pictures: [grass1, grass2], width: 870, top: 296, height: 50, speed: 1, sway: 5 },
 ]
 
 /** Lies before the bird. */
