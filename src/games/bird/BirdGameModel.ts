@@ -1,0 +1,147 @@
+import { apiPost, asObject } from '../../api'
+import { toNumber } from '../../api/read'
+import { homeState } from '../../app/HomeViewModel'
+import { goBack } from '../../app/navigation/navigator'
+import { fetchTrend } from '../../app/trends'
+import { deviceManager } from '../../device'
+import type { BreathWaveProcessor } from '../../measure/breath'
+import { turnToLandscape } from '../../platform/landscape'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showToast } from '../../ui/overlays/toast'
+import type { GroupPlan } from '../group/BreathGroup'
+import { GamePageModel, TRAINER_LOST } from '../group/GamePageModel'
+import { askPlayer } from '../scene/GameDialog'
+import { playGameSound } from '../scene/sounds'
+import { BirdFlight } from './BirdFlight'
+import { type FlightTexts, flightTexts } from './flightTexts'
+
+/** One group of breaths, each of which carries the bird on. */
+export class BirdGameModel extends GamePageModel<GroupPlan> {
+  /** Always as wide, whatever the screen is: all flights stand in one ranking. */
+  readonly flight = new BirdFlight({ width: 800, height: 360, rounds: this.args.breathCount })
+  readonly isInhaled = this.args.trainModel === 3
+  round = 1
+  /** Once the bird has landed for good. */
+  result?: FlightTexts
+  /** How much is new in the ranking, as far as that's known. */
+  rankingNews?: number
+  private turnBack = () => {}
+
+  constructor(page: ConstructorParameters<typeof GamePageModel<GroupPlan>>[0]) {
+    super(page, 'bird')
+  }
+
+  /** Until the last landing a message would cost the flight. */
+  override get isMeasuring(): boolean {
+    return this.group !== undefined && !this.result
+  }
+
+  override start() {
+    super.start()
+    this.turn()
+    this.loadRankingNews()
+    this.play()
+  }
+
+  /** What opens above it is made for an upright screen. */
+  override covered() {
+    this.turnBack()
+    super.covered()
+  }
+
+  override uncovered() {
+    this.turn()
+    super.uncovered()
+  }
+
+  override async back() {
+    if (await askPlayer('提示', { content: '是否退出？' })) this.leave()
+  }
+
+  /** How full the patient's chest is, from 0 to 1. */
+  readonly chest = (): number => {
+    const run = this.group?.run
+    return run?.isBreathing ? 1 - Math.exp(run.result.ToVol - run.volume) : 0
+  }
+
+  /** The flight has gone on. */
+  flown() {
+    if (this.flight.over && !this.result) this.landed()
+  }
+
+  /** Whoever looks at it knows the news. */
+  showRanking() {
+    this.rankingNews = 0
+    this.notify()
+  }
+
+  /** Saves what was breathed and closes the page with what that has earned. */
+  leave() {
+    return this.saveAndClose(() => this.taskPoints)
+  }
+
+  protected takeBreath({ peakPressure, volume }: BreathWaveProcessor, round: number) {
+    this.round = round
+    this.flight.takeBreath(peakPressure, volume * 1000, round)
+    playGameSound('wings')
+  }
+
+  /** The bird is still in the air. */
+  protected groupDone() {
+    this.saveGroup()
+  }
+
+  protected async trainerHalted() {
+    if (await askPlayer('提示', { content: '设备已退出训练', confirmText: '确认' })) this.leave()
+  }
+
+  protected endAfterFault() {
+    this.leave()
+  }
+
+  /** After the last breath the game goes on without it. */
+  protected trainerLost() {
+    if (this.group?.run.isOver) return
+    showToast(TRAINER_LOST)
+    this.saveAndClose()
+  }
+
+  private turn() {
+    this.turnBack = this.own(turnToLandscape(goBack))
+  }
+
+  private async play() {
+    if (!(await this.acceptsRisk())) return
+    await this.showGuide(this.isInhaled)
+    if (deviceManager.bleDeviceOfType()) this.begin(this.args)
+    else this.trainerLost()
+  }
+
+  private async loadRankingNews() {
+    this.rankingNews = await fetchTrend('trend_bird_talent', this.signal)
+    this.notify()
+  }
+
+  /** The best flight comes with the answer. Whoever leaves before that has saved this one all the same. */
+  private async landed() {
+    const { metres } = this.flight
+    this.result = flightTexts(metres)
+    this.notify()
+    const flown = { best_distance: metres, game_record_id: homeState.birdReportId }
+    const reply = await apiPost('game/bird/save', flown)
+    if (!reply.ok) return
+    this.result = flightTexts(metres, toNumber(asObject(reply.data)?.best_distance))
+    this.notify()
+  }
+
+  private saveAndClose(earned: () => number | undefined = () => undefined) {
+    return this.once(async () => {
+      try {
+        await whileLoading(this.saveGroup(), { text: '保存中...', showText: true })
+      } finally {
+        // Whoever takes the box away has waited long enough; the report goes up without the page.
+        this.close(earned())
+      }
+    })
+  }
+}
