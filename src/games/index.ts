@@ -1,1 +1,1 @@
-export { openMicrophoneTrial, openMoneyTree } from './openGames'
+export { openBirdGame, openMicrophoneTrial, openMoneyTree } from './openGames'

@@ -1,18 +1,40 @@
+import { apiGet, asObject } from '../api'
+import { toInteger } from '../api/read'
 import { homeState } from '../app/HomeViewModel'
 import { openPage } from '../app/navigation/navigator'
 import { requestPermission } from '../platform/permissions'
 import { whileLoading } from '../ui/overlays/loading'
 import { showPointsRewardToast } from '../ui/overlays/pointsReward'
 import { showToast } from '../ui/overlays/toast'
-import { MicrophoneTreePage, MoneyTreePage } from './pages'
+import type { GroupPlan } from './group/BreathGroup'
+import { BirdGamePage, MicrophoneTreePage, MoneyTreePage } from './pages'
 
 /** The tree of whoever is measured, and then the beans that a task has earned meanwhile. */
 export async function openMoneyTree() {
-  if (!homeState.skillRecord) await whileLoading(homeState.loadMissingGameProfile())
-  const gameId = homeState.skillRecord?.game_record_id
-  if (!gameId) return showToast('数据错误，请刷新重试。')
+  const gameId = await findGameRecord()
+  if (!gameId) return
   const points = await openPage(MoneyTreePage, { gameId: String(gameId) })
   if (points) showPointsRewardToast(points, '任务完成')
+}
+
+/** The same for the bird, which flies only so often a day. */
+export async function openBirdGame(plan: GroupPlan) {
+  const game_record_id = await findGameRecord()
+  if (!game_record_id) return
+  const reply = await whileLoading(apiGet('game/bird/number', { game_record_id }))
+  if (!reply.ok) return showToast(reply.errorMsg)
+  const left = asObject(reply.data)
+  if (!left || toInteger(left.num) === 0) return showToast('今日训练组数已用光,请明天再来吧!')
+  const points = await openPage(BirdGamePage, plan)
+  if (points) showPointsRewardToast(points, '任务完成')
+}
+
+/** Without a record of the person measured there's no game, and the user is told so. */
+async function findGameRecord(): Promise<number | undefined> {
+  if (!homeState.skillRecord) await whileLoading(homeState.loadMissingGameProfile())
+  const id = homeState.skillRecord?.game_record_id
+  if (!id) showToast('数据错误，请刷新重试。')
+  return id
 }
 
 /** The tree without a trainer. The microphone is asked for, though the trial measures nothing. */

@@ -85,3 +85,15 @@ test('rests on the ground between breaths, and ends with the landing after the l
   flight.takeBreath(60, 2000, 2)
   expect(fly(flight, 50)).toMatchObject({ metres, y: GROUND, energy: 0 })
 })
+
+test('a last breath that meets the bird on its way down still carries it on', () => {
+  const flight = start(2)
+  flight.takeBreath(60, 2000, 1)
+  while (flight.y < GROUND - 5 || flight.energy > 0) fly(flight, 1)
+  const { metres } = flight
+  flight.takeBreath(60, 3000, 2)
+  land(flight)
+  expect(flight.over).toBe(false)
+  while (!flight.over) fly(flight, 1)
+  expect(flight.metres).toBeGreaterThan(metres + 30)
+})

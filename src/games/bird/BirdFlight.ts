@@ -101,6 +101,7 @@ export class BirdFlight {
     this.y = this.ground
     this.down = 0
     this.forward = 0
-    this.over = this.round === this.world.rounds
+    // A breath that came just before the landing still carries it on.
+    this.over = this.round === this.world.rounds && this.energy === 0
   }
 }

@@ -50,14 +50,16 @@ function BirdGamePage({ model }: { model: BirdGameModel }) {
           </div>
         </div>
         {result && (
-          <section className={styles.end} aria-label={result.run}>
-            <p className={styles.best}>{result.best}</p>
-            <p className={styles.run}>{result.run}</p>
-            <p className={styles.record}>{result.record}</p>
-            <button type="button" className={styles.button} data-look="main" onClick={() => model.leave()}>
-              再来一次
-            </button>
-          </section>
+          <div className={styles.landed}>
+            <section className={styles.end} aria-label={result.run}>
+              <p className={styles.best}>{result.best}</p>
+              <p className={styles.run}>{result.run}</p>
+              <p className={styles.record}>{result.record}</p>
+              <button type="button" className={styles.button} data-look="main" onClick={() => model.leave()}>
+                再来一次
+              </button>
+            </section>
+          </div>
         )}
       </BirdScene>
     </PageFrame>

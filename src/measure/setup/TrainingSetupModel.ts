@@ -1,18 +1,14 @@
-import { apiGet, asObject } from '../../api'
-import { toInteger } from '../../api/read'
-import { homeState } from '../../app/HomeViewModel'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { readUserId } from '../../app/UserCenterModel'
 import { deviceManager, ensureTrainerConnected, mayUseTrainer } from '../../device'
-import { BirdGamePage } from '../../games/pages'
+import { openBirdGame } from '../../games'
 import { writeStoredBool } from '../../platform/stored'
 import { keepScreenOn } from '../../platform/wakeLock'
 import { checkHaveCacheAndShowDialog, isNetworkReachable, trainingTypes } from '../../store'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
-import { showPointsRewardToast } from '../../ui/overlays/pointsReward'
 import { showToast } from '../../ui/overlays/toast'
 import { ReportSource } from '../breath'
 import { type Direction, InhalerTrainingScreen, type TrainingArgs, VibrationTherapyScreen } from '../pages'
@@ -159,23 +155,12 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
   private async mayStart(training: TrainingArgs): Promise<boolean> {
     if (!(await mayUseTrainer(training.trainModel === 3 ? 'inhale' : 'exhale'))) return false
     if (this.args.purpose === 'bird') {
-      await this.openBirdGame(training)
+      await openBirdGame({ ...training, source: ReportSource.bird, difficulty: this.config.level })
       return false
     }
     const { trainee } = this
     if (trainee?.suggestion) reportOwnChoice(trainee.id, trainee.suggestion, training)
     return true
-  }
-
-  private async openBirdGame(training: TrainingArgs) {
-    const query = { game_record_id: homeState.skillRecord?.game_record_id }
-    const reply = await whileLoading(apiGet('game/bird/number', query, { signal: this.signal }))
-    if (!reply.ok) return showToast(reply.errorMsg)
-    const record = asObject(reply.data)
-    if (!record || toInteger(record.num) === 0) return showToast('今日训练组数已用光,请明天再来吧!')
-    const flight = { ...training, source: ReportSource.bird, difficulty: this.config.level }
-    const points = await openPage(BirdGamePage, flight)
-    if (points) showPointsRewardToast(points, '任务完成')
   }
 
   private async beginInhalerTraining() {

@@ -38,6 +38,7 @@ export async function askConsent(options: ConsentOptions): Promise<boolean | und
         <HtmlContent html={html} />
       </div>
     ),
+    wide: true,
     buttonMode: 2,
     cancelText: refuseText,
     confirmText: agreeText,

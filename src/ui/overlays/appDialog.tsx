@@ -29,6 +29,8 @@ export interface AppDialogOptions {
   barrierDismissible?: boolean
   backgroundColor?: string
   width?: string
+  /** There's a lot to read: where the screen lies across, the dialog takes its width. */
+  wide?: boolean
   footer?: ReactNode
   padded?: boolean
   showClose?: boolean
@@ -71,6 +73,7 @@ function AppDialog({ dialog, ...options }: AppDialogOptions & { dialog: Overlay 
       aria-modal
       aria-label={options.title ?? options.message}
       data-padded={padded}
+      data-wide={options.wide}
       style={{ width: options.width, background: options.backgroundColor }}
     >
       {options.showClose && (
