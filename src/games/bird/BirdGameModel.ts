@@ -10,6 +10,7 @@ import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import type { GroupPlan } from '../group/BreathGroup'
 import { GamePageModel, TRAINER_LOST } from '../group/GamePageModel'
+import { showBirdRanking } from '../rankings/showBirdRanking'
 import { askPlayer } from '../scene/GameDialog'
 import { playGameSound } from '../scene/sounds'
 import { BirdFlight } from './BirdFlight'
@@ -73,6 +74,7 @@ export class BirdGameModel extends GamePageModel<GroupPlan> {
   showRanking() {
     this.rankingNews = 0
     this.notify()
+    return showBirdRanking()
   }
 
   /** Saves what was breathed and closes the page with what that has earned. */

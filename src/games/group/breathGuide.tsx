@@ -5,6 +5,7 @@ import { fullImageUrl } from '../../api/imageUrl'
 import { readStoredBool, writeStoredBool } from '../../platform/stored'
 import { ImageCheckBox } from '../../ui/controls/ImageCheckBox'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { whileLoading } from '../../ui/overlays/loading'
 import { type Overlay, showModalDialog } from '../../ui/overlays/overlay'
 import styles from './breathGuide.module.css'
 
@@ -26,7 +27,8 @@ interface GuideOptions {
 export async function showBreathGuide(game: Game, { isInhaled, forced = false, signal }: GuideOptions) {
   const { guideSeen } = games[game]
   if (!forced && readStoredBool(guideSeen, false)) return
-  const reply = await apiGet('breath/record/getbreathguidesetting', undefined, { signal })
+  const asked = apiGet('breath/record/getbreathguidesetting', undefined, { signal })
+  const reply = await (forced ? whileLoading(asked) : asked)
   const { breathe_in_training_guide_img: inhaled, breathe_out_training_guide_img: exhaled } =
     (reply.ok && asObject(reply.data)) || {}
   const picture = isInhaled ? inhaled : exhaled

@@ -1,6 +1,7 @@
 import { apiGet, asObject, recordsOf } from '../../api'
 import { clearTrends } from '../../app/trends'
 import { Medal } from '../../ui/emblems/Medal'
+import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { showGameDialog } from '../scene/GameDialog'
 import { GameRankEntry } from './GameRankEntry'
@@ -8,7 +9,7 @@ import styles from './showBirdRanking.module.css'
 
 /** How far the birds have flown today, as a dialog above the game. */
 export async function showBirdRanking() {
-  const reply = await apiGet('game/bird/talenlist', { type: 5, page: 1, per_page: 20 })
+  const reply = await whileLoading(apiGet('game/bird/talenlist', { type: 5, page: 1, per_page: 20 }))
   if (!reply.ok) return showToast(reply.errorMsg || '出错了')
   const entries = recordsOf(reply, GameRankEntry)
   const own = GameRankEntry.fromJson(asObject(reply.data)?.personal ?? {})
