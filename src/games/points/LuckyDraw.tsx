@@ -3,7 +3,7 @@ import type { CSSProperties } from 'react'
 import { fullImageUrl } from '../../api/imageUrl'
 import { SmallSwitch } from '../../ui/controls/SmallSwitch'
 import { Bean } from '../../ui/emblems/Bean'
-import { Carousel } from '../../ui/images/Carousel'
+import { Ticker } from '../../ui/images/Ticker'
 import { useModel } from '../../ui/useModel'
 import styles from './LuckyDraw.module.css'
 import type { LuckyDrawModel } from './LuckyDrawModel'
@@ -38,13 +38,15 @@ export function LuckyDraw({ model, onMore }: { model: LuckyDrawModel; onMore: ()
         </div>
         <DrawButton model={model} />
         <div className={styles.winners}>
-          <Winners records={winners.record} />
+          <Ticker label="中奖名单" lines={winners.record?.map(winnerLine) ?? []} />
         </div>
         <MoreButton onClick={onMore}>查看奖池</MoreButton>
       </div>
     </Section>
   )
 }
+
+const winnerLine = ({ user, reward }: LuckyDrawRecord) => `恭喜 ${user.nickname} 抽中${reward.title}`
 
 /** They start together and stop one after another, each after so many prizes. */
 const reels = [
@@ -112,18 +114,5 @@ function DrawButton({ model }: { model: LuckyDrawModel }) {
         </>
       )}
     </button>
-  )
-}
-
-function Winners({ records = [] }: { records?: readonly LuckyDrawRecord[] }) {
-  if (records.length < 2) return null
-  return (
-    <Carousel label="中奖名单">
-      {records.map(({ id, user, reward }) => (
-        <p key={id} className={styles.winner}>
-          恭喜 {user.nickname} 抽中{reward.title}
-        </p>
-      ))}
-    </Carousel>
   )
 }

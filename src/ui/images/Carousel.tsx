@@ -1,6 +1,7 @@
 import Swiper from 'antd-mobile/es/components/swiper'
-import { type ReactElement, useEffect, useRef, useState } from 'react'
+import { type ReactElement, useRef } from 'react'
 import styles from './Carousel.module.css'
+import { useInView } from './useInView'
 
 /** From one slide to the next. */
 const EACH = 5000
@@ -14,16 +15,11 @@ interface CarouselProps {
 
 /**
  * Slides that follow each other by themselves, or by a swipe. They rest while nobody can see them, and for people who want
- * less motion.
+ * less motion. Single lines of text are a `Ticker`.
  */
 export function Carousel({ label, isCounted, children }: CarouselProps) {
   const box = useRef<HTMLElement>(null)
-  const [inView, setInView] = useState(false)
-  useEffect(() => {
-    const watcher = new IntersectionObserver((moments) => setInView(moments.at(-1)!.isIntersecting))
-    watcher.observe(box.current!)
-    return () => watcher.disconnect()
-  }, [])
+  const inView = useInView(box)
   const several = children.length > 1
   const calm = matchMedia('(prefers-reduced-motion: reduce)').matches
   return (
