@@ -1,5 +1,5 @@
 import { Gift } from 'lucide-react'
-import type { CSSProperties } from 'react'
+import { type CSSProperties, memo } from 'react'
 import { fullImageUrl } from '../../api/imageUrl'
 import { SmallSwitch } from '../../ui/controls/SmallSwitch'
 import { Bean } from '../../ui/emblems/Bean'
@@ -12,7 +12,8 @@ import { MoreButton, Section } from './Section'
 
 /** A machine with three reels that stop at what the user has won. */
 export function LuckyDraw({ model, onMore }: { model: LuckyDrawModel; onMore: () => void }) {
-  const { remindsUser, stage, winners } = useModel(model)
+  const { remindsUser, stage, pool, winners, won } = useModel(model)
+  const isSpinning = stage === 'spinning'
   return (
     <Section
       title="天天抽好礼"
@@ -29,10 +30,10 @@ export function LuckyDraw({ model, onMore }: { model: LuckyDrawModel; onMore: ()
       }
     >
       <div className={styles.panel}>
-        <div className={styles.machine} data-spinning={stage === 'spinning'}>
+        <div className={styles.machine} data-spinning={isSpinning}>
           <div className={styles.reels}>
             {reels.map((reel, at) => (
-              <Reel key={at} {...reel} at={at} model={model} />
+              <Reel key={at} {...reel} at={at} pool={pool.record} won={won} isSpinning={isSpinning} />
             ))}
           </div>
         </div>
@@ -56,26 +57,28 @@ const reels = [
 ]
 
 interface ReelProps {
-  model: LuckyDrawModel
+  pool?: readonly TitledImageItem[]
+  won: LuckyDrawModel['won']
+  isSpinning: boolean
   at: number
   seconds: number
   passing: number
 }
 
-function Reel({ model, at, seconds, passing }: ReelProps) {
-  const { won, stage, pool } = model
-  const prizes = pool.record ?? []
-  const next = (step: number) => prizes[(at + step) % prizes.length]
-  const passed = Array.from({ length: prizes.length && passing }, (_, step) => next(step + 1))
+/** Nothing else that the page draws may hold it up. */
+const Reel = memo(({ pool = [], won, isSpinning, at, seconds, passing }: ReelProps) => {
+  const next = (step: number) => pool[(at + step) % pool.length]
+  const passed = Array.from({ length: pool.length && passing }, (_, step) => next(step + 1))
   const strip = won.length
     ? [won.at(-2) ?? next(0), ...passed, won.at(-1)]
-    : prizes.map((_, step) => next(step))
+    : pool.map((_, step) => next(step))
   return (
     <div className={styles.window}>
       <ul
         key={won.length}
         className={styles.strip}
-        data-stage={won.length ? (stage ?? 'stopped') : undefined}
+        data-stopping={won.length > 0}
+        data-spinning={isSpinning}
         style={{ '--time': `${seconds}s` } as CSSProperties}
       >
         {strip.map((prize, place) => (
@@ -84,7 +87,7 @@ function Reel({ model, at, seconds, passing }: ReelProps) {
       </ul>
     </div>
   )
-}
+})
 
 const Prize = ({ prize }: { prize?: TitledImageItem }) => (
   <li>
