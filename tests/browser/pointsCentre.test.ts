@@ -20,9 +20,9 @@ test('signing in, a task and draws bring beans and prizes, and one is sent to an
   expect(await task.isDisabled()).toBe(true)
 
   await button(page, '免费抽 还剩2次').dblclick()
-  await heading(page, '恭喜获得运动毛巾').waitFor()
+  await page.getByRole('dialog', { name: '恭喜获得运动毛巾' }).waitFor()
   await button(page, '10呼吸豆再抽一次').click()
-  await heading(page, '恭喜获得呼吸训练打卡本').waitFor()
+  await page.getByRole('dialog', { name: '恭喜获得呼吸训练打卡本' }).waitFor()
   await button(page, '关闭').click()
   await button(page, '10呼吸豆').waitFor()
   expect(await app.standIn('GET', 'requests?path=veridaza/luckydraw/luckydraw')).toHaveLength(2)

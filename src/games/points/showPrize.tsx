@@ -18,6 +18,8 @@ export function showPrize(
     drawAgain()
   }
   const dialog: Overlay = showAppDialog({
+    // What screen readers call it.
+    message: `恭喜获得${title}`,
     showClose: true,
     content: (
       <div className={styles.prize}>
