@@ -71,7 +71,7 @@ const Reel = memo(({ pool = [], won, isSpinning, at, seconds, passing }: ReelPro
   const passed = Array.from({ length: pool.length && passing }, (_, step) => next(step + 1))
   const strip = won.length
     ? [won.at(-2) ?? next(0), ...passed, won.at(-1)]
-    : pool.map((_, step) => next(step))
+    : [next(0), ...pool.slice(1).map((_, step) => next(step + 1))]
   return (
     <div className={styles.window}>
       <ul

@@ -45,6 +45,8 @@ export class LuckyDrawModel extends BaseModel {
   readonly pool = this.part(new Pool())
   readonly price = this.part(new DrawPrice())
   readonly winners = this.part(new Winners())
+  /** Each loads by itself. */
+  readonly parts = [this.pool, this.price, this.winners]
   /** What goes on from the tap until the reels have come to rest. */
   stage?: 'asking' | 'spinning'
   /** Where the reels have stopped, one after another, or are about to. */
@@ -55,11 +57,7 @@ export class LuckyDrawModel extends BaseModel {
 
   constructor(private readonly page: Page) {
     super()
-    for (const source of [userCenter, this.pool, this.price, this.winners]) this.follow(source)
-  }
-
-  load() {
-    for (const part of [this.pool, this.price, this.winners]) if (!part.record) part.load()
+    for (const source of [userCenter, ...this.parts]) this.follow(source)
   }
 
   get freeDraws(): number {
@@ -69,7 +67,10 @@ export class LuckyDrawModel extends BaseModel {
   async draw() {
     if (this.stage) return
     // Nobody pays a price that they haven't seen.
-    if (this.freeDraws < 1 && this.price.record === undefined) return this.price.load()
+    if (this.freeDraws < 1 && this.price.record === undefined) {
+      if (!(await this.price.refresh())) this.price.showErrorToast()
+      return
+    }
     this.setStage('asking')
     const prize = await this.askForPrize().catch(showFailure)
     userCenter.refreshUserInfo()

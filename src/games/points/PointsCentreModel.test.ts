@@ -31,7 +31,7 @@ async function open() {
   onTestFinished(() => model.dispose())
   model.start()
   const { signIn, tasks, goods, draw } = model
-  const parts = [signIn, tasks, goods, draw.pool, draw.price, draw.winners]
+  const parts = [signIn, tasks, goods, ...draw.parts]
   await vi.waitFor(() => expect(parts.filter(({ viewState }) => viewState === 'busy')).toEqual([]))
   return { page, model, signIn, draw }
 }
@@ -70,8 +70,8 @@ test('what fails to load costs none of the other parts, and can be tried again',
   const { signIn, model } = await open()
   expect(signIn.viewState).toBe('error')
   expect(model.tasks.record).not.toHaveLength(0)
-  await signIn.load()
-  expect(signIn.record?.signedToday).toBe(false)
+  model.retry()
+  await vi.waitFor(() => expect(signIn.record?.signedToday).toBe(false))
 })
 
 test('free draws come first; a paid one waits until the user has seen its price', async () => {

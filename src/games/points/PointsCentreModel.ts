@@ -29,12 +29,15 @@ export class PointsCentreModel extends PageModel {
   readonly draw = this.part(new LuckyDrawModel(this.page))
   readonly goods = this.part(new FeaturedGoods())
 
+  private readonly parts = [...this.draw.parts, this.goods, this.tasks, this.signIn]
+
   override start() {
-    this.follow(userCenter)
-    this.draw.load()
-    this.goods.load()
-    this.tasks.load()
-    this.signIn.load()
+    for (const part of this.parts) part.load()
+  }
+
+  /** What has failed has mostly done so for the same reason. */
+  readonly retry = () => {
+    for (const part of this.parts) if (part.viewState === 'error') part.load()
   }
 
   /** The user may have done a task, claimed a prize or spent some beans. */

@@ -20,10 +20,10 @@ function PointsCentrePage({ model }: { model: PointsCentreModel }) {
     <PageFrame title="福利中心" bar="warm" onBack={() => model.back()}>
       <Balance model={model} />
       <div className={styles.sections}>
-        <SignIn model={model.signIn} />
-        <PointsTasks model={model.tasks} onMore={model.openCompletedTasks} />
+        <SignIn model={model.signIn} onRetry={model.retry} />
+        <PointsTasks model={model.tasks} onRetry={model.retry} onMore={model.openCompletedTasks} />
         <LuckyDraw model={model.draw} onMore={model.openPool} />
-        <FeaturedGoods model={model.goods} onMore={model.openGoods} />
+        <FeaturedGoods model={model} />
       </div>
     </PageFrame>
   )
@@ -51,11 +51,11 @@ function Balance({ model }: { model: PointsCentreModel }) {
   )
 }
 
-function FeaturedGoods({ model, onMore }: { model: PointsCentreModel['goods']; onMore: () => void }) {
-  const { record, viewState } = useModel(model)
+function FeaturedGoods({ model }: { model: PointsCentreModel }) {
+  const { record, viewState } = useModel(model.goods)
   return (
-    <Section title="精选商品" aside={<MoreButton onClick={onMore}>查看更多</MoreButton>}>
-      {viewState === 'error' && <TryAgain onClick={() => model.load()} />}
+    <Section title="精选商品" aside={<MoreButton onClick={model.openGoods}>查看更多</MoreButton>}>
+      {viewState === 'error' && <TryAgain onClick={model.retry} />}
       {record && (
         <ul className={styles.goods}>
           {record.slice(0, FEATURED).map((goods) => (

@@ -11,16 +11,17 @@ import { MoreButton, Section, TryAgain } from './Section'
 
 interface PointsTasksProps {
   model: RecordViewModel<readonly PointsTask[]>
+  onRetry: () => void
   onMore: () => void
 }
 
 /** What the user can do for beans. */
-export function PointsTasks({ model, onMore }: PointsTasksProps) {
+export function PointsTasks({ model, onRetry, onMore }: PointsTasksProps) {
   const { record, viewState } = useModel(model)
   if (record?.length === 0) return null
   return (
     <Section title="完成任务得呼吸豆" aside={<MoreButton onClick={onMore}>查看已完成任务</MoreButton>}>
-      {viewState === 'error' && <TryAgain onClick={() => model.load()} />}
+      {viewState === 'error' && <TryAgain onClick={onRetry} />}
       {viewState === 'busy' && <div className={styles.place} />}
       {record && (
         <ol className={styles.tasks}>

@@ -10,12 +10,12 @@ import { showSignInRules } from './signInDialogs'
 const days = [1, 2, 3, 4, 5, 6, 7]
 
 /** The card on which the user signs in once a day. */
-export function SignIn({ model }: { model: SignInModel }) {
+export function SignIn({ model, onRetry }: { model: SignInModel; onRetry: () => void }) {
   const { record, viewState } = useModel(model)
   if (viewState === 'error') {
     return (
       <section className={styles.card} aria-label="签到">
-        <TryAgain onClick={() => model.load()} />
+        <TryAgain onClick={onRetry} />
       </section>
     )
   }
