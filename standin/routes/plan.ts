@@ -32,8 +32,8 @@ interface Plan {
   done: Map<string, number>
   /** Types of tasks whose explanation the person has been sent to. */
   explained: Set<number>
-  /** The days whose reward is paid. */
-  collected: Set<string>
+  /** The last day whose reward was paid. */
+  collected?: string
 }
 
 /** The small tasks of each day for whoever is in rehabilitation, and their rewards. */
@@ -63,7 +63,6 @@ export function planRoutes(api: Api): void {
     remind: 2,
     done: new Map(),
     explained: new Set(),
-    collected: new Set(),
   })
 
   /** Trainings count by themselves. Before the person used the app, they did nearly everything but what they forgot yesterday. */
@@ -112,8 +111,9 @@ export function planRoutes(api: Api): void {
       const date = localDate(day)
       const completion = date > today ? 0 : completionOf(tasksOn(person!, plan, date))
       const isEarned = date < today && completion >= THRESHOLD
-      if (isEarned && !plan.collected.has(date)) {
-        plan.collected.add(date)
+      // Earlier rewards are paid, or lost.
+      if (isEarned && date === localDate(dayBefore(1)) && plan.collected !== date) {
+        plan.collected = date
         changeBeans(state, user, POINTS, '完成每日计划')
       }
       return {

@@ -1,4 +1,5 @@
 import { localTime } from '../../src/platform/dates'
+import { changeBeans } from '../beans'
 import { timeText } from '../care/advisers'
 import type { Fields } from '../fields'
 import { type Deed, soon } from '../otherSide'
@@ -151,7 +152,10 @@ function acts(state: State, order: ShopOrderEntry): Record<string, (text: string
     }
   if (cancellation && cancellation.isAccepted === undefined)
     return {
-      同意取消: deed('订单已取消', 161, () => acceptCancellation(order)),
+      同意取消: deed('订单已取消', 161, () => {
+        acceptCancellation(order)
+        if (order.isForBeans) changeBeans(state, order.user, order.final, '订单取消退回')
+      }),
       拒绝取消: deed('取消申请未通过', 161, () => {
         cancellation.isAccepted = false
       }),

@@ -1,5 +1,5 @@
 import { test } from 'vitest'
-import { account, button, serveApp } from './harness'
+import { account, button, openService, serveApp } from './harness'
 
 const app = serveApp()
 
@@ -12,7 +12,8 @@ test('a tribe is found and joined, read, liked, booked and written in, and left'
       .locator('div', { has: button(page, '周末义诊：看懂您的报告') })
       .last()
 
-  await page.getByText('Tribes', { exact: true }).dispatchEvent('click')
+  await openService(page, '福利中心')
+  await page.getByRole('button', { name: '加入一个部落' }).click()
   await button(page, '搜索').click()
   await page.getByPlaceholder('输入搜索的内容').fill('肺康复')
   await page.keyboard.press('Enter')

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { account, button, heading, payInWindow, serveApp } from './harness'
+import { account, button, heading, openService, payInWindow, serveApp } from './harness'
 
 const app = serveApp()
 
@@ -10,7 +10,8 @@ const tribes = (page: Page, name: string) => page.getByRole('tabpanel', { name }
 /** Opens them on those that the user has joined. */
 async function openTribes() {
   const { page } = await app.open(account)
-  await page.getByText('Tribes', { exact: true }).dispatchEvent('click')
+  await openService(page, '福利中心')
+  await page.getByRole('button', { name: '向部落的医生提问' }).click()
   await heading(page, '部落').waitFor()
   return page
 }
