@@ -6,13 +6,6 @@ import { lookAtPlaces } from '../games/rivals'
 import { fail, ok } from '../reply'
 import type { User } from '../state'
 
-/** Who has won how many beans in matches lately. */
-const winnings: [userId: number, beans: number][] = [
-  [703, 160],
-  [701, 90],
-  [706, 45],
-]
-
 /** Who has got how far in the breath games. */
 export function rankingRoutes({ get, post, state }: Api): void {
   /** By "talent_id". */
@@ -55,19 +48,4 @@ export function rankingRoutes({ get, post, state }: Api): void {
     changeBeans(state, user, own.reward, '功力榜奖励')
     return ok()
   })
-
-  get('game/pk/honor', () =>
-    ok(
-      [6, 7, 8].flatMap((type) =>
-        placesOn(state, type)
-          .slice(0, 1)
-          .map((best) => placeRecord(state, type, best)),
-      ),
-    ),
-  )
-
-  get('game/pk/reward', () => ok({ data: winnings.map(([id, reward]) => ({ ...winner(id), reward })) }))
-
-  const winner = (userId: number) =>
-    placeRecord(state, 8, placesOn(state, 8).find((one) => one.userId === userId)!)
 }

@@ -19,10 +19,10 @@ export interface PageFrameProps {
   /** The app's light grey unless given. */
   background?: string
   /**
-   * White letters on the app's blue, on a warm red, on a band with a gradient, or on what the page itself lays behind everything; dark
-   * ones on white unless given. One that lies over the content stays clear until it has a title.
+   * White letters on the app's blue, a warm red or violet, on a band with a gradient, or on what the page itself lays
+   * behind everything; dark ones on white unless given. One that lies over the content stays clear until it has a title.
    */
-  bar?: 'blue' | 'warm' | 'band' | 'night' | 'over'
+  bar?: 'blue' | 'warm' | 'violet' | 'band' | 'night' | 'over'
   /** The content scrolls by itself, as lists with pull-to-refresh do. */
   ownScroll?: boolean
   children: ReactNode
@@ -31,6 +31,7 @@ export interface PageFrameProps {
 const barColours = {
   blue: '#049aff',
   warm: '#f4433c',
+  violet: '#5b3fc4',
   band: BLUE_GRADIENT,
   night: '#12283a',
   over: '#ffffff',

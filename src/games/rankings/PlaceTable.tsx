@@ -84,7 +84,7 @@ function Person({ user, below, onOpen }: Pick<PlaceRow, 'user' | 'below' | 'onOp
 export function ExplainedHead({ title, onExplain }: { title: string; onExplain: () => void }) {
   return (
     <button type="button" className={styles.explained} onClick={onExplain}>
-      {titleText(title)}
+      <span>{titleText(title)}</span>
       <CircleHelp className={textIcon.icon} role="img" aria-label="说明" />
     </button>
   )

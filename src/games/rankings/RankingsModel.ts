@@ -1,0 +1,67 @@
+import { apiPost } from '../../api'
+import { homeState } from '../../app/HomeViewModel'
+import { openPage } from '../../app/navigation/navigator'
+import { PageModel } from '../../app/navigation/Page'
+import { clearTrends } from '../../app/trends'
+import { userCenter } from '../../app/UserCenterModel'
+import { HelpArticlePage } from '../../media/pages'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showPointsRewardToast } from '../../ui/overlays/pointsReward'
+import { showToast } from '../../ui/overlays/toast'
+import type { RankingKey, RankingsArgs } from '../pages'
+import { BoardModel } from './BoardModel'
+import { rankingKeys, rankings } from './boards'
+
+/** A ranking with its boards, of which one is shown. */
+interface Ranking {
+  key: RankingKey
+  boards: readonly BoardModel[]
+  shown: number
+}
+
+export class RankingsModel extends PageModel<RankingsArgs> {
+  readonly rankings: readonly Ranking[] = rankingKeys.map((key) => ({
+    key,
+    boards: rankings[key].boards.map((board) => this.part(new BoardModel(key, board))),
+    shown: key === 'skill' && this.args.skillBoardFlag ? 1 : 0,
+  }))
+  shown = this.rankings.find(({ key }) => key === this.args.initialKey) ?? this.rankings[0]!
+
+  override start() {
+    if (this.args.initialKey === 'tree') clearTrends('trend_tree_talent')
+    this.show(this.shown)
+  }
+
+  show(ranking: Ranking, board = ranking.shown) {
+    ranking.shown = board
+    this.shown = ranking
+    this.notify()
+    return ranking.boards[board]!.comeIntoView()
+  }
+
+  openRules() {
+    return openPage(HelpArticlePage, { title: '排行榜规则', id: 37, showQuestion: true })
+  }
+
+  /** Beans for a place among the best. They belong to the game record of the person measured. */
+  claim(board: BoardModel) {
+    return this.once(async () => {
+      if (!homeState.skillRecord) await whileLoading(homeState.loadMissingGameProfile())
+      const game_record_id = homeState.skillRecord?.game_record_id
+      if (!game_record_id) return showToast('数据错误，请刷新重试。')
+      const { reward } = board
+      const body = { game_record_id, talent_id: board.record!.own!.id }
+      const reply = await this.sendOnce(body, (claim) => apiPost('game/swordsman/talentreward', claim))
+      userCenter.refreshUserInfo()
+      if (reply.ok) {
+        board.rewardClaimed()
+        showToast('领取成功')
+        showPointsRewardToast(reward, '领取成功')
+      } else {
+        showToast('领取失败')
+        // It may have been paid all the same, where only the answer was lost.
+        board.refresh()
+      }
+    })
+  }
+}
