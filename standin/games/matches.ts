@@ -177,14 +177,15 @@ function measure(state: State, { type }: Match, player: Player) {
 /** How the pot is shared by three, in percent. */
 const shares = [50, 30, 20]
 
-function end(state: State, match: Match) {
+/** What ended before anybody looked was paid long ago. */
+function end(state: State, match: Match, wasPaid = false) {
   if (match.isOver) return
   const { players, bet } = match
   const ranked = ranking(state, match).filter(({ best }) => best > 0)
   match.isOver = true
   const pay = (player: Player, beans: number, title: string) => {
     const user = state.users.find(({ id }) => id === player.userId)
-    if (user) changeBeans(state, user, beans, title)
+    if (user && !wasPaid) changeBeans(state, user, beans, title)
   }
   if (ranked.length === 0) {
     for (const player of players) pay(player, bet, '呼吸赛事退还')
@@ -218,6 +219,7 @@ function sampleMatches(state: State): Match[] {
   const ended = hence(-3)
   const over = add([702, user, 703, 705, 706], { id: 4, userId: 702, type: 1, bet: 30, ends: ended })
   Object.assign(playerOf(over, user)!, { best: 3480, bestTime: localTime(ended) })
+  end(state, over, true)
   return [
     add([701, 703, 705], { id: 1, userId: 701, type: 1, bet: 20, ends: hence(26) }),
     add([704, 705], { id: 2, userId: 704, type: 2, bet: 20 }),

@@ -38,7 +38,7 @@ function PkMatchDetailPage({ model }: { model: PkMatchDetailModel }) {
         {() => (
           <PullToRefresh onRefresh={() => match.refresh()} topColor="var(--warm-gradient)">
             <Pot match={record!} />
-            <div className={styles.sheet}>
+            <div className={festive.sheet}>
               {isRunning(record!) ? <Running model={model} match={record!} /> : <Over />}
               <Ranking match={record!} />
             </div>
