@@ -14,7 +14,7 @@ function MyPkMatchesPage({ model }: { model: MyPkMatchesModel }) {
         {() => (
           <SwipeTabs titles={model.titles} index={model.tab} onChange={(tab) => model.show(tab)}>
             {model.lists.map((list, at) => (
-              <PagedList key={at} model={list} className={styles.matches}>
+              <PagedList key={at} model={list} className={styles.matches} emptyText="暂无数据">
                 {(match) => (
                   <PkMatchCard key={match.id} match={match} isOwn onOpen={() => model.open(match)} />
                 )}

@@ -34,6 +34,7 @@ function PkMatchListPage({ model }: { model: PkMatchListModel }) {
         className={styles.matches}
         header={header}
         topColor="var(--warm-gradient)"
+        emptyText="暂无数据"
       >
         {(match) => <PkMatchCard key={match.id} match={match} onOpen={() => model.open(match)} />}
       </PagedList>
