@@ -3,30 +3,27 @@ import styles from './Festivity.module.css'
 
 const colours = ['#ffe27a', '#fff6e2', '#8fe3d0', '#ffc0b0']
 
-/** A line of small flags that hangs between two points of the same height. */
-function flags(left: number, right: number, top: number, sag: number) {
-  const step = 44
-  const count = Math.floor((right - left) / step)
-  const heightAt = (x: number) =>
-    top + 4 * sag * ((x - left) / (right - left)) * ((right - x) / (right - left))
-  return Array.from({ length: count }, (_, at) => {
-    const x = left + 8 + at * step
+/** Small flags on a line that sags between two points of the upper edge. */
+function garland(left: number, right: number, sag: number) {
+  const width = right - left
+  const heightAt = (x: number) => (4 * sag * (x - left) * (right - x)) / width ** 2
+  const flags = Array.from({ length: Math.floor(width / 44) }, (_, at) => {
+    const x = left + 8 + at * 44
     const [from, to] = [heightAt(x), heightAt(x + 34)]
     return { d: `M${x} ${from}L${x + 34} ${to}L${x + 17} ${(from + to) / 2 + 38}Z`, fill: colours[at % 4] }
   })
+  return { line: `M${left} 0Q${left + width / 2} ${2 * sag} ${right} 0`, flags }
 }
 
-const lines = [
-  { d: 'M-20 0Q190 96 400 0', flags: flags(-20, 400, 0, 48) },
-  { d: 'M380 0Q580 84 780 0', flags: flags(380, 780, 0, 42) },
-]
+const garlands = [garland(-20, 400, 48), garland(380, 780, 42)]
 
 const rays = Array.from({ length: 9 }, (_, at) => {
-  const [from, to] = [0, 0.16].map((width) => Math.PI * (at / 9 + width - 0.08 / 9))
   const end = (angle: number) => `${375 - 900 * Math.cos(angle)} ${360 - 900 * Math.sin(angle)}`
-  return `M375 360L${end(from!)}L${end(to! * 0.5 + from! * 0.5)}Z`
-})
+  const angle = (Math.PI * (at + 0.5)) / 9
+  return `M375 360L${end(angle - 0.08)}L${end(angle + 0.08)}Z`
+}).join('')
 
+/** Where each piece lies, and how it's turned. */
 const confetti = [
   [64, 150, 20],
   [132, 236, -30],
@@ -43,7 +40,7 @@ export function Festivity({ children }: { children: ReactNode }) {
   return (
     <div className={styles.festivity}>
       <svg className={styles.scene} viewBox="0 0 750 360" preserveAspectRatio="xMidYMin slice" aria-hidden>
-        <path className={styles.rays} d={rays.join('')} />
+        <path className={styles.rays} d={rays} />
         {confetti.map(([x, y, turn], at) => (
           <rect
             key={x}
@@ -57,10 +54,10 @@ export function Festivity({ children }: { children: ReactNode }) {
             transform={`rotate(${turn} ${x} ${y})`}
           />
         ))}
-        {lines.map((line) => (
-          <g key={line.d}>
-            <path className={styles.line} d={line.d} />
-            {line.flags.map((flag) => (
+        {garlands.map(({ line, flags }) => (
+          <g key={line}>
+            <path className={styles.line} d={line} />
+            {flags.map((flag) => (
               <path key={flag.d} {...flag} />
             ))}
           </g>
