@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { account, button, openService, serveApp } from './harness'
+import { account, button, heading, openService, serveApp } from './harness'
 
 const app = serveApp()
 
@@ -51,13 +51,14 @@ test('group by group beans fall, until the next tree opens and can be chosen', a
   await harvest(page).getByText('吸气摇树').click()
   await breatheUntil(page, dialog(page, '您的摇钱树升级啦'))
   await button(page, '去看看').click()
-  await harvest(page).waitFor()
+  // What has just opened takes no taps yet.
+  await page.waitForTimeout(700)
   await page.mouse.click(5, 400)
-  await button(page, '第2棵').click()
+  await page.getByRole('button', { name: '第2棵' }).click()
   await page.getByRole('button', { name: '第2棵', pressed: true }).waitFor()
 
   await button(page, '成绩').click()
-  await button(page, '第1棵').click()
+  await page.getByRole('button', { name: '第1棵' }).click()
   const scores = page.getByRole('listitem').filter({ hasText: '详情' })
   await scores
     .nth(1)
@@ -71,7 +72,7 @@ test('a trainer lost while the tree is shaken costs no breath, and nothing is as
   await breatheUntil(page, page.getByText('剩余次数 1', { exact: true }))
   await page.evaluate(() => window.simulator!.trainers.WC.disconnect())
   await dialog(page, '设备已断开').getByText('确定').click()
-  await button(page, '全部服务').waitFor()
+  await heading(page, '全部服务').waitFor()
   expect(await app.savedReports()).toMatchObject([{ source: 4, breathe_count: 2 }])
   expect(await app.standIn('GET', 'requests?path=game/swordsman/record')).toHaveLength(1)
 }, 90_000)
