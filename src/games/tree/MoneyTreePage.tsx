@@ -1,4 +1,4 @@
-import { BarChart3, ShoppingBag, Star, Trophy, Volume2, VolumeX } from 'lucide-react'
+import { BarChart3, Gift, Star, Trophy, Volume2, VolumeX } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
@@ -27,87 +27,93 @@ function MoneyTreePage({ model }: { model: MoneyTreeModel }) {
     >
       <div className={styles.game}>
         <TreeScene motion={motion} difficulty={tree?.difficulty_level ?? 0} isOn={!model.isCovered}>
-          <div className={styles.levels}>
-            <LevelIcons
-              unlocked={model.openLevels}
-              selected={model.level}
-              onSelect={(level) => model.selectLevel(level)}
-            />
-          </div>
-
-          <div className={styles.figures}>
-            <p className={styles.beans} role="img" aria-label={`${userCenter.currentUser?.jifen ?? 0}呼吸豆`}>
-              <Bean />
-              {userCenter.currentUser?.jifen}
-            </p>
-            {direction && (
-              <button type="button" className={styles.howTo} onClick={() => model.showHowTo()}>
-                如何进行{direction === 3 ? '吸' : '呼'}气训练
-              </button>
-            )}
-            <p className={styles.power}>功力:{tree && power}</p>
-            <p className={styles.breaths}>
-              剩余次数 <b>{model.remaining}</b>
-            </p>
-          </div>
-
-          <div className={styles.ways}>
-            {model.hasRankingNews !== undefined && (
-              <Way name="排行榜" isNew={model.hasRankingNews} onClick={() => model.openRanking()}>
-                <Trophy />
-              </Way>
-            )}
-            {model.hasShop && (
-              <Way name="商城" onClick={() => model.openShop()}>
-                <ShoppingBag />
-              </Way>
-            )}
-            <Way name="成绩" onClick={() => model.openScores()}>
-              <BarChart3 />
-            </Way>
-            <Way name="声音" isPressed={model.hasSound} onClick={() => model.toggleSound()}>
-              {model.hasSound ? <Volume2 /> : <VolumeX />}
-            </Way>
-          </div>
-
-          <div className={styles.growth}>
-            <p className={styles.difficulty}>
-              当前难度 <Stars count={tree?.difficulty_level ?? 1} />
-            </p>
-            <div className={styles.bar}>
-              <div style={{ width: `${100 * growthShare(power, needed)}%` }} />
+          <div className={styles.hud}>
+            <div className={styles.levels}>
+              <LevelIcons
+                unlocked={model.openLevels}
+                selected={model.level}
+                onSelect={(level) => model.selectLevel(level)}
+              />
             </div>
-            <p className={styles.needed}>{tree && `${power}/${needed}`}</p>
-            <p className={styles.hint}>功力达成后可开启下一棵树</p>
-          </div>
 
-          <div className={styles.modes}>
-            {direction && (
-              <p>
-                <span>当前模式</span> <b>{shakes[direction].name}</b>
-              </p>
-            )}
-            {model.isIdle ? (
-              <button
-                type="button"
-                className={styles.button}
-                data-look="main"
-                onClick={() => model.chooseDirection()}
+            <div className={styles.figures}>
+              <p
+                className={styles.beans}
+                role="img"
+                aria-label={`${userCenter.currentUser?.jifen ?? 0}呼吸豆`}
               >
-                {direction ? '更换摇树模式' : '选择摇树模式'}
-              </button>
-            ) : (
-              <p className={styles.shaking} role="status">
-                {model.isSaving ? '保存中...' : '摇树中...'}
+                <Bean />
+                {userCenter.currentUser?.jifen}
               </p>
-            )}
-          </div>
+              {direction && (
+                <button type="button" className={styles.howTo} onClick={() => model.showHowTo()}>
+                  如何进行{direction === 3 ? '吸' : '呼'}气训练
+                </button>
+              )}
+              <p className={styles.power}>功力:{tree && power}</p>
+              <p className={styles.breaths}>
+                剩余次数 <b>{model.remaining}</b>
+              </p>
+            </div>
 
-          <div className={styles.trial}>
-            <p>如果您还没有设备可用</p>
-            <button type="button" className={styles.button} onClick={() => model.openMicrophoneTrial()}>
-              麦克风体验
-            </button>
+            <div className={styles.ways}>
+              {model.hasRankingNews !== undefined && (
+                <Way name="排行榜" isNew={model.hasRankingNews} onClick={() => model.openRanking()}>
+                  <Trophy />
+                </Way>
+              )}
+              {model.hasShop && (
+                <Way name="商城" onClick={() => model.openShop()}>
+                  <Gift />
+                </Way>
+              )}
+              <Way name="成绩" onClick={() => model.openScores()}>
+                <BarChart3 />
+              </Way>
+              <Way name="声音" isPressed={model.hasSound} onClick={() => model.toggleSound()}>
+                {model.hasSound ? <Volume2 /> : <VolumeX />}
+              </Way>
+            </div>
+
+            <div className={styles.growth}>
+              <p className={styles.difficulty}>
+                当前难度 <Stars count={tree?.difficulty_level ?? 1} />
+              </p>
+              <div className={styles.bar}>
+                <div style={{ width: `${100 * growthShare(power, needed)}%` }} />
+              </div>
+              <p className={styles.needed}>{tree && `${power}/${needed}`}</p>
+              <p className={styles.hint}>功力达成后可开启下一棵树</p>
+            </div>
+
+            <div className={styles.modes}>
+              {direction && (
+                <p>
+                  <span>当前模式</span> <b>{shakes[direction].name}</b>
+                </p>
+              )}
+              {model.isIdle ? (
+                <button
+                  type="button"
+                  className={styles.button}
+                  data-look="main"
+                  onClick={() => model.chooseDirection()}
+                >
+                  {direction ? '更换摇树模式' : '选择摇树模式'}
+                </button>
+              ) : (
+                <p className={styles.shaking} role="status">
+                  {model.isSaving ? '保存中...' : '摇树中...'}
+                </p>
+              )}
+            </div>
+
+            <div className={styles.trial}>
+              <p>如果您还没有设备可用</p>
+              <button type="button" className={styles.button} onClick={() => model.openMicrophoneTrial()}>
+                麦克风体验
+              </button>
+            </div>
           </div>
         </TreeScene>
       </div>
