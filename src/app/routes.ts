@@ -8,6 +8,7 @@ import { log } from '../platform/log'
 import { writeStoredBool } from '../platform/stored'
 import * as shop from '../shop/pages'
 import * as user from '../user/pages'
+import { ensurePerson } from './measuredPersons'
 import { type OpenOptions, openPage } from './navigation/navigator'
 import { showNotAvailable } from './navigation/notAvailable'
 import type { PageDefinition } from './navigation/Page'
@@ -64,7 +65,8 @@ const routes: Record<string, Open> = {
   '/wodetrain_config': route(measure.TrainingSetupScreen, (query) => ({
     purpose: query.text('for_type') === 'bird' ? 'bird' : 'train',
   })),
-  '/wodecashCowPage': route(games.MoneyTreePage, (query) => ({ gameId: query.text('gameId', '') })),
+  '/wodecashCowPage': async (query, options) =>
+    (await ensurePerson()) && openPage(games.MoneyTreePage, { gameId: query.text('gameId', '') }, options),
   '/wodepkPage': route(games.PkMatchListPage),
   '/wodepkInfoPage': route(games.PkMatchDetailPage, (query) => ({ id: query.integer('pk_id') })),
   '/wodenewPk': route(games.PkMatchCreatePage),

@@ -41,7 +41,7 @@ export function gameRoutes(api: Api): void {
       tree_op_times: 0,
       last_total_score: 0,
       test_level: 'B',
-      exp_rate: 1,
+      exp_rate: 100,
       strength_value: 60,
       in_skill_value: 52 + inhaled,
       out_skill_value: 58 + exhaled,

@@ -28,7 +28,8 @@ export async function showBreathGuide(game: Game, { isInhaled, forced = false, s
   const { guideSeen } = games[game]
   if (!forced && readStoredBool(guideSeen, false)) return
   const asked = apiGet('breath/record/getbreathguidesetting', undefined, { signal })
-  const reply = await (forced ? whileLoading(asked) : asked)
+  // Whoever gave it up would give up the game that is about to begin.
+  const reply = await whileLoading(asked, { allowBack: forced })
   const { breathe_in_training_guide_img: inhaled, breathe_out_training_guide_img: exhaled } =
     (reply.ok && asObject(reply.data)) || {}
   const picture = isInhaled ? inhaled : exhaled

@@ -15,7 +15,6 @@ import { type Direction, TreeScoreRecordsPage } from '../../measure/pages'
 import { HelpArticlePage } from '../../media/pages'
 import { isDevicePromptSoundOn, setDevicePromptSound } from '../../media/speech'
 import { PointsGoodsListPage } from '../../shop/pages'
-import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showPointsRewardToast } from '../../ui/overlays/pointsReward'
 import { showFailure, showToast } from '../../ui/overlays/toast'
@@ -181,13 +180,8 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
   }
 
   protected async trainerHalted() {
-    const question = {
-      title: '提示',
-      message: '设备已退出训练',
-      confirmText: '确认',
-      barrierDismissible: false,
-    }
-    if ((await askUser(question)) && this.isPlaying) await this.endGroup()
+    const isOver = await askPlayer('提示', { content: '设备已退出训练', confirmText: '确认' })
+    if (isOver && this.isPlaying) await this.endGroup()
   }
 
   /** While nobody plays, another page may well connect another trainer. */
