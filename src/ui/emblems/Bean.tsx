@@ -2,7 +2,7 @@ import { useId } from 'react'
 import { Shine } from './Shine'
 
 /** A breathing bean: what users earn and pay with. As high as the text beside it, unless a size is given. */
-export function Bean({ size = '1.15em' }: { size?: number | string }) {
+export function Bean({ size = 'calc(1.15em * var(--text-scale))' }: { size?: number | string }) {
   const id = useId()
   return (
     <svg viewBox="0 0 48 48" width={size} height={size} aria-hidden style={{ verticalAlign: '-0.2em' }}>
