@@ -11,18 +11,19 @@ function hiss(context: AudioContext): AudioBufferSourceNode {
   return new AudioBufferSourceNode(context, { buffer: noise, loop: true })
 }
 
-/** A source that swells to `loudness` and fades again. */
+/** A source that swells to `loudness` and fades again: slowly as air does, unless `attack` says that something is struck. */
 function sound(
   source: AudioScheduledSourceNode,
   filter: AudioNode | undefined,
   start: number,
   length: number,
   loudness: number,
+  attack = length / 6,
 ) {
   const { context } = source
   const gain = new GainNode(context, { gain: 0 })
   gain.gain.setValueAtTime(0, start)
-  gain.gain.linearRampToValueAtTime(loudness, start + length / 6)
+  gain.gain.linearRampToValueAtTime(loudness, start + attack)
   gain.gain.exponentialRampToValueAtTime(0.0001, start + length)
   const filtered = filter ? source.connect(filter) : source
   filtered.connect(gain).connect(context.destination)
@@ -38,21 +39,26 @@ const sounds = {
       sound(hiss(context), filter, now + beat * 0.13, 0.15, 0.35)
     }
   },
+  /** Many leaves brush against each other, none at the same moment. */
   leaves(context: AudioContext, now: number) {
-    const filter = new BiquadFilterNode(context, { type: 'highpass', frequency: 3200 })
-    sound(hiss(context), filter, now, 0.35, 0.06)
+    for (let leaf = 0; leaf < 6; leaf++) {
+      const filter = new BiquadFilterNode(context, { type: 'bandpass', frequency: vary(4800, 0.4), Q: 0.9 })
+      sound(hiss(context), filter, now + vary(leaf * 0.055, 0.4), vary(0.13, 0.4), vary(0.09, 0.5))
+    }
   },
+  /** Metal rings in tones that don't harmonise, the higher ones for a shorter time. */
   coin(context: AudioContext, now: number) {
-    for (const [at, frequency] of [1760, 2637].entries())
-      sound(
-        new OscillatorNode(context, { type: 'triangle', frequency }),
-        undefined,
-        now + at * 0.05,
-        0.3,
-        0.08,
-      )
+    const pitch = vary(2050, 0.08)
+    for (const [strike, loudness] of [0.07, 0.035].entries())
+      for (const [at, ratio] of [1, 1.52, 2.41].entries()) {
+        const tone = new OscillatorNode(context, { frequency: pitch * ratio * (1 + strike * 0.03) })
+        sound(tone, undefined, now + strike * 0.09, 0.5 / (at + 1), loudness / (at + 1), 0.002)
+      }
   },
 }
+
+/** Nothing in nature sounds the same twice. */
+const vary = (value: number, share: number) => value * (1 + (Math.random() * 2 - 1) * share)
 
 export function playGameSound(name: keyof typeof sounds) {
   output ??= new AudioContext()

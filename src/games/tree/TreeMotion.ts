@@ -72,7 +72,6 @@ export class TreeMotion {
   coins: Coin[] = []
   private readonly trunk = new Spring(150, 4)
   private readonly crown = new Spring(90, 3.2)
-  private side = 1
   private nextLeaf = 0
   private calm = CALM
 
@@ -87,8 +86,8 @@ export class TreeMotion {
   }
 
   shake() {
-    this.side = -this.side
-    this.trunk.speed += this.side * 13
+    // Along with its swing, or a tree that's shaken on and on would stand still.
+    this.trunk.speed += this.trunk.speed < 0 ? -13 : 13
     for (let leaf = 0; leaf < LEAVES_A_SHAKE; leaf++) this.dropLeaf()
     this.sounds.add('leaves')
   }
