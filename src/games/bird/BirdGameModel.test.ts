@@ -1,0 +1,97 @@
+import 'fake-indexeddb/auto'
+import '../../platform/testLocks'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { ApiResult, apiFailureResponse } from '../../api'
+import { testPage } from '../../app/navigation/testPage'
+import { deviceManager } from '../../device'
+import { ReportSource } from '../../measure/breath'
+import { hideToast, toasts } from '../../ui/overlays/toast'
+import { BirdGameModel } from './BirdGameModel'
+import { flightTexts } from './flightTexts'
+
+const apiPost = vi.hoisted(() => vi.fn())
+const apiGet = vi.hoisted(() => vi.fn(async () => new ApiResult({ code: 0 })))
+vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiPost, apiGet }))
+vi.mock('../../measure/trainer/riskNotice', () => ({ acceptsRisk: async () => true }))
+vi.mock('../../platform/wakeLock', () => ({ keepScreenOn: () => () => {} }))
+vi.mock('../../platform/visibility', () => ({ onVisibilityChange: () => () => {} }))
+vi.mock('../../platform/landscape', () => ({ turnToLandscape: () => () => {} }))
+vi.mock('../scene/sounds', () => ({ playGameSound: () => {} }))
+
+const { tovu } = deviceManager.connections
+let model: BirdGameModel
+let closedWith: unknown[]
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['performance'] })
+  hideToast()
+  tovu.connected = true
+  apiPost.mockReset().mockResolvedValue(new ApiResult({ data: { report: { id: 12 }, task_jifen: 5 } }))
+  closedWith = []
+  const close = (points?: number) => {
+    closedWith.push(points)
+    model.dispose()
+  }
+  const plan = { trainModel: 4, trainType: 2, level: 15, difficulty: 2, breathCount: 3 } as const
+  model = new BirdGameModel(testPage({ ...plan, source: ReportSource.bird }, close))
+  model.start()
+  await vi.waitFor(() => expect(model.group).toBeDefined())
+  vi.advanceTimersByTime(1500)
+})
+
+afterEach(() => {
+  model.dispose()
+  vi.useRealTimers()
+})
+
+function blow(remaining: number) {
+  for (let point = 0; point < 100; point++) model.group!.onBreathePoint(1, point, 40, 1)
+  model.group!.onBreathMode(4, 3, remaining)
+}
+
+function fly() {
+  while (!model.flight.over) model.flight.step()
+  model.flown()
+}
+
+function loseTrainer() {
+  tovu.connected = false
+  deviceManager.notify()
+}
+
+const sent = (path: string) => apiPost.mock.calls.filter(([asked]) => asked === path).map(([, body]) => body)
+
+test('a trainer lost after two breaths ends the game without praise, and both are saved', async () => {
+  blow(2)
+  blow(1)
+  loseTrainer()
+  expect(toasts.current()?.text).toBe('设备已断开,请重新连接')
+  await vi.waitFor(() => expect(closedWith).toEqual([undefined]))
+  expect(sent('breath/report')).toMatchObject([{ source: 5, breathe_count: 2, target_load: 15 }])
+})
+
+test('a trainer lost after the last breath costs neither the flight nor the beans', async () => {
+  for (const remaining of [2, 1, 0]) blow(remaining)
+  loseTrainer()
+  fly()
+  model.leave()
+  await vi.waitFor(() => expect(closedWith).toEqual([5]))
+  expect(sent('breath/report')).toHaveLength(1)
+  expect(sent('game/bird/save')).toMatchObject([{ best_distance: model.flight.metres }])
+})
+
+test('a flight that can’t be saved claims no record', async () => {
+  apiPost.mockResolvedValue(apiFailureResponse('网络不可用'))
+  for (const remaining of [2, 1, 0]) blow(remaining)
+  fly()
+  await vi.waitFor(() => expect(sent('game/bird/save')).toHaveLength(1))
+  expect(model.result).toEqual({ best: '', run: `本次里程:${model.flight.metres}米`, record: '' })
+})
+
+test.each([
+  [300, 412.7, '历史最佳412米', ''],
+  [412, 412, '历史最佳412米', '新纪录!!!'],
+  [412, undefined, '', ''],
+])('%d metres beside a best of %s', (metres, best, bestText, record) => {
+  expect(flightTexts(metres, best)).toEqual({ best: bestText, run: `本次里程:${metres}米`, record })
+})
