@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useLayoutEffect, useRef } from 'react'
 
 /** After a pause the game goes on where it stood, not where it would have been by now. */
 const LONGEST_FRAME = 100
@@ -12,7 +12,8 @@ export function useFrames(draw: (elapsed: number, now: number) => void, isOn = t
   useEffect(() => {
     latest.current = draw
   })
-  useEffect(() => {
+  // It ends with what it draws, not a frame later.
+  useLayoutEffect(() => {
     if (!isOn) return
     let before = performance.now()
     let frame = requestAnimationFrame(function next(now) {
