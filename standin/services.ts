@@ -34,7 +34,7 @@ export function services(state: State): Record<string, [name: string, link: stri
       ['排行榜', 'type=109'],
       ['振动正压通气', 'type=121'],
     ],
-    呼吸赛事: [
+    比赛: [
       ['呼吸赛事', 'type=117'],
       ['我的赛事', 'type=118'],
       ['呼吸大比拼', 'type=119'],

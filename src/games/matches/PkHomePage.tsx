@@ -41,14 +41,16 @@ function PkHomePage({ model }: { model: PkHomeModel }) {
           <Section title="荣誉榜" aside={<MoreButton onClick={model.openRankings}>查看排行榜</MoreButton>}>
             <Loaded model={model.honours}>
               {(entries) => (
-                <ul className={styles.honours}>
-                  {entries.map((entry, at) => (
-                    <Honour key={at} entry={entry} />
-                  ))}
-                </ul>
+                <>
+                  <ul className={styles.honours}>
+                    {entries.map((entry, at) => (
+                      <Honour key={at} entry={entry} />
+                    ))}
+                  </ul>
+                  <p className={styles.date}>数据更新时间： {localDate()}</p>
+                </>
               )}
             </Loaded>
-            <p className={styles.date}>数据更新时间： {localDate()}</p>
           </Section>
           <Loaded model={model.featured}>
             {({ mostPlayers, richest }) => (

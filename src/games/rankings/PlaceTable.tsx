@@ -1,8 +1,9 @@
 import { CircleHelp } from 'lucide-react'
-import type { Key, ReactElement, ReactNode } from 'react'
+import { type Key, type ReactElement, type ReactNode, startTransition, useState } from 'react'
 import { breakable } from '../../ui/breakable'
 import { Avatar } from '../../ui/controls/Avatar'
 import { Medal } from '../../ui/emblems/Medal'
+import { whenNear } from '../../ui/lists/whenNear'
 import { phrases } from '../../ui/phrases'
 import textIcon from '../../ui/textIcon.module.css'
 import type { UserInfo } from '../../user/records/UserInfo'
@@ -26,8 +27,13 @@ interface PlaceTableProps {
   rows: readonly PlaceRow[]
 }
 
+/** As many rows as certainly fill the screen. More are drawn as the user comes near. */
+const STEP = 16
+
 /** Who has come how far, with medals for the first three. */
 export function PlaceTable({ head, rows }: PlaceTableProps) {
+  const [room, setRoom] = useState(STEP)
+  const drawMore = () => startTransition(() => setRoom(room + STEP))
   return (
     <table className={styles.table}>
       <thead>
@@ -40,8 +46,8 @@ export function PlaceTable({ head, rows }: PlaceTableProps) {
         </tr>
       </thead>
       <tbody>
-        {rows.map(({ key, user, below, onOpen, cells }, at) => (
-          <tr key={key}>
+        {rows.slice(0, room).map(({ key, user, below, onOpen, cells }, at) => (
+          <tr key={key} ref={at === room - 1 ? whenNear(drawMore, '200%') : undefined}>
             <td className={styles.place}>
               {at < 3 ? <Medal place={at + 1} size="100%" /> : <span>{at + 1}</span>}
             </td>
