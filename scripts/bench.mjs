@@ -3,6 +3,7 @@ import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { measureArticle } from './bench/article.mjs'
 import { measureAsthmaDiary } from './bench/asthmaDiary.mjs'
+import { measureBirdFlight } from './bench/birdFlight.mjs'
 import { measureBreathingBall } from './bench/breathingBall.mjs'
 import { measureBreathTest } from './bench/breathTest.mjs'
 import { measureDeviceLink } from './bench/deviceLink.mjs'
@@ -49,6 +50,7 @@ const figures = {
     ...(await measureSavedTherapy(browser, origin)),
     ...(await measureVideoExercise(browser, origin)),
     ...(await measurePictureStroke(browser, origin)),
+    ...(await measureBirdFlight(browser, origin)),
   }))),
   ...(await measureWaveChart(browser)),
 }

@@ -36,38 +36,37 @@ export function BirdScene({ flight, breath, isOn, onFrame, children }: BirdScene
     <div className={styles.scene} ref={scene}>
       <div className={styles.sky} />
       <World />
-      {children}
+      <div className={styles.over}>{children}</div>
     </div>
   )
 }
 
 const World = memo(() => (
   <div className={styles.world} data-part="world" aria-hidden>
-    <div className={styles.sun} />
-    {layers.map((layer) => (
-      <Strip key={layer.name} {...layer} />
-    ))}
-    <img src={ledge} alt="" className={styles.ledge} data-part="ledge" />
-    <img src={leaves} alt="" className={styles.leaves} data-part="leaves" />
-    {Array.from({ length: SIGNS }, (_, at) => (
-      <div key={at} className={styles.sign} data-part="sign" />
-    ))}
-    <div className={styles.shadow} data-part="shadow" />
-    <div className={styles.bird} data-part="bird">
-      {birdParts.map(({ name, picture, box, joint }) => (
-        <img
-          key={name}
-          src={picture}
-          alt=""
-          data-part={name}
-          style={{
-            ...boxOf(box),
-            transformOrigin: `${unit(joint[0] - box[0])} ${unit(joint[1] - box[1])}`,
-          }}
-        />
+    <div className={styles.pictures} data-part="pictures">
+      <div className={styles.sun} />
+      {layers.map((layer) => (
+        <Strip key={layer.name} {...layer} />
       ))}
+      <img src={ledge} alt="" className={styles.ledge} data-part="ledge" />
+      <img src={leaves} alt="" className={styles.leaves} data-part="leaves" />
+      {Array.from({ length: SIGNS }, (_, at) => (
+        <div key={at} className={styles.sign} data-part="sign" />
+      ))}
+      <div className={styles.shadow} data-part="shadow" />
+      <div className={styles.bird} data-part="bird">
+        {birdParts.map(({ name, picture, box, joint }) => (
+          <img
+            key={name}
+            src={picture}
+            alt=""
+            data-part={name}
+            style={{ ...boxOf(box), transformOrigin: `${joint[0] - box[0]}px ${joint[1] - box[1]}px` }}
+          />
+        ))}
+      </div>
+      <Strip {...nearest} />
     </div>
-    <Strip {...nearest} />
   </div>
 ))
 
@@ -79,8 +78,6 @@ const Strip = ({ name, pictures, width, top, height }: Layer) =>
 /** So that no gap shows where two pictures of a strip meet between pixels. */
 const OVERLAP = 0.8
 
-const unit = (length: number) => `calc(var(--unit) * ${length})`
-
 function boxOf([left, top, width, height]: readonly number[]) {
-  return { left: unit(left!), top: unit(top!), width: unit(width!), height: unit(height!) }
+  return { left, top, width, height }
 }

@@ -15,8 +15,6 @@ const strips = [...layers, nearest]
 export class BirdStage {
   private readonly parts = new Map<string, HTMLElement[]>()
   private readonly pose = new BirdPose()
-  /** Pixels of a unit of the world. */
-  private unit = 1
   /** How much of the world is seen. */
   private width = WORLD.width
   private top = 0
@@ -41,9 +39,14 @@ export class BirdStage {
 
   /** Fits everything to the screen. */
   measure() {
-    this.unit = this.only('world').clientHeight / WORLD.height
-    this.width = this.scene.clientWidth / this.unit
-    this.top = -this.only('world').offsetTop / this.unit
+    const world = this.only('world')
+    const unit = world.clientHeight / WORLD.height
+    this.only('pictures').style.zoom = `${unit}`
+    this.width = this.scene.clientWidth / unit
+    this.top = -world.offsetTop / unit
+    // The nearest grass stands at the edge of the screen.
+    const below = this.scene.clientHeight / unit + this.top - WORLD.height
+    for (const picture of this.parts.get(nearest.name)!) picture.style.marginTop = `${below}px`
     this.eye = undefined
     this.move(0, this.breath)
   }
@@ -61,7 +64,7 @@ export class BirdStage {
     const height = (this.flight.ground - bird.y) / this.flight.ground
     this.slide(this.only('shadow'), bird.x - eye, ` scale(${1 - 0.7 * height})`)
     const pose = this.pose.move(elapsed, this.time, breath, this.flight, bird.y)
-    this.slide(this.only('bird'), bird.x - eye, ` translateY(${feet(bird.y) * this.unit}px) ${pose.whole}`)
+    this.slide(this.only('bird'), bird.x - eye, ` translateY(${feet(bird.y)}px) ${pose.whole}`)
     for (const [part, transform] of Object.entries(pose.parts)) this.only(part).style.transform = transform
   }
 
@@ -121,7 +124,7 @@ export class BirdStage {
   /** What has left the screen waits at its edge: only what changes costs time. */
   private slide(part: HTMLElement, left: number, more = '') {
     const seen = Math.max(-1100, Math.min(this.width + 100, left))
-    part.style.transform = `translate(${seen * this.unit}px)${more}`
+    part.style.transform = `translate(${seen}px)${more}`
   }
 }
 
