@@ -1,7 +1,8 @@
-import { Trophy, Wind } from 'lucide-react'
+import { Wind } from 'lucide-react'
 import { useRef } from 'react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { Cup } from '../../ui/emblems/Cup'
 import { useModel } from '../../ui/useModel'
 import { BirdGameModel } from './BirdGameModel'
 import styles from './BirdGamePage.module.css'
@@ -43,7 +44,7 @@ function BirdGamePage({ model }: { model: BirdGameModel }) {
                 data-news={model.rankingNews > 0}
                 onClick={() => model.showRanking()}
               >
-                <Trophy size={18} aria-hidden />
+                <Cup size={22} />
                 排行榜
               </button>
             )}
@@ -54,7 +55,14 @@ function BirdGamePage({ model }: { model: BirdGameModel }) {
             <section className={styles.end} aria-label={result.run}>
               <p className={styles.best}>{result.best}</p>
               <p className={styles.run}>{result.run}</p>
-              <p className={styles.record}>{result.record}</p>
+              <p className={styles.record}>
+                {result.record && (
+                  <span>
+                    <Cup size={30} />
+                    {result.record}
+                  </span>
+                )}
+              </p>
               <button type="button" className={styles.button} data-look="main" onClick={() => model.leave()}>
                 再来一次
               </button>
