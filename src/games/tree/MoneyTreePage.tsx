@@ -79,10 +79,12 @@ function MoneyTreePage({ model }: { model: MoneyTreeModel }) {
               <p className={styles.difficulty}>
                 当前难度 <Stars count={tree?.difficulty_level ?? 1} />
               </p>
-              <div className={styles.bar}>
-                <div style={{ width: `${100 * growthShare(power, needed)}%` }} />
+              <div className={styles.progress}>
+                <div className={styles.bar}>
+                  <div style={{ width: `${100 * growthShare(power, needed)}%` }} />
+                </div>
+                {tree && `${power}/${needed}`}
               </div>
-              <p className={styles.needed}>{tree && `${power}/${needed}`}</p>
               <p className={styles.hint}>功力达成后可开启下一棵树</p>
             </div>
 
