@@ -83,7 +83,7 @@ function MoneyTreePage({ model }: { model: MoneyTreeModel }) {
                 <div className={styles.bar}>
                   <div style={{ width: `${100 * growthShare(power, needed)}%` }} />
                 </div>
-                {tree && `${power}/${needed}`}
+                {tree && <span className={styles.note}>{`${power}/${needed}`}</span>}
               </div>
               <p className={styles.hint}>功力达成后可开启下一棵树</p>
             </div>
