@@ -22,7 +22,7 @@ export class MicrophoneTreeModel extends PageModel {
     this.own(stopSpeaking)
     // Once the page has slid in.
     this.after(400, () => this.motion.shake())
-    if (isDevicePromptSoundOn()) speak(PROMPT)
+    if (this.hasSound) speak(PROMPT)
   }
 
   override covered() {
@@ -40,9 +40,13 @@ export class MicrophoneTreeModel extends PageModel {
     return userCenter.currentUser?.shop_status === 1
   }
 
+  get hasSound(): boolean {
+    return isDevicePromptSoundOn()
+  }
+
   toggleSound() {
-    setDevicePromptSound(!isDevicePromptSoundOn())
-    if (!isDevicePromptSoundOn()) stopSpeaking()
+    setDevicePromptSound(!this.hasSound)
+    if (!this.hasSound) stopSpeaking()
     this.notify()
   }
 

@@ -1,5 +1,4 @@
 import { BarChart3, Gift, Star, Trophy, Volume2, VolumeX } from 'lucide-react'
-import type { ReactNode } from 'react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { userCenter } from '../../app/UserCenterModel'
@@ -11,6 +10,7 @@ import { MoneyTreeModel } from './MoneyTreeModel'
 import styles from './MoneyTreePage.module.css'
 import { TreeScene } from './TreeScene'
 import { shakes } from './treeDialogs'
+import { Way } from './Way'
 
 function MoneyTreePage({ model }: { model: MoneyTreeModel }) {
   const { tree, motion, direction } = useModel(model)
@@ -120,24 +120,6 @@ function MoneyTreePage({ model }: { model: MoneyTreeModel }) {
         </TreeScene>
       </div>
     </PageFrame>
-  )
-}
-
-interface WayProps {
-  name: string
-  isNew?: boolean
-  isPressed?: boolean
-  onClick: () => void
-  children: ReactNode
-}
-
-function Way({ name, isNew, isPressed, onClick, children }: WayProps) {
-  return (
-    <button type="button" aria-pressed={isPressed} data-new={isNew} onClick={onClick}>
-      {children}
-      <span>{name}</span>
-      {isNew && <i className={styles.dot} role="img" aria-label="有更新" />}
-    </button>
   )
 }
 

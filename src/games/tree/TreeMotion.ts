@@ -1,8 +1,8 @@
 /** Where coins leave the crown and come to rest, in units of the scene's grid. */
 const CROWN = { left: 150, width: 450, top: 330, bottom: 500 }
-const GROUND = 1020
+const GROUND = 960
 /** They lie in a strip of grass, the nearer ones lower. */
-const STRIP = 96
+const STRIP = 64
 
 /** Units a second, and what gravity adds in each: a coin is down after 0.8 seconds. */
 const FIRST_SPEED = 300

@@ -1,0 +1,23 @@
+import { expect, test, vi } from 'vitest'
+import { serveRequests } from '../../../standin/testing'
+import { testPage } from '../../app/navigation/testPage'
+import { beginUserSession } from '../../app/session'
+import { userCenter } from '../../app/UserCenterModel'
+import { MicrophoneTreeModel } from './MicrophoneTreeModel'
+
+const REWARD = 'breath/mike/addintrgral'
+const standIn = serveRequests()
+
+test.each([
+  ['who may not shop leaves without a reward', 0, 0],
+  ['a reward that can’t be told keeps nobody', 1, 1],
+])('%s', async (_, shop_status, asked) => {
+  await beginUserSession(await standIn.token())
+  await userCenter.load()
+  userCenter.setUser({ ...userCenter.currentUser!, shop_status })
+  await standIn.fail({ path: REWARD, kind: 'lost', times: null })
+  const close = vi.fn()
+  new MicrophoneTreeModel(testPage(undefined, close)).back()
+  await vi.waitFor(() => expect(close).toHaveBeenCalled())
+  expect(await standIn.requests(REWARD)).toHaveLength(asked)
+})
