@@ -11,7 +11,7 @@ beforeEach(async () => {
 })
 
 test("what fails costs none of the others, and isn't taken for nobody and nothing", async () => {
-  await backEnd.fail({ kind: 'lost', path: 'game/pk/match-list', times: 1 })
+  await backEnd.fail({ kind: 'unreadable', path: 'game/pk/match-list', times: 1 })
   const home = new PkHomeModel(testPage())
   home.start()
   const { honours, wins, featured, totals } = home

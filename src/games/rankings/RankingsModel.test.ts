@@ -53,13 +53,13 @@ test('a refused claim leaves the reward where it is', async () => {
 })
 
 test("what couldn't be loaded is neither an empty board nor a missing place, and what was seen stays", async () => {
-  await backEnd.fail({ kind: 'lost', path: 'game/bird/talenlist', times: 1 })
+  await backEnd.fail({ kind: 'unreadable', path: 'game/bird/talenlist', times: 1 })
   const { page, board } = await openRankings({ initialKey: 'bird' })
   expect(board).toMatchObject({ viewState: 'error', record: undefined })
   await page.show(page.shown)
   expect(board.record!.entries.length).toBeGreaterThan(0)
 
-  await backEnd.fail({ kind: 'lost', path: 'game/bird/talenlist', times: 1 })
+  await backEnd.fail({ kind: 'unreadable', path: 'game/bird/talenlist', times: 1 })
   expect(await board.refresh()).toBe(false)
   expect(board.viewState).toBe('idle')
   expect(board.record!.entries.length).toBeGreaterThan(0)
