@@ -49,6 +49,13 @@ test('a further breath in the air adds its energy and sets the new speed', () =>
   expect(flight.x).toBe(x)
 })
 
+test.each([10, 60, 90, 144])('is as fast on a screen that draws %i times a second', (frames) => {
+  const flight = start()
+  flight.takeBreath(50, 9000, 1)
+  for (let frame = 0; frame < frames; frame++) flight.fly(1000 / frames)
+  expect(flight.energy).toBe(9000 - 62 * 32)
+})
+
 test('flies no higher than the sky', () => {
   const flight = start()
   flight.takeBreath(100, 30_000, 1)

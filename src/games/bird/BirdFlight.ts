@@ -3,7 +3,9 @@ const DESIGN = { width: 1334, height: 750, start: { x: 200, y: 415 }, sky: 40, g
 
 /** Millilitres of breath that a step burns. */
 const BURNT = 32
-const SECONDS = 0.016
+/** Milliseconds between two steps. */
+const STEP = 16
+const SECONDS = STEP / 1000
 /** How much slower and how much faster downwards a bird without energy gets. */
 const PULL = 0.16
 
@@ -12,6 +14,12 @@ interface World {
   height: number
   /** After the landing that follows the last one the flight is over. */
   rounds: number
+}
+
+/** In the world, not on the screen. */
+interface Place {
+  x: number
+  y: number
 }
 
 /**
@@ -32,8 +40,9 @@ export class BirdFlight {
   private down = 0
   private acceleration = 0
   private topSpeed = 0
-
   private readonly sky: number
+  private sinceStep = 0
+  private before: Place
 
   constructor(private readonly world: World) {
     const { width, height, start, sky, ground } = DESIGN
@@ -41,6 +50,7 @@ export class BirdFlight {
     this.y = (start.y * world.height) / height
     this.sky = (sky * world.height) / height
     this.ground = (ground * world.height) / height
+    this.before = this.place
   }
 
   get metres(): number {
@@ -60,6 +70,18 @@ export class BirdFlight {
     this.round = round
   }
 
+  /** Steps by the clock, however often the screen is drawn, and answers where the bird is on its way to the next step. */
+  fly(elapsed: number): Place {
+    this.sinceStep += elapsed
+    for (; this.sinceStep >= STEP; this.sinceStep -= STEP) {
+      this.before = this.place
+      this.step()
+    }
+    const { before, place } = this
+    const share = this.sinceStep / STEP
+    return { x: before.x + (place.x - before.x) * share, y: before.y + (place.y - before.y) * share }
+  }
+
   step() {
     if (this.round === 0 || this.over) return
     this.burn()
@@ -70,6 +92,10 @@ export class BirdFlight {
       this.rise()
       this.pass()
     }
+  }
+
+  private get place(): Place {
+    return { x: this.x + this.passed, y: this.y }
   }
 
   private burn() {

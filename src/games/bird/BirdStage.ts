@@ -2,8 +2,6 @@ import type { BirdFlight } from './BirdFlight'
 import { BirdPose, towards } from './BirdPose'
 import { layers, nearest } from './pictures'
 
-/** Milliseconds between two steps of the flight. */
-const STEP = 16
 const WORLD = { width: 800, height: 360 }
 /** Where the bird's feet are drawn at some height of its flight, so that all of it is seen at the top and it stands on the meadow. */
 const feet = (height: number) => 66 + height * 0.924
@@ -11,7 +9,7 @@ const feet = (height: number) => 66 + height * 0.924
 const FOLLOWING = 130
 const strips = [...layers, nearest]
 
-/** Steps the flight by the clock and moves all that lies in the scene, by hand and once a frame. */
+/** Lets the bird fly and moves all that lies in the scene, by hand and once a frame. */
 export class BirdStage {
   private readonly parts = new Map<string, HTMLElement[]>()
   private readonly pose = new BirdPose()
@@ -20,8 +18,6 @@ export class BirdStage {
   private top = 0
   private time = 0
   private breath = 0
-  private sinceStep = 0
-  private before: Place
   private readonly start: number
   private eye?: number
 
@@ -33,8 +29,7 @@ export class BirdStage {
       const name = part.dataset.part!
       this.parts.set(name, [...(this.parts.get(name) ?? []), part])
     }
-    this.before = this.place()
-    this.start = this.before.x
+    this.start = flight.x
   }
 
   /** Fits everything to the screen. */
@@ -54,7 +49,7 @@ export class BirdStage {
   move(elapsed: number, breath: number) {
     this.time += elapsed / 1000
     this.breath = breath
-    const bird = this.fly(elapsed)
+    const bird = this.flight.fly(elapsed)
     const eye = this.follow(bird.x, elapsed)
     const gust = Math.sin(this.time * 1.3) * 0.6 + Math.sin(this.time * 2.9 + 1) * 0.4
     this.moveLayers(eye, gust)
@@ -70,25 +65,6 @@ export class BirdStage {
 
   private only(part: string): HTMLElement {
     return this.parts.get(part)![0]!
-  }
-
-  /** Between two steps the bird is drawn where it's on its way. */
-  private fly(elapsed: number): Place {
-    this.sinceStep += elapsed
-    for (; this.sinceStep >= STEP; this.sinceStep -= STEP) {
-      this.before = this.place()
-      this.flight.step()
-    }
-    const share = this.sinceStep / STEP
-    const now = this.place()
-    return {
-      x: this.before.x + (now.x - this.before.x) * share,
-      y: this.before.y + (now.y - this.before.y) * share,
-    }
-  }
-
-  private place(): Place {
-    return { x: this.flight.x + this.flight.passed, y: this.flight.y }
   }
 
   /** The left edge of what is seen. */
@@ -126,11 +102,6 @@ export class BirdStage {
     const seen = Math.max(-1100, Math.min(this.width + 100, left))
     part.style.transform = `translate(${seen}px)${more}`
   }
-}
-
-interface Place {
-  x: number
-  y: number
 }
 
 const bent = (degrees: number) => ` skewX(${degrees}deg)`
