@@ -12,7 +12,6 @@ import type { User } from '../state'
 
 /** What signing in earns each day. */
 const SIGN_IN = 5
-const WEEK = 7
 
 /** Where beans come from: signing in, tasks and the lucky draw. */
 export function pointsCentreRoutes({ get, post, state }: Api): void {
@@ -24,8 +23,7 @@ export function pointsCentreRoutes({ get, post, state }: Api): void {
   get('user/integral/vipsign', ({ user }) => {
     if (isSigned(user)) return fail('今天已签到')
     signedOn.set(user, localDate())
-    const days = Number(user.profile.qiandao)
-    user.profile.qiandao = days < WEEK ? days + 1 : 1
+    user.profile.qiandao = Number(user.profile.qiandao) + 1
     changeBeans(state, user, SIGN_IN, '签到')
     return ok(null, '签到成功')
   })
