@@ -47,7 +47,8 @@ export function LuckyDraw({ model, onMore }: { model: LuckyDrawModel; onMore: ()
   )
 }
 
-const winnerLine = ({ user, reward }: LuckyDrawRecord) => `恭喜 ${user.nickname} 抽中${reward.title}`
+const winnerLine = ({ user: { nickname = '' }, reward: { title = '' } }: LuckyDrawRecord) =>
+  `恭喜 ${nickname} 抽中${title}`
 
 /** They start together and stop one after another, each after so many prizes. */
 const reels = [
@@ -89,13 +90,11 @@ const Reel = memo(({ pool = [], won, isSpinning, at, seconds, passing }: ReelPro
   )
 })
 
-const Prize = ({ prize }: { prize?: TitledImageItem }) => (
+const Prize = ({ prize: { title, image } = {} }: { prize?: TitledImageItem }) => (
   <li>
-    {prize?.title ? (
-      <>
-        <span>{prize.title}</span>
-        <img src={fullImageUrl(prize.image)} alt="" />
-      </>
+    {title && <span>{title}</span>}
+    {title && image ? (
+      <img src={fullImageUrl(image)} alt="" />
     ) : (
       <Gift size={40} strokeWidth={1} aria-hidden />
     )}

@@ -3,6 +3,7 @@ import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { userCenter } from '../../app/UserCenterModel'
 import { PointsGoodsCard } from '../../shop'
+import { beansText } from '../../ui/beansText'
 import { Bean } from '../../ui/emblems/Bean'
 import { useModel } from '../../ui/useModel'
 import { LuckyDraw } from './LuckyDraw'
@@ -30,12 +31,13 @@ function PointsCentrePage({ model }: { model: PointsCentreModel }) {
 }
 
 function Balance({ model }: { model: PointsCentreModel }) {
-  const { jifen = 0, lucky_not_receive = 0 } = useModel(userCenter).currentUser ?? {}
+  const { currentUser } = useModel(userCenter)
+  const { lucky_not_receive = 0 } = currentUser ?? {}
   return (
     <div className={styles.balance}>
       <div>
         <p className={styles.beans}>
-          <Bean size="calc(0.9em * var(--text-scale))" /> {jifen}
+          <Bean size="calc(0.9em * var(--text-scale))" /> {currentUser ? beansText(currentUser.jifen) : '--'}
         </p>
         <button type="button" className={styles.detail} onClick={model.openBeans}>
           呼吸豆明细

@@ -35,9 +35,9 @@ interface PrizeRowProps {
   children?: ReactNode
 }
 
-export const PrizeRow = ({ prize: { title, content, image }, children }: PrizeRowProps) => (
+export const PrizeRow = ({ prize: { title, content, image = '' }, children }: PrizeRowProps) => (
   <li className={styles.prize}>
-    <NetworkImageView src={fullImageUrl(image)} width="1.2rem" height="1.2rem" radius="8px" />
+    <NetworkImageView src={image && fullImageUrl(image)} width="1.2rem" height="1.2rem" radius="8px" />
     <div className={styles.texts}>
       <h2>{title}</h2>
       <p>{content}</p>

@@ -9,7 +9,7 @@ import styles from './showPrize.module.css'
 
 /** Tells what was won, and offers another draw for its price. */
 export function showPrize(
-  { title = '', image }: TitledImageItem,
+  { title = '', image = '' }: TitledImageItem,
   price: string | undefined,
   drawAgain: () => void,
 ) {
@@ -28,7 +28,7 @@ export function showPrize(
         </h2>
         <Rays>
           <NetworkImageView
-            src={fullImageUrl(image)}
+            src={image && fullImageUrl(image)}
             width="3.2rem"
             height="3.2rem"
             fit="contain"
