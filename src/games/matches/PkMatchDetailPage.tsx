@@ -40,7 +40,9 @@ function PkMatchDetailPage({ model }: { model: PkMatchDetailModel }) {
             <Pot match={record!} />
             <div className={festive.sheet}>
               {isRunning(record!) ? <Running model={model} match={record!} /> : <Over />}
-              <Ranking match={record!} />
+              <div className={styles.ranking}>
+                <Ranking match={record!} />
+              </div>
             </div>
           </PullToRefresh>
         )}
