@@ -31,7 +31,7 @@ export function PkMatchCard({ match, isOwn, onOpen }: PkMatchCardProps) {
       <div className={styles.body}>
         <MatchEmblem type={type} isOver={!isOpen} size="1rem" />
         <div className={styles.facts}>
-          <p>
+          <p className={styles.fee}>
             报名费: <b>{bet}</b> 呼吸豆
           </p>
           <p>发起人: {user?.nickname ?? '无名'}</p>
