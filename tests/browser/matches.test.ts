@@ -87,3 +87,10 @@ test('a full match stays closed, and one whose answer was lost has to be looked 
   await page.getByText('请求可能已提交，请先查看').waitFor()
   await loadedAnew
 })
+
+test('where there are no kinds of matches the user has none', async () => {
+  const { page } = await app.open(account)
+  await app.standIn('POST', 'faults', { kind: 'answer', path: 'game/pk/type', code: 1, data: [], times: 1 })
+  await openService(page, '我的赛事')
+  await page.getByText('暂无数据').waitFor()
+})

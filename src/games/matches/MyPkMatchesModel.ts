@@ -36,9 +36,7 @@ export class MyPkMatchesModel extends TabsModel {
       this.titles = types.map(({ name }) => name)
       this.lists = types.map(({ type }) => this.part(new OwnMatches(type)))
     })
-    if (!worked) return
-    if (this.lists.length === 0) this.setEmpty()
-    else this.show(0)
+    if (worked && this.lists.length > 0) this.show(0)
   }
 
   /** Matches go on while the user looks at others. */

@@ -2,6 +2,7 @@ import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { SwipeTabs } from '../../ui/controls/SwipeTabs'
 import { PagedList } from '../../ui/lists/PagedList'
+import { EmptyView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { MyPkMatchesModel } from './MyPkMatchesModel'
 import { PkMatchCard } from './PkMatchCard'
@@ -11,17 +12,21 @@ function MyPkMatchesPage({ model }: { model: MyPkMatchesModel }) {
   return (
     <PageFrame title="我的赛事" ownScroll onBack={() => model.back()}>
       <ViewStateBody model={model} onRetry={model.load}>
-        {() => (
-          <SwipeTabs titles={model.titles} index={model.tab} onChange={(tab) => model.show(tab)}>
-            {model.lists.map((list, at) => (
-              <PagedList key={at} model={list} className={styles.matches} emptyText="暂无数据">
-                {(match) => (
-                  <PkMatchCard key={match.id} match={match} isOwn onOpen={() => model.open(match)} />
-                )}
-              </PagedList>
-            ))}
-          </SwipeTabs>
-        )}
+        {() =>
+          model.lists.length === 0 ? (
+            <EmptyView message="暂无数据" onRefresh={model.load} />
+          ) : (
+            <SwipeTabs titles={model.titles} index={model.tab} onChange={(tab) => model.show(tab)}>
+              {model.lists.map((list, at) => (
+                <PagedList key={at} model={list} className={styles.matches} emptyText="暂无数据">
+                  {(match) => (
+                    <PkMatchCard key={match.id} match={match} isOwn onOpen={() => model.open(match)} />
+                  )}
+                </PagedList>
+              ))}
+            </SwipeTabs>
+          )
+        }
       </ViewStateBody>
     </PageFrame>
   )

@@ -94,8 +94,9 @@ export class PkMatchDetailModel extends PageModel<{ id: number }> {
   readonly join = () =>
     this.once(async () => {
       // What was paid or earned elsewhere counts, and so does an earlier try whose answer was lost.
-      const worked = await whileLoading(Promise.all([this.match.refresh(), userCenter.load()]))
-      if (worked.includes(false)) return showFailure(new UserError())
+      const [hasMatch, hasUser] = await whileLoading(Promise.all([this.match.refresh(), userCenter.load()]))
+      if (!hasMatch) return this.match.showErrorToast()
+      if (!hasUser) return showFailure(new UserError())
       const { id } = this.args
       const { bet = 0, is_join, status } = this.match.record!
       if (is_join === 1 || status !== 1) return
