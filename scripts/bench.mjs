@@ -15,6 +15,7 @@ import { measureQuestionList } from './bench/questionList.mjs'
 import { measureSavedTherapy } from './bench/savedTherapy.mjs'
 import { measureShopHome } from './bench/shopHome.mjs'
 import { measureStart } from './bench/start.mjs'
+import { measureTreeShaking } from './bench/treeShaking.mjs'
 import { measureTrendTab } from './bench/trendTab.mjs'
 import { measureTribeHome } from './bench/tribeHome.mjs'
 import { measureVibrationTherapy } from './bench/vibrationTherapy.mjs'
@@ -51,6 +52,7 @@ const figures = {
     ...(await measureVideoExercise(browser, origin)),
     ...(await measurePictureStroke(browser, origin)),
     ...(await measureBirdFlight(browser, origin)),
+    ...(await measureTreeShaking(browser, origin)),
   }))),
   ...(await measureWaveChart(browser)),
 }

@@ -15,7 +15,7 @@ test.each([
   await beginUserSession(await standIn.token())
   await userCenter.load()
   userCenter.setUser({ ...userCenter.currentUser!, shop_status })
-  await standIn.fail({ path: REWARD, kind: 'lost', times: null })
+  await standIn.fail({ path: REWARD, kind: 'answer', code: 0 })
   const close = vi.fn()
   new MicrophoneTreeModel(testPage(undefined, close)).back()
   await vi.waitFor(() => expect(close).toHaveBeenCalled())

@@ -1,7 +1,7 @@
 /** Where coins leave the crown and come to rest, in units of the scene's grid. */
-const CROWN = { left: 150, width: 450, top: 330, bottom: 500 }
+export const CROWN = { left: 150, width: 450, top: 330, bottom: 500 }
 const GROUND = 960
-/** They lie in a strip of grass, the nearer ones lower. */
+/** They lie in a strip of grass that bends around the foot of the tree, the nearer ones lower. */
 const STRIP = 64
 
 /** Units a second, and what gravity adds in each: a coin is down after 0.8 seconds. */
@@ -11,8 +11,8 @@ const GRAVITY = 800
 const BOUNCE = 0.4
 const SLOWEST = 110
 
-const LEAVES = 14
-const LEAVES_A_SHAKE = 3
+const LEAVES = 9
+const LEAVES_A_SHAKE = 2
 /** Seconds until the wind takes another one. */
 const CALM = 2.5
 const LEAF_LIFE = 5.5
@@ -93,10 +93,11 @@ export class TreeMotion {
   }
 
   dropCoin() {
+    const x = CROWN.left + Math.random() * CROWN.width
     this.coins.push({
-      x: CROWN.left + Math.random() * CROWN.width,
+      x,
       y: CROWN.bottom,
-      floor: GROUND + (Math.random() - 0.5) * STRIP,
+      floor: GROUND + (Math.random() - 0.5) * STRIP + 45 * Math.exp(-(((x - 375) / 80) ** 2)),
       drift: 0,
       speed: FIRST_SPEED,
       turn: Math.random() * Math.PI,

@@ -1,9 +1,9 @@
-import { type CSSProperties, type ReactNode, useMemo, useRef } from 'react'
+import { type ReactNode, useMemo, useRef } from 'react'
 import { isDevicePromptSoundOn } from '../../media/speech'
 import { playGameSound } from '../scene/sounds'
 import { useFrames } from '../scene/useFrames'
 import { drawLeaf, FOOT, growTree, type TreePart } from './growTree'
-import type { Coin, TreeMotion } from './TreeMotion'
+import { type Coin, CROWN, type TreeMotion } from './TreeMotion'
 import styles from './TreeScene.module.css'
 import { lookOf } from './treeLooks'
 
@@ -53,7 +53,7 @@ export function TreeScene({ motion, difficulty, isOn, children }: TreeSceneProps
         <div className={styles.shadow} />
         <div className={styles.tree} ref={tree}>
           {parts.map((part, at) => (
-            <Part key={at} part={part} />
+            <Part key={at} {...part} />
           ))}
         </div>
         <div className={styles.grass}>
@@ -76,21 +76,22 @@ export function TreeScene({ motion, difficulty, isOn, children }: TreeSceneProps
   )
 }
 
-const units = (value: number) => `calc(var(--u) * ${value})`
+const percent = (value: number, whole: number) => `${((100 * value) / whole).toFixed(2)}%`
 
-/** The browser would paint an `svg` anew whenever it turned, but not what lies in a turning box. */
-function Part({ part: { box, joint, shapes } }: { part: TreePart }) {
-  const [left, top, width, height] = box
-  const style: CSSProperties = {
-    left: units(left),
-    top: units(top),
-    width: units(width),
-    height: units(height),
-    transformOrigin: `${units(joint[0] - left)} ${units(joint[1] - top)}`,
+/**
+ * The browser would paint an `svg` anew whenever it turned, but not what lies in a turning box. And whatever moves says
+ * nothing in terms of `--u`, so that its style is worked out quickly.
+ */
+function Part({ box: [left, top, width, height], shapes }: TreePart) {
+  const style = {
+    left: percent(left, 750),
+    top: percent(top, 1334),
+    width: percent(width, 750),
+    height: percent(height, 1334),
   }
   return (
     <div style={style}>
-      <svg viewBox={box.join(' ')} aria-hidden>
+      <svg viewBox={`${left} ${top} ${width} ${height}`} aria-hidden>
         {shapes.map(({ outline, fill }, at) => (
           <path key={at} d={outline} fill={fill} />
         ))}
@@ -109,23 +110,27 @@ function swing(
   { lean, sway }: TreeMotion,
   seconds: number,
 ) {
-  const bend = lean * 0.028 + Math.sin(seconds * 0.9) * 0.004
+  const bend = lean * 0.038 + Math.sin(seconds * 0.9) * 0.004
   for (const [at, { box, joint, give }] of parts.entries()) {
+    const [left, top, width, height] = box
+    const [x, y] = joint
     const wind = Math.sin(seconds * 1.3 + at * 1.1) * 0.012
+    const turn = bend + give * (sway * 0.075 + wind)
+    const [far, deep] = [x - left, y - top]
+    const moved = move(far + (FOOT[1] - y) * bend, deep + (x - FOOT[0]) * bend, width, height)
     const { style } = boxes[at] as HTMLElement
-    style.transform = `${move((FOOT[1] - joint[1]) * bend, (joint[0] - FOOT[0]) * bend, box[2], box[3])} rotate(${(bend + give * (sway * 0.05 + wind)).toFixed(4)}rad)`
+    style.transform = `${moved} rotate(${turn.toFixed(4)}rad) ${move(-far, -deep, width, height)}`
   }
 }
 
-/** So many units on the grid, for a box of this size: what depends on no variable is worked out faster. */
+/** So many units on the grid, for a box of this size. */
 const move = (x: number, y: number, width: number, height = width) =>
-  `translate(${((100 * x) / width).toFixed(2)}%, ${((100 * y) / height).toFixed(2)}%)`
+  `translate(${percent(x, width)}, ${percent(y, height)})`
 
 function drawLeaves(layer: HTMLElement, { leaves }: TreeMotion) {
   for (const [at, { x, y, turn, life }] of leaves.entries()) {
     const { style } = layer.children[at] as HTMLElement
-    style.visibility = life > 0 ? 'visible' : 'hidden'
-    if (life > 0) style.transform = `${move(x, y, LEAF)} rotate(${turn.toFixed(0)}deg)`
+    style.transform = life > 0 ? `${move(x, y, LEAF)} rotate(${turn.toFixed(0)}deg)` : 'scale(0)'
   }
 }
 
@@ -138,15 +143,17 @@ function drawCoins(layer: HTMLElement, coins: readonly Coin[], settled: number):
     const coin = (layer.children[at] ?? layer.appendChild(document.createElement('i'))) as HTMLElement
     const { style } = coin
     if (!isLying) {
-      const width = Math.max(0.14, Math.abs(Math.cos(turn)))
-      style.transform = `${move(x, y, COIN)} scaleX(${width.toFixed(2)})`
+      // It comes out from between the leaves.
+      const size = Math.min(1, (y - CROWN.bottom) / 70)
+      const width = size * Math.max(0.14, Math.abs(Math.cos(turn)))
+      style.transform = `${move(x, y, COIN)} scale(${width.toFixed(2)}, ${size.toFixed(2)})`
       continue
     }
     // Hundreds of transforms would cost time in each frame, even if none of them changed.
     coin.dataset.lying = 'true'
     style.transform = ''
-    style.left = `${(x / 7.5).toFixed(2)}%`
-    style.top = `${(y / 13.34).toFixed(2)}%`
+    style.left = percent(x, 750)
+    style.top = percent(y, 1334)
     // The nearer ones hide those behind.
     style.zIndex = String(Math.round(y))
     if (at === still) still++
