@@ -78,6 +78,10 @@ export class Page<Args = any, Result = any> implements Layer {
     return this.content?.model.isBegun ?? false
   }
 
+  get dialogLook(): string | undefined {
+    return this.content?.model.dialogLook
+  }
+
   get pageBeneath(): Page | undefined {
     const { layers } = layerStack
     return layers.slice(0, layers.indexOf(this)).findLast((layer) => layer instanceof Page)
@@ -172,6 +176,11 @@ export class PageModel<Args = void, Result = void> extends BaseModel {
     loading?: LoadingOptions,
   ): Promise<ApiResult> {
     return this.sending.send(body, send, loading)
+  }
+
+  /** See `Layer`. */
+  get dialogLook(): string | undefined {
+    return undefined
   }
 
   /** Somebody is being measured or treated on it, which only they may interrupt. */

@@ -4,6 +4,7 @@ import type { BreathWaveProcessor, CmH2O, LitresPerSecond } from '../../measure/
 import { acceptsTrainingRisk, TrainerPageModel } from '../../measure/trainer'
 import type { TrainingOutcome } from '../../measure/training'
 import { showToast } from '../../ui/overlays/toast'
+import plates from '../scene/plates.module.css'
 import { BreathGroup, type GroupPlan } from './BreathGroup'
 import { type Game, games, showBreathGuide } from './breathGuide'
 
@@ -24,6 +25,10 @@ export abstract class GamePageModel<Args = void> extends TrainerPageModel<Args, 
     private readonly game: Game,
   ) {
     super(page)
+  }
+
+  override get dialogLook() {
+    return plates.dialogs
   }
 
   get isPlaying(): boolean {

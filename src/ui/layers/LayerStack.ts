@@ -5,6 +5,8 @@ import { Listeners } from '../../platform/Listeners'
 export interface Layer {
   readonly kind: 'page' | 'overlay'
   readonly View: ComponentType
+  /** The app's dialogs above this page look like its world: a class that brings their frame and the theme's colours. */
+  readonly dialogLook?: string
   /** The back key was pressed while this layer was on top. It closes itself, asks, or does nothing. */
   back(): void
   /** Called once, when the layer has left the stack, whoever took it out. */

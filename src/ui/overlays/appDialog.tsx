@@ -1,6 +1,7 @@
 import { X } from 'lucide-react'
 import type { CSSProperties, ReactNode } from 'react'
 import { DialogButtonRow } from '../controls/DialogButtonRow'
+import { layerStack } from '../layers/LayerStack'
 import { phrases } from '../phrases'
 import styles from './appDialog.module.css'
 import { type Overlay, showModalDialog } from './overlay'
@@ -38,7 +39,8 @@ export interface AppDialogOptions {
 
 /** The app's one style of dialog. */
 export function showAppDialog(options: AppDialogOptions): Overlay {
-  return showModalDialog((dialog) => <AppDialog dialog={dialog} {...options} />, {
+  const look = layerStack.topPage?.dialogLook
+  return showModalDialog((dialog) => <AppDialog dialog={dialog} look={look} {...options} />, {
     allowBack: options.allowBack,
     barrierDismissible: options.barrierDismissible,
     barrierColor: 'rgb(17 17 17 / 50%)',
@@ -60,7 +62,7 @@ export async function askUser(options: Omit<AppDialogOptions, 'onConfirm' | 'onC
   return agreed
 }
 
-function AppDialog({ dialog, ...options }: AppDialogOptions & { dialog: Overlay }) {
+function AppDialog({ dialog, look = '', ...options }: AppDialogOptions & { dialog: Overlay; look?: string }) {
   const { buttonMode = 0, padded = true, onConfirm, onCancel } = options
   const confirm = () => {
     if (!onConfirm || options.closeBeforeConfirm) dialog.close()
@@ -68,7 +70,7 @@ function AppDialog({ dialog, ...options }: AppDialogOptions & { dialog: Overlay 
   }
   return (
     <div
-      className={styles.box}
+      className={`${styles.box} ${look}`}
       role="dialog"
       aria-modal
       aria-label={options.title ?? options.message}
