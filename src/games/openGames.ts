@@ -19,9 +19,9 @@ export async function openMoneyTree() {
 
 /** The same for the bird, which flies only so often a day. */
 export async function openBirdGame(plan: GroupPlan) {
-  const game_record_id = await findGameRecord()
-  if (!game_record_id) return
-  const reply = await whileLoading(apiGet('game/bird/number', { game_record_id }))
+  if (!(await findGameRecord())) return
+  const flights = { game_record_id: homeState.birdReportId }
+  const reply = await whileLoading(apiGet('game/bird/number', flights))
   if (!reply.ok) return showToast(reply.errorMsg)
   const left = asObject(reply.data)
   if (!left || toInteger(left.num) === 0) return showToast('今日训练组数已用光,请明天再来吧!')

@@ -5,7 +5,7 @@ import { fullImageUrl } from '../../api/imageUrl'
 import { readStoredBool, writeStoredBool } from '../../platform/stored'
 import { ImageCheckBox } from '../../ui/controls/ImageCheckBox'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
-import { whileLoading } from '../../ui/overlays/loading'
+import { showLoadingDialog } from '../../ui/overlays/loading'
 import { type Overlay, showModalDialog } from '../../ui/overlays/overlay'
 import styles from './breathGuide.module.css'
 
@@ -28,10 +28,12 @@ export async function showBreathGuide(game: Game, { isInhaled, forced = false, s
   const { guideSeen } = games[game]
   if (!forced && readStoredBool(guideSeen, false)) return
   const asked = apiGet('breath/record/getbreathguidesetting', undefined, { signal })
-  // Whoever gave it up would give up the game that is about to begin.
-  const reply = await whileLoading(asked, { allowBack: forced })
+  // Whoever takes the box away plays without the guide.
+  const box = showLoadingDialog()
+  const reply = await Promise.race([asked, box.closed.then(() => undefined)]).finally(box.close)
+  signal.throwIfAborted()
   const { breathe_in_training_guide_img: inhaled, breathe_out_training_guide_img: exhaled } =
-    (reply.ok && asObject(reply.data)) || {}
+    (reply?.ok && asObject(reply.data)) || {}
   const picture = isInhaled ? inhaled : exhaled
   if (typeof picture !== 'string' || !picture) return
 
