@@ -2,7 +2,7 @@ import { apiPost, LOCAL_FAILURE } from '../../api'
 import { PageModel } from '../../app/navigation/Page'
 import { userCenter } from '../../app/UserCenterModel'
 import { showToast } from '../../ui/overlays/toast'
-import { paying, sendForBeans } from '../sendForBeans'
+import { sendForBeans } from '../sendForBeans'
 import { type Bet, decreaseBet, increaseBet } from './bet'
 import { fetchPkConfig, type PkConfig } from './matchRecords'
 
@@ -57,15 +57,9 @@ export class PkMatchCreateModel extends PageModel<void, true> {
         value,
         unit,
       }
-      let isLost = false
-      const isCreated = await sendForBeans(async () => {
-        const reply = await this.sendOnce(match, (body) => apiPost('game/pk/save', body), paying)
-        isLost = reply.code === LOCAL_FAILURE
-        return reply
-      })
-      if (isCreated) showToast('赛事发起成功')
+      const reply = await sendForBeans(() => apiPost('game/pk/save', match))
+      if (reply?.ok) showToast('赛事发起成功')
       // Where the answer was lost, the list beneath tells.
-      if (isCreated || isLost) this.close(true)
-      userCenter.refreshUserInfo()
+      if (reply?.ok || reply?.code === LOCAL_FAILURE) this.close(true)
     })
 }

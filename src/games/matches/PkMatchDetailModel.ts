@@ -12,7 +12,7 @@ import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { PointsCentrePage } from '../pages'
-import { paying, sendForBeans } from '../sendForBeans'
+import { sendForBeans } from '../sendForBeans'
 import { fetchPkConfig, isRunning, PkMatch } from './matchRecords'
 import { pkResultKind } from './pkResult'
 import { showPkResult } from './showPkResult'
@@ -109,11 +109,8 @@ export class PkMatchDetailModel extends PageModel<{ id: number }> {
       )
       if (!agreed) return
       if (!isEnough) return openPage(PointsCentrePage)
-      const hasJoined = await sendForBeans(() =>
-        this.sendOnce({ id }, (body) => apiPost('game/pk/play', body), paying),
-      )
-      if (hasJoined) showToast('活动参加成功')
-      userCenter.refreshUserInfo()
+      const reply = await sendForBeans(() => apiPost('game/pk/play', { id }))
+      if (reply?.ok) showToast('活动参加成功')
       await this.match.refresh()
     })
 

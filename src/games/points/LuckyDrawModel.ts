@@ -3,7 +3,6 @@ import { record, textForm } from '../../api/read'
 import type { Page } from '../../app/navigation/Page'
 import { userCenter } from '../../app/UserCenterModel'
 import { BaseModel } from '../../ui/BaseModel'
-import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { sendForBeans } from '../sendForBeans'
@@ -73,7 +72,6 @@ export class LuckyDrawModel extends BaseModel {
     }
     this.setStage('asking')
     const prize = await this.askForPrize().catch(showFailure)
-    userCenter.refreshUserInfo()
     if (!prize) return this.setStage()
     this.won = [...this.won, prize]
     this.setStage('spinning')
@@ -92,14 +90,13 @@ export class LuckyDrawModel extends BaseModel {
   }
 
   private async askForPrize(): Promise<TitledImageItem | undefined> {
-    const send = () => sendForBeans(() => apiPost('veridaza/luckydraw/luckydraw'))
-    const reply = await whileLoading(send, { autoClose: false, allowBack: false })
+    const reply = await sendForBeans(() => apiPost('veridaza/luckydraw/luckydraw'))
     // The next one may have its price, which is to be seen even if the user can't be loaded now.
     const user = userCenter.currentUser
     if (user && this.freeDraws > 0) {
       userCenter.setUser({ ...user, luck_draw_remaining_times: this.freeDraws - 1 })
     }
-    return reply && recordOf(reply, TitledImageItem)
+    return reply?.ok ? recordOf(reply, TitledImageItem) : undefined
   }
 
   private setStage(stage?: LuckyDrawModel['stage']) {

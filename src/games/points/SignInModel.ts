@@ -2,7 +2,6 @@ import { apiGet, asObject } from '../../api'
 import { toInteger } from '../../api/read'
 import { userCenter } from '../../app/UserCenterModel'
 import { UserError } from '../../platform/UserError'
-import { whileLoading } from '../../ui/overlays/loading'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { sendForBeans } from '../sendForBeans'
 import { showSignedIn } from './signInDialogs'
@@ -38,15 +37,14 @@ export class SignInModel extends RecordViewModel<SignInState> {
     return this.once(async () => {
       const { record } = this
       if (!record || record.signedToday) return
-      const send = () => sendForBeans(() => apiGet('user/integral/vipsign'))
-      if (!(await whileLoading(send, { autoClose: false, allowBack: false }))) {
+      const reply = await sendForBeans(() => apiGet('user/integral/vipsign'))
+      if (!reply?.ok) {
         await this.refresh()
         return
       }
       this.record = { ...record, streak: record.streak + 1, signedToday: true }
       this.notify()
       showSignedIn(this.record)
-      userCenter.refreshUserInfo()
     })
   }
 }

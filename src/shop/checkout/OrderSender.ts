@@ -1,9 +1,7 @@
 import { type ApiResult, asObject, LOCAL_FAILURE } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { askUser } from '../../ui/overlays/appDialog'
-import { whileLoading } from '../../ui/overlays/loading'
-import { showToast } from '../../ui/overlays/toast'
-import { lookupText } from '../../ui/texts'
+import { sendForGood } from '../../ui/overlays/sendForGood'
 import { OrdersPage } from '../pages'
 
 /** The number of a new order, by itself or with other facts; empty where the answer has none. */
@@ -21,19 +19,8 @@ export class OrderSender {
   /** Answers nothing as long as nobody knows what has become of the order. */
   async send(post: () => Promise<ApiResult>): Promise<ApiResult | undefined> {
     if (!this.mayHaveArrived) {
-      // It wouldn't even leave the phone.
-      if (navigator.onLine === false) {
-        showToast(lookupText('wangluoqingqiucuowu'))
-        return undefined
-      }
-      // Once it's on its way there's no going back.
-      const reply = await whileLoading(post, {
-        text: '正在获取详情...',
-        showText: true,
-        autoClose: false,
-        allowBack: false,
-      })
-      if (reply.code !== LOCAL_FAILURE) return reply
+      const reply = await sendForGood(post, { text: '正在获取详情...', showText: true })
+      if (reply?.code !== LOCAL_FAILURE) return reply
       this.mayHaveArrived = true
     }
     const looks = await askUser({ message: '订单可能已提交，请先查看订单', confirmText: '查看订单' })
