@@ -6,6 +6,7 @@ import { requestPermission } from '../platform/permissions'
 import { whileLoading } from '../ui/overlays/loading'
 import { showPointsRewardToast } from '../ui/overlays/pointsReward'
 import { showToast } from '../ui/overlays/toast'
+import { findGameRecord } from './findGameRecord'
 import type { GroupPlan } from './group/BreathGroup'
 import { BirdGamePage, MicrophoneTreePage, MoneyTreePage } from './pages'
 
@@ -27,14 +28,6 @@ export async function openBirdGame(plan: GroupPlan) {
   if (!left || toInteger(left.num) === 0) return showToast('今日训练组数已用光,请明天再来吧!')
   const points = await openPage(BirdGamePage, plan)
   if (points) showPointsRewardToast(points, '任务完成')
-}
-
-/** Without a record of the person measured there's no game, and the user is told so. */
-async function findGameRecord(): Promise<number | undefined> {
-  if (!homeState.skillRecord) await whileLoading(homeState.loadMissingGameProfile())
-  const id = homeState.skillRecord?.game_record_id
-  if (!id) showToast('数据错误，请刷新重试。')
-  return id
 }
 
 /** The tree without a trainer. The microphone is asked for, though the trial measures nothing. */

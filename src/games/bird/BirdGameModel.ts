@@ -2,14 +2,14 @@ import { apiPost, asObject } from '../../api'
 import { toNumber } from '../../api/read'
 import { homeState } from '../../app/HomeViewModel'
 import { goBack } from '../../app/navigation/navigator'
-import { fetchTrend } from '../../app/trends'
 import { deviceManager } from '../../device'
 import type { BreathWaveProcessor } from '../../measure/breath'
+import { TRAINER_LOST } from '../../measure/trainer'
 import { turnToLandscape } from '../../platform/landscape'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import type { GroupPlan } from '../group/BreathGroup'
-import { GamePageModel, TRAINER_LOST } from '../group/GamePageModel'
+import { GamePageModel } from '../group/GamePageModel'
 import { showBirdRanking } from '../rankings/showBirdRanking'
 import { askPlayer } from '../scene/GameDialog'
 import { playGameSound } from '../scene/sounds'
@@ -18,19 +18,19 @@ import { type FlightTexts, flightTexts } from './flightTexts'
 
 /** One group of breaths, each of which carries the bird on. */
 export class BirdGameModel extends GamePageModel<GroupPlan> {
+  protected readonly game = {
+    name: '小鸟游戏',
+    consent: 'treaty_birds',
+    guideSeen: 'bardGif',
+    news: 'trend_bird_talent',
+  } as const
   /** Always as wide, whatever the screen is: all flights stand in one ranking. */
   readonly flight = new BirdFlight({ width: 800, height: 360, rounds: this.args.breathCount })
   readonly isInhaled = this.args.trainModel === 3
   round = 1
   /** Once the bird has landed for good. */
   result?: FlightTexts
-  /** How much is new in the ranking, as far as that's known. */
-  rankingNews?: number
   private turnBack = () => {}
-
-  constructor(page: ConstructorParameters<typeof GamePageModel<GroupPlan>>[0]) {
-    super(page, 'bird')
-  }
 
   /** Until the last landing a message would cost the flight. */
   override get isMeasuring(): boolean {
@@ -72,7 +72,7 @@ export class BirdGameModel extends GamePageModel<GroupPlan> {
 
   /** Whoever looks at it knows the news. */
   showRanking() {
-    this.rankingNews = 0
+    this.hasRankingNews = false
     this.notify()
     return showBirdRanking()
   }
@@ -93,8 +93,8 @@ export class BirdGameModel extends GamePageModel<GroupPlan> {
     this.saveGroup()
   }
 
-  protected async trainerHalted() {
-    if (await askPlayer('提示', { content: '设备已退出训练', confirmText: '确认' })) this.leave()
+  protected endAfterHalt() {
+    this.leave()
   }
 
   protected endAfterFault() {
@@ -117,11 +117,6 @@ export class BirdGameModel extends GamePageModel<GroupPlan> {
     await this.showGuide(this.isInhaled)
     if (deviceManager.bleDeviceOfType()) this.begin(this.args)
     else this.trainerLost()
-  }
-
-  private async loadRankingNews() {
-    this.rankingNews = await fetchTrend('trend_bird_talent', this.signal)
-    this.notify()
   }
 
   /** The best flight comes with the answer. Whoever leaves before that has saved this one all the same. */

@@ -37,11 +37,11 @@ function BirdGamePage({ model }: { model: BirdGameModel }) {
               <Wind size={18} aria-hidden />
               {isInhaled ? '如何吸气' : '如何呼气'}
             </button>
-            {model.rankingNews !== undefined && (
+            {model.hasRankingNews !== undefined && (
               <button
                 type="button"
                 className={styles.button}
-                data-news={model.rankingNews > 0}
+                data-news={model.hasRankingNews}
                 onClick={() => model.showRanking()}
               >
                 <Cup size={22} />

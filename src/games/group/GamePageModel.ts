@@ -1,31 +1,36 @@
-import { homeState } from '../../app/HomeViewModel'
+import { fetchTrend } from '../../app/trends'
 import { deviceManager, reportDeviceError, SENSOR_FAULT } from '../../device'
 import type { BreathWaveProcessor, CmH2O, LitresPerSecond } from '../../measure/breath'
 import { acceptsTrainingRisk, TrainerPageModel } from '../../measure/trainer'
 import type { TrainingOutcome } from '../../measure/training'
-import { showToast } from '../../ui/overlays/toast'
+import { askPlayer } from '../scene/GameDialog'
 import plates from '../scene/plates.module.css'
 import { BreathGroup, type GroupPlan } from './BreathGroup'
-import { type Game, games, showBreathGuide } from './breathGuide'
+import { showBreathGuide } from './breathGuide'
 
-export const TRAINER_LOST = '设备已断开,请重新连接'
+/** What the games differ in. */
+export interface Game {
+  /** In reports of faults. */
+  readonly name: string
+  /** Who has agreed to its risks, and who doesn't want to see its guide again. */
+  readonly consent: 'treaty_birds' | 'treaty_tree'
+  readonly guideSeen: string
+  /** Under which the back end counts new places in its ranking. */
+  readonly news: string
+}
 
 /** A page on which breaths play a game, group by group. It closes with the beans that its first report has earned. */
 export abstract class GamePageModel<Args = void> extends TrainerPageModel<Args, number> {
+  protected abstract readonly game: Game
   /** The one under way, or the last one. */
   group?: BreathGroup
   /** Another page lies above the game, so nothing on it moves. */
   isCovered = false
+  /** Whether places have changed in its ranking. As long as that isn't known, nothing leads there. */
+  hasRankingNews?: boolean
   /** Beans for a task, which the user hasn't been told of yet. */
   protected taskPoints = 0
   private hadTrainer = Boolean(deviceManager.bleDeviceOfType())
-
-  constructor(
-    page: ConstructorParameters<typeof TrainerPageModel<Args, number>>[0],
-    private readonly game: Game,
-  ) {
-    super(page)
-  }
 
   override get dialogLook() {
     return plates.dialogs
@@ -52,14 +57,20 @@ export abstract class GamePageModel<Args = void> extends TrainerPageModel<Args, 
 
   /** Whoever refuses the risks can't stay. */
   protected async acceptsRisk(): Promise<boolean> {
-    const accepted = await acceptsTrainingRisk(this.patientId, games[this.game].consent, this.signal)
+    const accepted = await acceptsTrainingRisk(this.patientId, this.game.consent, this.signal)
     if (!accepted) this.close()
     return accepted
   }
 
   /** How to breathe in this game. Settles when the patient has closed it. Not `forced`, it's shown until they have had enough. */
   showGuide(isInhaled: boolean, forced = false) {
-    return showBreathGuide(this.game, { isInhaled, forced, signal: this.signal })
+    return showBreathGuide(this.game.guideSeen, { isInhaled, forced, signal: this.signal })
+  }
+
+  protected async loadRankingNews() {
+    const news = await fetchTrend(this.game.news, this.signal)
+    this.hasRankingNews = news === undefined ? undefined : news > 0
+    this.notify()
   }
 
   /** Starts the trainer. */
@@ -75,7 +86,7 @@ export abstract class GamePageModel<Args = void> extends TrainerPageModel<Args, 
         onSample: (point, pressure, flow) => this.breathes(point, pressure, flow),
         onBreath: (breath, round) => this.takeBreath(breath, round),
         onHalt: () => this.trainerHalted(),
-        onDeviceError: (code) => this.deviceFailed(code, games[this.game].name, 'onError'),
+        onDeviceError: (code) => this.deviceFailed(code, this.game.name, 'onError'),
         onSensorFault: () => this.deviceFailed(SENSOR_FAULT, '呼吸训练', 'onBreathePoint'),
         onComplete: () => this.groupDone(),
       }),
@@ -102,8 +113,8 @@ export abstract class GamePageModel<Args = void> extends TrainerPageModel<Args, 
   /** A breath is counted; rounds count from 1. */
   protected abstract takeBreath(breath: BreathWaveProcessor, round: number): void
   protected abstract groupDone(): void
-  /** The trainer has left the training by itself. */
-  protected abstract trainerHalted(): void
+  /** The trainer has left the training by itself, and the patient goes along with that. */
+  protected abstract endAfterHalt(): void
   /** The patient knows of a fault that ends the game. */
   protected abstract endAfterFault(): void
 
@@ -115,16 +126,13 @@ export abstract class GamePageModel<Args = void> extends TrainerPageModel<Args, 
     if (isLost) this.trainerLost()
   }
 
+  private async trainerHalted() {
+    const isOver = await askPlayer('提示', { content: '设备已退出训练', confirmText: '确认' })
+    if (isOver) this.endAfterHalt()
+  }
+
   private deviceFailed(code: number, place: string, remark: string) {
     this.group?.run.end()
     reportDeviceError(code, place, remark, () => this.endAfterFault())
-  }
-
-  /** Without a profile of the person measured there's no game. */
-  protected async loadProfile() {
-    await homeState.loadMissingGameProfile()
-    if (homeState.skillRecord) return homeState.skillRecord
-    showToast('数据错误，请刷新重试。')
-    return undefined
   }
 }

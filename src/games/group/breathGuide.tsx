@@ -9,13 +9,6 @@ import { showLoadingDialog } from '../../ui/overlays/loading'
 import { type Overlay, showModalDialog } from '../../ui/overlays/overlay'
 import styles from './breathGuide.module.css'
 
-/** What the two games differ in: their name in reports of faults, the consent to their risks, and who has seen their guide. */
-export const games = {
-  bird: { name: '小鸟游戏', consent: 'treaty_birds', guideSeen: 'bardGif' },
-  tree: { name: '摇钱树', consent: 'treaty_tree', guideSeen: 'TreeGif' },
-} as const
-export type Game = keyof typeof games
-
 interface GuideOptions {
   isInhaled: boolean
   /** Also for those who don't want to see it again. */
@@ -23,9 +16,11 @@ interface GuideOptions {
   signal: AbortSignal
 }
 
-/** Shows how to breathe. Settles when the patient has closed it, or at once where there's nothing to show. */
-export async function showBreathGuide(game: Game, { isInhaled, forced = false, signal }: GuideOptions) {
-  const { guideSeen } = games[game]
+/** Shows how to breathe, unless `guideSeen` is stored. Settles when the patient has closed it, or at once where there's nothing to show. */
+export async function showBreathGuide(
+  guideSeen: string,
+  { isInhaled, forced = false, signal }: GuideOptions,
+) {
   if (!forced && readStoredBool(guideSeen, false)) return
   const asked = apiGet('breath/record/getbreathguidesetting', undefined, { signal })
   // Whoever takes the box away plays without the guide.

@@ -1,13 +1,12 @@
 import { apiPost } from '../../api'
-import { homeState } from '../../app/HomeViewModel'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { clearTrends } from '../../app/trends'
 import { userCenter } from '../../app/UserCenterModel'
 import { HelpArticlePage } from '../../media/pages'
-import { whileLoading } from '../../ui/overlays/loading'
 import { showPointsRewardToast } from '../../ui/overlays/pointsReward'
 import { showToast } from '../../ui/overlays/toast'
+import { findGameRecord } from '../findGameRecord'
 import type { RankingKey, RankingsArgs } from '../pages'
 import { BoardModel } from './BoardModel'
 import { rankingKeys, rankings } from './boards'
@@ -46,9 +45,8 @@ export class RankingsModel extends PageModel<RankingsArgs> {
   /** Beans for a place among the best. They belong to the game record of the person measured. */
   claim(board: BoardModel) {
     return this.once(async () => {
-      if (!homeState.skillRecord) await whileLoading(homeState.loadMissingGameProfile())
-      const game_record_id = homeState.skillRecord?.game_record_id
-      if (!game_record_id) return showToast('数据错误，请刷新重试。')
+      const game_record_id = await findGameRecord()
+      if (!game_record_id) return
       const { reward } = board
       const body = { game_record_id, talent_id: board.record!.own!.id }
       const reply = await this.sendOnce(body, (claim) => apiPost('game/swordsman/talentreward', claim))

@@ -2,7 +2,6 @@ import { apiGet, apiPost, asObject } from '../../api'
 import { homeState } from '../../app/HomeViewModel'
 import { currentPatient } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
-import { fetchTrend } from '../../app/trends'
 import { userCenter } from '../../app/UserCenterModel'
 import { ensureTrainerConnected, mayUseTrainer, sendDeviceCommand5 } from '../../device'
 import {
@@ -12,13 +11,15 @@ import {
   ReportSource,
 } from '../../measure/breath'
 import { type Direction, TreeScoreRecordsPage } from '../../measure/pages'
+import { TRAINER_LOST } from '../../measure/trainer'
 import { HelpArticlePage } from '../../media/pages'
 import { isDevicePromptSoundOn, setDevicePromptSound } from '../../media/speech'
 import { PointsGoodsListPage } from '../../shop/pages'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showPointsRewardToast } from '../../ui/overlays/pointsReward'
 import { showFailure, showToast } from '../../ui/overlays/toast'
-import { GamePageModel, TRAINER_LOST } from '../group/GamePageModel'
+import { findGameRecord } from '../findGameRecord'
+import { GamePageModel } from '../group/GamePageModel'
 import { openMicrophoneTrial } from '../openGames'
 import { RankingsPage } from '../pages'
 import { askPlayer, showGameDialog } from '../scene/GameDialog'
@@ -32,12 +33,16 @@ const SHAKING = 25
 
 /** A tree that the player shakes with their breath, in groups. */
 export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
+  protected readonly game = {
+    name: '摇钱树',
+    consent: 'treaty_tree',
+    guideSeen: 'TreeGif',
+    news: 'trend_tree_talent',
+  } as const
   readonly playerName = currentPatient()?.name ?? ''
   readonly motion = new TreeMotion()
   /** The one that's shaken, once it's loaded. */
   tree?: MoneyTreeConfig
-  /** Whether the rankings have changed. As long as that isn't known, nothing leads there. */
-  hasRankingNews?: boolean
   /** The group before is on its way to the back end. */
   isSaving = false
 
@@ -49,10 +54,6 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
   private saved?: Promise<boolean>
   /** What the player hears of as soon as they look at the tree. */
   private news: { hasGrown?: boolean; harvest?: Harvest } = {}
-
-  constructor(page: ConstructorParameters<typeof GamePageModel<{ gameId: string }>>[0]) {
-    super(page, 'tree')
-  }
 
   /** A tree can be chosen and a group begun. */
   get isIdle(): boolean {
@@ -179,9 +180,8 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
     this.endGroup()
   }
 
-  protected async trainerHalted() {
-    const isOver = await askPlayer('提示', { content: '设备已退出训练', confirmText: '确认' })
-    if (isOver && this.isPlaying) await this.endGroup()
+  protected endAfterHalt() {
+    if (this.isPlaying) this.endGroup()
   }
 
   /** While nobody plays, another page may well connect another trainer. */
@@ -189,8 +189,12 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
     if (this.isCovered && !this.isPlaying) return
     this.group?.run.end()
     showToast(TRAINER_LOST)
-    const dialog = { title: TRAINER_LOST, buttons: [{ text: '确定' }], allowBack: false }
-    await showGameDialog({ ...dialog, barrierDismissible: false }).closed
+    await showGameDialog({
+      title: TRAINER_LOST,
+      buttons: [{ text: '确定' }],
+      allowBack: false,
+      barrierDismissible: false,
+    }).closed
     await this.leave()
   }
 
@@ -200,7 +204,7 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
 
   private shake(trainModel: Direction) {
     return this.once(async () => {
-      if (!(await this.consent) || !(await this.loadProfile())) return
+      if (!(await this.consent) || !(await findGameRecord())) return
       if (!(await ensureTrainerConnected()) || !(await mayUseTrainer(shakes[trainModel].use))) return
       await this.showGuide(trainModel === 3)
       const { target_load, breathe_count, difficulty_level } = this.tree!
@@ -278,12 +282,6 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
     this.notify()
     if (this.isIdle) this.tellNews()
     return true
-  }
-
-  private async loadRankingNews() {
-    const news = await fetchTrend('trend_tree_talent', this.signal)
-    this.hasRankingNews = news === undefined ? undefined : news > 0
-    this.notify()
   }
 
   private async tellNews() {

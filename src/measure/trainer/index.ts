@@ -1,2 +1,2 @@
-export { TrainerPageModel } from './TrainerPageModel'
+export { TRAINER_LOST, TrainerPageModel } from './TrainerPageModel'
 export { acceptsTrainingRisk } from './trainingRisk'

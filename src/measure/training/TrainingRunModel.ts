@@ -16,7 +16,7 @@ import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { DeviceBreathResult, predictedValues, ReportSource } from '../breath'
 import type { DoneExercise, TrainingArgs } from '../pages'
-import { TrainerPageModel } from '../trainer/TrainerPageModel'
+import { TRAINER_LOST, TrainerPageModel } from '../trainer/TrainerPageModel'
 import { OximeterWatch, trainingVitals, watchBloodPressure } from '../vitals'
 import { BreathNotices } from './BreathNotices'
 import { planTraining, planTrainingRecord } from './planTraining'
@@ -29,8 +29,6 @@ const startPrompts = {
   3: '开始吸气训练，先呼气，吐尽 ，然后用力，快速吸气至无法吸入为止',
   4: '开始呼气训练，先吸足一口气，然后用力缓慢呼出',
 }
-
-const TRAINER_LOST = '设备已断开,请重新连接'
 
 /** Whether the run ends where the trainer doesn't go on with it. */
 const endQuestions = {
