@@ -5,12 +5,13 @@ import { ApiResult, apiFailureResponse } from '../../api'
 import { testPage } from '../../app/navigation/testPage'
 import { deviceManager } from '../../device'
 import { ReportSource } from '../../measure/breath'
+import { layerStack } from '../../ui/layers/LayerStack'
 import { hideToast, toasts } from '../../ui/overlays/toast'
 import { BirdGameModel } from './BirdGameModel'
 import { flightTexts } from './flightTexts'
 
 const apiPost = vi.hoisted(() => vi.fn())
-const apiGet = vi.hoisted(() => vi.fn(async () => new ApiResult({ code: 0 })))
+const apiGet = vi.hoisted(() => vi.fn())
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiPost, apiGet }))
 vi.mock('../../measure/trainer/riskNotice', () => ({ acceptsRisk: async () => true }))
 vi.mock('../../platform/wakeLock', () => ({ keepScreenOn: () => () => {} }))
@@ -26,15 +27,10 @@ beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['performance'] })
   hideToast()
   tovu.connected = true
+  apiGet.mockReset().mockResolvedValue(new ApiResult({ code: 0 }))
   apiPost.mockReset().mockResolvedValue(new ApiResult({ data: { report: { id: 12 }, task_jifen: 5 } }))
   closedWith = []
-  const close = (points?: number) => {
-    closedWith.push(points)
-    model.dispose()
-  }
-  const plan = { trainModel: 4, trainType: 2, level: 15, difficulty: 2, breathCount: 3 } as const
-  model = new BirdGameModel(testPage({ ...plan, source: ReportSource.bird }, close))
-  model.start()
+  open()
   await vi.waitFor(() => expect(model.group).toBeDefined())
   vi.advanceTimersByTime(1500)
 })
@@ -43,6 +39,16 @@ afterEach(() => {
   model.dispose()
   vi.useRealTimers()
 })
+
+function open() {
+  const close = (points?: number) => {
+    closedWith.push(points)
+    model.dispose()
+  }
+  const plan = { trainModel: 4, trainType: 2, level: 15, difficulty: 2, breathCount: 3 } as const
+  model = new BirdGameModel(testPage({ ...plan, source: ReportSource.bird }, close))
+  model.start()
+}
 
 function blow(remaining: number) {
   for (let point = 0; point < 100; point++) model.group!.onBreathePoint(1, point, 40, 1)
@@ -78,6 +84,16 @@ test('a trainer lost after the last breath costs neither the flight nor the bean
   await vi.waitFor(() => expect(closedWith).toEqual([5]))
   expect(sent('breath/report')).toHaveLength(1)
   expect(sent('game/bird/save')).toMatchObject([{ best_distance: model.flight.metres }])
+})
+
+test('where the guide doesn’t load, the back key leads to the game', async () => {
+  model.dispose()
+  apiGet.mockReturnValue(new Promise(() => {}))
+  open()
+  await vi.waitFor(() => expect(layerStack.top).toBeDefined())
+  expect(model.group).toBeUndefined()
+  layerStack.top!.back()
+  await vi.waitFor(() => expect(model.group).toBeDefined())
 })
 
 test('a flight that can’t be saved claims no record', async () => {
