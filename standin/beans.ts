@@ -1,6 +1,6 @@
 import { localTime } from '../src/platform/dates'
 import { text } from './fields'
-import type { State, User } from './state'
+import type { User } from './state'
 
 export interface BeanChange {
   title: string
@@ -12,21 +12,18 @@ export interface BeanChange {
 /** What every account begins with. */
 export const WELCOME_BEANS = 120
 
-const kept = new WeakMap<State, Map<User, BeanChange[]>>()
+const kept = new WeakMap<User, BeanChange[]>()
 
 /** What has changed a user's beans, the newest first. */
-export function beanChangesOf(state: State, user: User): BeanChange[] {
-  const all = kept.get(state) ?? new Map<User, BeanChange[]>()
-  kept.set(state, all)
+export function beanChangesOf(user: User): BeanChange[] {
   const welcome = { title: '新用户注册', amount: WELCOME_BEANS, isTask: false }
-  const changes = all.get(user) ?? [{ ...welcome, time: text(user.profile.registerDate) }]
-  all.set(user, changes)
+  const changes = kept.get(user) ?? [{ ...welcome, time: text(user.profile.registerDate) }]
+  kept.set(user, changes)
   return changes
 }
 
 /** Pays beans, or takes them where the amount is negative. Answers false where the user hasn't as many. */
 export function changeBeans(
-  state: State,
   user: User,
   amount: number,
   title: string,
@@ -37,6 +34,6 @@ export function changeBeans(
   if (balance < 0) return false
   if (amount === 0) return true
   user.profile.jifen = balance
-  beanChangesOf(state, user).unshift({ title, amount, time: localTime(time), isTask })
+  beanChangesOf(user).unshift({ title, amount, time: localTime(time), isTask })
   return true
 }

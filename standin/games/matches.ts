@@ -12,7 +12,7 @@ const MINUTE = 60_000
 const HOUR = 60 * MINUTE
 
 /** What a match compares: 1 the lungs' volume in ml, 2 the strength of breathing in in cmH2O. */
-export type MatchType = 1 | 2
+type MatchType = 1 | 2
 
 interface Player {
   userId: number
@@ -104,7 +104,7 @@ const newPlayer = (userId: number): Player => ({ userId, joined: new Date(), bes
 
 /** Answers false where the user hasn't enough beans. */
 export function join(state: State, match: Match, user: User): boolean {
-  if (!changeBeans(state, user, -match.bet, '参加呼吸赛事')) return false
+  if (!changeBeans(user, -match.bet, '参加呼吸赛事')) return false
   match.players.push(newPlayer(user.id))
   const { othersJoin, otherTakesTest } = deeds(state, match)
   for (const seconds of [3, 7, 12]) soon(state, seconds, () => freeRival(match) !== undefined, othersJoin())
@@ -185,7 +185,7 @@ function end(state: State, match: Match, wasPaid = false) {
   match.isOver = true
   const pay = (player: Player, beans: number, title: string) => {
     const user = state.users.find(({ id }) => id === player.userId)
-    if (user && !wasPaid) changeBeans(state, user, beans, title)
+    if (user && !wasPaid) changeBeans(user, beans, title)
   }
   if (ranked.length === 0) {
     for (const player of players) pay(player, bet, '呼吸赛事退还')

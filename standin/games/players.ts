@@ -4,7 +4,7 @@ import { beanChangesOf } from '../beans'
 import { memberBy } from '../community/members'
 import type { Fields } from '../fields'
 import { figure, reportsOf } from '../reports'
-import { fightingValueOf } from '../routes/games'
+import { EARLIER_VALUE, fightingValueOf } from '../routes/games'
 import type { State, User } from '../state'
 
 /** What somebody has reached in the breath games. */
@@ -23,7 +23,7 @@ export interface Figures {
   growth: number
 }
 
-export interface Flight {
+interface Flight {
   userId: number
   metres: number
   /** Such as "2026-03-09". */
@@ -70,7 +70,7 @@ export function figuresOf(state: State, user: User): Figures {
     Math.max(0, ...reports.filter((report) => report.model === model).map((report) => figure(report, key)))
   const today = localDate()
   const flown = gamesOf(state).flights.filter(({ userId, date }) => userId === user.id && date === today)
-  const shaken = beanChangesOf(state, user).filter(({ title }) => title === TREE_BEANS)
+  const shaken = beanChangesOf(user).filter(({ title }) => title === TREE_BEANS)
   const values = persons.map(({ id }) => fightingValueOf(state, id))
   return {
     distance: Math.max(0, ...flown.map(({ metres }) => metres)),
@@ -79,7 +79,7 @@ export function figuresOf(state: State, user: User): Figures {
     MIP: Math.round(10 * best(TrainModel.inhaleTest, 'PkSIn')) / 10,
     beans: Number(user.profile.jifen ?? 0),
     fightingValue: Math.max(0, ...values),
-    growth: Math.max(0, ...values.map((value) => value - 360)),
+    growth: Math.max(0, ...values.map((value) => value - EARLIER_VALUE)),
   }
 }
 
@@ -94,7 +94,7 @@ const boardFigures: Record<number, keyof Figures> = {
   9: 'growth',
 }
 
-export interface Placed {
+interface Placed {
   userId: number
   figures: Figures
   rank: number

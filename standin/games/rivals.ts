@@ -11,16 +11,14 @@ const games = {
 
 export type Game = keyof typeof games
 
-const kept = new WeakMap<State, Map<User, Record<Game, number>>>()
+const kept = new WeakMap<User, Record<Game, number>>()
 
 /** How often others have changed the places since a user last looked. Who has never looked has something to see. */
 export function placeNewsOf(state: State, user: User): Record<Game, number> {
-  const all = kept.get(state) ?? new Map<User, Record<Game, number>>()
-  kept.set(state, all)
-  const news = all.get(user)
+  const news = kept.get(user)
   if (news) return news
   const first = { bird: 1, tree: 1 }
-  all.set(user, first)
+  kept.set(user, first)
   state.cases.unshift({
     id: `rivals-${user.id}`,
     title: '呼吸游戏排行榜',

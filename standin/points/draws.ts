@@ -68,7 +68,7 @@ export const winBy = (state: State, user: User, id: unknown) =>
 export function draw(state: State, user: User): Prize | undefined {
   const free = Number(user.profile.luck_draw_remaining_times ?? 0)
   if (free > 0) user.profile.luck_draw_remaining_times = free - 1
-  else if (!changeBeans(state, user, -DRAW_COST, '抽奖')) return undefined
+  else if (!changeBeans(user, -DRAW_COST, '抽奖')) return undefined
   return winNext(state, user)
 }
 
@@ -76,7 +76,7 @@ export function winNext(state: State, user: User): Prize {
   const won = winsOf(state).filter(({ userId }) => userId === user.id).length
   const prize = pool[won % pool.length]!
   const { title, beans } = prize
-  if (beans) changeBeans(state, user, beans, `抽中${title}`)
+  if (beans) changeBeans(user, beans, `抽中${title}`)
   winsOf(state).unshift({ id: state.nextId(), userId: user.id, prize, isClaimed: beans !== undefined })
   countWaiting(state, user)
   return prize

@@ -32,10 +32,10 @@ const history: [daysAgo: number, title: string, amount: number, isTask?: boolean
 export function addSampleBeans(state: State): void {
   const user = state.users[0]!
   // Whom it follows stands among the samples of the community.
-  for (let times = 0; times < 2; times++) taskDone(state, user, '关注用户', dayBefore(61))
+  for (let times = 0; times < 2; times++) taskDone(user, '关注用户', dayBefore(61))
   for (const [at, [daysAgo, title, amount, isTask]] of history.entries()) {
     const time = new Date(dayBefore(daysAgo).getTime() + 8 * HOUR + at * 97_000)
-    changeBeans(state, user, amount, title, isTask, time)
+    changeBeans(user, amount, title, isTask, time)
   }
   winNext(state, user)
   Object.assign(user.profile, { qiandao: 3, luck_draw_remaining_times: 2 })

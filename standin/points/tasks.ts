@@ -1,6 +1,6 @@
 import { changeBeans } from '../beans'
 import type { Fields } from '../fields'
-import type { State, User } from '../state'
+import type { User } from '../state'
 
 /** By `option` the app finds the page on which the task is done. */
 const named = [
@@ -16,33 +16,29 @@ const named = [
   { option: '关注用户', describe: '关注2位用户', num: 2, reward: 4, type: 1 },
 ] as const
 
-export type TaskOption = (typeof named)[number]['option']
+type TaskOption = (typeof named)[number]['option']
 
-const kept = new WeakMap<State, Map<User, Map<TaskOption, number>>>()
+const kept = new WeakMap<User, Map<TaskOption, number>>()
 
-function timesOf(state: State, user: User): Map<TaskOption, number> {
-  const all = kept.get(state) ?? new Map<User, Map<TaskOption, number>>()
-  kept.set(state, all)
-  const times = all.get(user) ?? new Map<TaskOption, number>()
-  all.set(user, times)
+function timesOf(user: User): Map<TaskOption, number> {
+  const times = kept.get(user) ?? new Map<TaskOption, number>()
+  kept.set(user, times)
   return times
 }
 
 /** What there is to do, and how far the user has got. */
-export const tasksOf = (state: State, user: User) =>
+export const tasksOf = (user: User) =>
   named.map((task, at) => {
-    const times = timesOf(state, user).get(task.option) ?? 0
+    const times = timesOf(user).get(task.option) ?? 0
     return { ...task, id: at + 1, times, isDone: times === task.num }
   })
 
 /** Counts what the user has just done. A task pays once, when it's complete; the answer to the app then says how much. */
-export function taskDone(state: State, user: User, option: TaskOption, time?: Date): Fields {
-  const { describe, num, reward, times, isDone } = tasksOf(state, user).find(
-    (task) => task.option === option,
-  )!
+export function taskDone(user: User, option: TaskOption, time?: Date): Fields {
+  const { describe, num, reward, times, isDone } = tasksOf(user).find((task) => task.option === option)!
   if (isDone) return {}
-  timesOf(state, user).set(option, times + 1)
+  timesOf(user).set(option, times + 1)
   if (times + 1 < num) return {}
-  changeBeans(state, user, reward, describe, true, time)
+  changeBeans(user, reward, describe, true, time)
   return { task_jifen: reward }
 }

@@ -9,13 +9,16 @@ import type { State } from '../state'
 /** How much "功力" a training earns. */
 export const fightingValueGain = 12
 
+/** Everybody's "功力" of yesterday. */
+export const EARLIER_VALUE = 360
+
 /** What a person's training of today has added to. */
 export function fightingValueOf(state: State, personId: number): number {
   const today = localDate()
   const trainings = state.reports.filter(
     (report) => report.personId === personId && isTraining(report.model) && report.time >= today,
   )
-  return 360 + fightingValueGain * trainings.length
+  return EARLIER_VALUE + fightingValueGain * trainings.length
 }
 
 /** How far a person has come in the breath games, and the two skills that grow with each day of training. */

@@ -94,7 +94,7 @@ export function memberRoutes(api: Api): void {
     const { follows: all } = communityOf(state)
     if (follows(state, user.id, to)) return ok()
     all.unshift({ from: user.id, to, time: new Date() })
-    return ok(taskDone(state, user, '关注用户'))
+    return ok(taskDone(user, '关注用户'))
   })
   api.post('social/focus/focuscancel', ({ data, user }) => {
     const community = communityOf(state)

@@ -114,7 +114,7 @@ export function planRoutes(api: Api): void {
       // Earlier rewards are paid, or lost.
       if (isEarned && date === localDate(dayBefore(1)) && plan.collected !== date) {
         plan.collected = date
-        changeBeans(state, user, POINTS, '完成每日计划')
+        changeBeans(user, POINTS, '完成每日计划')
       }
       return {
         plan_date_date: date,

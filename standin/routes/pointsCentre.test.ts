@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { apiGet, apiPost, responseDataList } from '../../src/api'
 import { beginSession } from '../../src/api/session'
 import type { Fields } from '../fields'
@@ -6,7 +6,10 @@ import { serveRequests } from '../testing'
 
 const standIn = serveRequests()
 
-beforeEach(async () => beginSession(await standIn.token()))
+beforeEach(async () => {
+  vi.useFakeTimers({ now: new Date('2026-12-31T10:00:00'), toFake: ['Date'] })
+  beginSession(await standIn.token())
+})
 
 const user = async () => (await apiGet('user/getuserinfo')).data as Record<string, number>
 const changes = async () =>

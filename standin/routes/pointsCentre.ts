@@ -24,13 +24,13 @@ export function pointsCentreRoutes({ get, post, state }: Api): void {
     if (isSigned(user)) return fail('今天已签到')
     signedOn.set(user, localDate())
     user.profile.qiandao = Number(user.profile.qiandao) + 1
-    changeBeans(state, user, SIGN_IN, '签到')
+    changeBeans(user, SIGN_IN, '签到')
     return ok(null, '签到成功')
   })
 
   get('user/integral/detail', ({ data, user }) =>
     paged(
-      beanChangesOf(state, user).map(({ title, amount, time, isTask }) => ({
+      beanChangesOf(user).map(({ title, amount, time, isTask }) => ({
         gjz: title,
         add_date: time,
         jifen: amount,
@@ -42,7 +42,7 @@ export function pointsCentreRoutes({ get, post, state }: Api): void {
 
   // What is still to be done comes first.
   get('user/task/list', ({ user }) => {
-    const tasks = tasksOf(state, user).sort((a, b) => Number(a.isDone) - Number(b.isDone))
+    const tasks = tasksOf(user).sort((a, b) => Number(a.isDone) - Number(b.isDone))
     return ok({
       data: tasks.map(({ id, type, describe, option, num, reward, times, isDone }) => ({
         id,
@@ -59,7 +59,7 @@ export function pointsCentreRoutes({ get, post, state }: Api): void {
   })
   get('user/task/completelist', ({ user }) =>
     ok({
-      data: tasksOf(state, user)
+      data: tasksOf(user)
         .filter(({ isDone }) => isDone)
         .map(({ id, describe, num, reward }) => ({ id, task: { id, describe }, attr: { num, reward } })),
     }),

@@ -34,8 +34,8 @@ export function pointsShopRoutes({ get, post, open, state }: Api): void {
   function rewardOf(user: User, isLookedAround: boolean): Fields {
     if (!isLookedAround || rewarded.has(user)) return {}
     rewarded.add(user)
-    changeBeans(state, user, BROWSING, '浏览呼吸豆商城')
-    return { jifen: BROWSING, ...taskDone(state, user, '浏览呼吸豆商城') }
+    changeBeans(user, BROWSING, '浏览呼吸豆商城')
+    return { jifen: BROWSING, ...taskDone(user, '浏览呼吸豆商城') }
   }
 
   get('veridaza/productvirtual/list', ({ data, user }) => {
@@ -60,7 +60,7 @@ export function pointsShopRoutes({ get, post, open, state }: Api): void {
     if (!item) return fail('商品已下架')
     const address = addressBy(state, user, data.address_id)
     if (item.type === 1 && !address) return fail('请选择收货地址')
-    if (!changeBeans(state, user, -beansFor(item), `兑换${item.title}`)) return fail('呼吸豆不足')
+    if (!changeBeans(user, -beansFor(item), `兑换${item.title}`)) return fail('呼吸豆不足')
     return ok(orderPoints(state, user, item, address).orderNo)
   })
 }

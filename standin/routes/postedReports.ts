@@ -20,7 +20,7 @@ export function postedReportRoutes({ post, state }: Api): void {
       const report = keepReport(state, body)
       const ids = { report: { id: report.id }, report_id: report.id }
       return ok(
-        { ...ids, ...gains(report), ...(isTraining(report.model) && taskDone(state, user, '连续训练天数')) },
+        { ...ids, ...gains(report), ...(isTraining(report.model) && taskDone(user, '连续训练天数')) },
         '保存成功',
       )
     } catch {

@@ -90,8 +90,8 @@ export function postRoutes(api: Api): void {
     post.note = undefined
     if (post.state !== 6) return ok({ id: post.id }, '保存成功')
     showToOthers(state, user, post)
-    changeBeans(state, user, PUBLISHING, '发布内容')
-    const earned = { jifen: PUBLISHING, ...(post.type === 1 && taskDone(state, user, '发文章')) }
+    changeBeans(user, PUBLISHING, '发布内容')
+    const earned = { jifen: PUBLISHING, ...(post.type === 1 && taskDone(user, '发文章')) }
     return ok({ id: post.id, ...earned }, '发布成功')
   }
 }

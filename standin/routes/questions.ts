@@ -34,8 +34,8 @@ export function questionRoutes({ get, post, open, state }: Api): void {
       isAnonymous: data.anonymous === true,
       reward: Number(data.reward),
     })
-    changeBeans(state, user, ASKING, '提问')
-    const earned = { jifen: ASKING, ...taskDone(state, user, '部落提问') }
+    changeBeans(user, ASKING, '提问')
+    const earned = { jifen: ASKING, ...taskDone(user, '部落提问') }
     return ok({ id: question.id, order_no: question.order?.orderNo ?? '', ...earned }, '保存成功')
   })
 

@@ -45,7 +45,7 @@ export function rankingRoutes({ get, post, state }: Api): void {
     const own = [1, 9].map((type) => ownRecord(user, type)).find(({ id }) => id === talentId)
     if (!own?.reward) return fail('没有可领取的奖励')
     claimed.add(talentId)
-    changeBeans(state, user, own.reward, '功力榜奖励')
+    changeBeans(user, own.reward, '功力榜奖励')
     return ok()
   })
 }

@@ -28,7 +28,7 @@ export function reactionRoutes(api: Api): void {
   api.post('social/content/praise', ({ data, user }) => {
     const post = postFor(state, user, data.pid)
     post?.praisedBy.set(user.id, new Date())
-    return ok(post?.type === 1 ? taskDone(state, user, '点赞文章') : undefined)
+    return ok(post?.type === 1 ? taskDone(user, '点赞文章') : undefined)
   })
   api.delete('social/content/praise', ({ data, user }) => {
     postFor(state, user, data.pid)?.praisedBy.delete(user.id)
@@ -55,7 +55,7 @@ export function reactionRoutes(api: Api): void {
   api.post('social/content/shoucang', ({ data, user }) => {
     const post = postFor(state, user, data.cont_id)
     post?.keptBy.set(user.id, new Date())
-    return ok(post?.type === 1 ? taskDone(state, user, '收藏文章') : undefined)
+    return ok(post?.type === 1 ? taskDone(user, '收藏文章') : undefined)
   })
   api.delete('social/content/shoucang', ({ data, user }) => {
     postFor(state, user, data.cont_id)?.keptBy.delete(user.id)
@@ -75,8 +75,8 @@ export function reactionRoutes(api: Api): void {
     // The newest comment comes first, the newest answer last.
     if (answered) answered.replies.push(comment)
     else post.comments.unshift(comment)
-    changeBeans(state, user, COMMENTING, '评论')
-    const earned = { jifen: COMMENTING, ...(post.type === 1 && taskDone(state, user, '评论文章')) }
+    changeBeans(user, COMMENTING, '评论')
+    const earned = { jifen: COMMENTING, ...(post.type === 1 && taskDone(user, '评论文章')) }
     return ok({ id: comment.id, ...earned })
   })
   api.delete('social/pinglun', ({ data, user }) => {

@@ -24,8 +24,8 @@ export function shopProductRoutes({ get, post, open, state }: Api): void {
     const isFirst = user !== undefined && !rewarded.has(user.id)
     if (!isFirst) return paged(records, data, { reward: {} })
     rewarded.add(user.id)
-    changeBeans(state, user, BROWSING, '浏览商城')
-    return paged(records, data, { reward: { jifen: BROWSING, ...taskDone(state, user, '浏览商城') } })
+    changeBeans(user, BROWSING, '浏览商城')
+    return paged(records, data, { reward: { jifen: BROWSING, ...taskDone(user, '浏览商城') } })
   })
 
   open.get('veridaza/product/details', ({ data }) => {

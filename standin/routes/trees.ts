@@ -91,7 +91,7 @@ export function treeRoutes(api: Api): void {
     if (!person) return nobody()
     const jifen = Math.min(12, 2 + Math.round(Number(data.FVC) + Number(data.MIP) / 15))
     gardenOf(person).beans += jifen
-    changeBeans(state, user, jifen, TREE_BEANS)
+    changeBeans(user, jifen, TREE_BEANS)
     return ok({ jifen })
   })
 
@@ -122,11 +122,9 @@ export function treeRoutes(api: Api): void {
   })
 
   api.post('breath/mike/addintrgral', ({ user }) => {
-    const isPaid = beanChangesOf(state, user).some(
-      ({ title, time }) => title === TRIAL && time >= localDate(),
-    )
+    const isPaid = beanChangesOf(user).some(({ title, time }) => title === TRIAL && time >= localDate())
     const jifen = isPaid ? 0 : TRIAL_BEANS
-    changeBeans(state, user, jifen, TRIAL)
+    changeBeans(user, jifen, TRIAL)
     return ok({ jifen })
   })
 

@@ -74,7 +74,7 @@ export function tribeRoutes({ get, post, delete: remove, open, state }: Api): vo
     const adviser = tribeBy(state, data.tribe_id)
     if (!adviser) return missing
     adviser.members.add(user.id)
-    return ok(taskDone(state, user, '加入部落'))
+    return ok(taskDone(user, '加入部落'))
   })
   remove('tribe/member/quit', ({ data, user }) => {
     const adviser = tribeBy(state, data.tribe_id)

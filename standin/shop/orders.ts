@@ -154,7 +154,7 @@ function acts(state: State, order: ShopOrderEntry): Record<string, (text: string
     return {
       同意取消: deed('订单已取消', 161, () => {
         acceptCancellation(order)
-        if (order.isForBeans) changeBeans(state, order.user, order.final, '订单取消退回')
+        if (order.isForBeans) changeBeans(order.user, order.final, '订单取消退回')
       }),
       拒绝取消: deed('取消申请未通过', 161, () => {
         cancellation.isAccepted = false

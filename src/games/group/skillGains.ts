@@ -9,7 +9,7 @@ import {
 } from '../../measure/breath'
 
 /** What a group adds to the patient's skills, under the back end's names. */
-export interface SkillGains {
+interface SkillGains {
   strength_value: number
   vigour_value: number
   power_value: number

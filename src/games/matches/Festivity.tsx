@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { Confetti, raysFrom } from '../Confetti'
 import styles from './Festivity.module.css'
 
 const colours = ['#ffe27a', '#fff6e2', '#8fe3d0', '#ffc0b0']
@@ -17,13 +18,8 @@ function garland(left: number, right: number, sag: number) {
 
 const garlands = [garland(-20, 400, 48), garland(380, 780, 42)]
 
-const rays = Array.from({ length: 9 }, (_, at) => {
-  const end = (angle: number) => `${375 - 900 * Math.cos(angle)} ${360 - 900 * Math.sin(angle)}`
-  const angle = (Math.PI * (at + 0.5)) / 9
-  return `M375 360L${end(angle - 0.08)}L${end(angle + 0.08)}Z`
-}).join('')
+const rays = raysFrom(375, 360, 18)
 
-/** Where each piece lies, and how it's turned. */
 const confetti = [
   [64, 150, 20],
   [132, 236, -30],
@@ -33,7 +29,7 @@ const confetti = [
   [560, 226, 35],
   [640, 150, -50],
   [704, 250, 15],
-]
+] as const
 
 /** The upper end of a page about matches: flags and light behind what stands there. */
 export function Festivity({ children }: { children: ReactNode }) {
@@ -41,19 +37,7 @@ export function Festivity({ children }: { children: ReactNode }) {
     <div className={styles.festivity}>
       <svg className={styles.scene} viewBox="0 0 750 360" preserveAspectRatio="xMidYMin slice" aria-hidden>
         <path className={styles.rays} d={rays} />
-        {confetti.map(([x, y, turn], at) => (
-          <rect
-            key={x}
-            x={x}
-            y={y}
-            width="16"
-            height="8"
-            rx="2"
-            fill={colours[at % 4]}
-            opacity=".8"
-            transform={`rotate(${turn} ${x} ${y})`}
-          />
-        ))}
+        <Confetti pieces={confetti} colours={colours} />
         {garlands.map(({ line, flags }) => (
           <g key={line}>
             <path className={styles.line} d={line} />

@@ -13,11 +13,11 @@ interface MatchEmblemProps {
   type?: number
   /** Its colours are gone once the match is over. */
   isOver?: boolean
-  size?: string
+  size: string
 }
 
 /** What a match is about. */
-export function MatchEmblem({ type, isOver, size = '100%' }: MatchEmblemProps) {
+export function MatchEmblem({ type, isOver, size }: MatchEmblemProps) {
   const isForVolume = type === 1
   return (
     <svg

@@ -9,12 +9,10 @@ import { Cup } from '../../ui/emblems/Cup'
 import { Medal } from '../../ui/emblems/Medal'
 import { Ticker } from '../../ui/images/Ticker'
 import { PullToRefresh } from '../../ui/lists/PullToRefresh'
-import type { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { useModel } from '../../ui/useModel'
-import { MoreButton, Section, TryAgain } from '../points/Section'
+import { Loaded, MoreButton, Section, TryAgain } from '../points/Section'
 import type { GameRankEntry } from '../rankings/GameRankEntry'
 import { Festivity } from './Festivity'
-import festive from './Festivity.module.css'
 import { MatchEmblem } from './MatchEmblem'
 import { matchKind, type PkMatch } from './matchRecords'
 import { PkHomeModel } from './PkHomeModel'
@@ -68,30 +66,12 @@ function PkHomePage({ model }: { model: PkHomeModel }) {
               </ul>
             )}
           </Loaded>
-          <h2 className={festive.heading}>呼吸赛事</h2>
-          <Contest model={model} />
+          <Section title="呼吸赛事">
+            <Contest model={model} />
+          </Section>
         </div>
       </PullToRefresh>
     </PageFrame>
-  )
-}
-
-interface LoadedProps<T> {
-  model: RecordViewModel<T>
-  children: (record: T) => ReactNode
-}
-
-/** A part of the page. It has its place while it loads, and says so when that fails. */
-function Loaded<T>({ model, children }: LoadedProps<T>) {
-  const { record, viewState } = useModel(model)
-  return (
-    <div className={styles.part} aria-busy={viewState === 'busy'}>
-      {viewState === 'error' ? (
-        <TryAgain onClick={() => model.load()} />
-      ) : (
-        record !== undefined && children(record)
-      )}
-    </div>
   )
 }
 

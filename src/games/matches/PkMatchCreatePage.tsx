@@ -3,6 +3,7 @@ import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { userCenter } from '../../app/UserCenterModel'
 import { beansText } from '../../ui/beansText'
+import { ChoiceButton } from '../../ui/controls/buttons'
 import { Bean } from '../../ui/emblems/Bean'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
@@ -104,15 +105,10 @@ function Durations({ model }: { model: PkMatchCreateModel }) {
       <h2 className={festive.heading}>选择赛事时间</h2>
       <div className={styles.durations}>
         {pk_time_list.map(({ value, title }, at) => (
-          <button
-            key={at}
-            type="button"
-            aria-pressed={at === model.duration}
-            onClick={() => model.chooseDuration(at)}
-          >
+          <ChoiceButton key={at} chosen={at === model.duration} onClick={() => model.chooseDuration(at)}>
             {value}
             {title}
-          </button>
+          </ChoiceButton>
         ))}
       </div>
     </section>

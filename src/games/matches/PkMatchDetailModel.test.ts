@@ -26,6 +26,7 @@ beforeEach(async () => {
 afterEach(() => {
   model.dispose()
   layerStack.set([])
+  vi.useRealTimers()
 })
 
 async function start() {
@@ -34,11 +35,14 @@ async function start() {
 }
 
 test('a match that goes on though its time is up is asked for once more, and not without end', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval'] })
   const data = { id: 1, status: 1, count: 2, seconds: 0 }
   await standIn.fail({ kind: 'answer', path: 'game/pk/info', code: 1, data, times: null })
+  const asked = () => standIn.requests('game/pk/info')
   await start()
-  await new Promise((resolve) => setTimeout(resolve, 1500))
-  expect(await standIn.requests('game/pk/info')).toHaveLength(2)
+  await vi.waitFor(async () => expect(await asked()).toHaveLength(2))
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(await asked()).toHaveLength(2)
 })
 
 test('whoever has joined without hearing of it is not asked to pay again', async () => {

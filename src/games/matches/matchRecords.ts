@@ -13,8 +13,7 @@ import {
 import { emptyUserInfo, UserInfo } from '../../user/records/UserInfo'
 
 /** Who began a match. */
-export const PkUser = record({ id: integer, nickname: text })
-export type PkUser = RecordOf<typeof PkUser>
+const PkUser = record({ id: integer, nickname: text })
 
 export const PkPlayer = record({
   id: integer,
@@ -63,8 +62,7 @@ export type PkMatch = RecordOf<typeof PkMatch>
 const setting = new Field<number>((value, path) => numericInteger.read(text.read(value, path), path))
 
 /** How long a match can last: "24" with the title "小时". */
-export const PkTimeOption = record({ value: setting.or(0), title: text, unit: text })
-export type PkTimeOption = RecordOf<typeof PkTimeOption>
+const PkTimeOption = record({ value: setting.or(0), title: text, unit: text })
 
 /** What the back end allows for new matches. */
 export const PkConfig = record({

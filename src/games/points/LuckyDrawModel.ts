@@ -1,4 +1,4 @@
-import { apiGet, apiPost, recordOf, recordsOf } from '../../api'
+import { apiGet, apiPost, recordOf } from '../../api'
 import { record, textForm } from '../../api/read'
 import type { Page } from '../../app/navigation/Page'
 import { userCenter } from '../../app/UserCenterModel'
@@ -6,19 +6,16 @@ import { BaseModel } from '../../ui/BaseModel'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { sendForBeans } from '../sendForBeans'
-import { LuckyDrawRecord, TitledImageItem } from './pointsRecords'
+import { fetchPool, fetchWins } from './fetchPrizes'
+import { type LuckyDrawRecord, TitledImageItem } from './pointsRecords'
 import { showPrize } from './showPrize'
 
 /** Until the last reel has come to rest. */
 const SPIN = 2000
 
-const firstOnes = { page: 1, per_page: 20 }
-
 class Pool extends RecordViewModel<readonly TitledImageItem[]> {
-  protected async loadData() {
-    const query = { is_page: 0, ...firstOnes }
-    const reply = await apiGet('veridaza/luckydraw/getpoollist', query, { signal: this.signal })
-    return recordsOf(reply, record({ reward: TitledImageItem.required() })).map(({ reward }) => reward)
+  protected loadData() {
+    return fetchPool(0, 1, this.signal)
   }
 }
 
@@ -32,10 +29,8 @@ class DrawPrice extends RecordViewModel<string> {
 }
 
 class Winners extends RecordViewModel<readonly LuckyDrawRecord[]> {
-  protected async loadData() {
-    const query = { all: 1, ...firstOnes }
-    const reply = await apiGet('veridaza/luckydraw/prizelist', query, { signal: this.signal })
-    return recordsOf(reply, LuckyDrawRecord)
+  protected loadData() {
+    return fetchWins(1, 1, this.signal)
   }
 }
 

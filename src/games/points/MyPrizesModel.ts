@@ -1,15 +1,13 @@
-import { apiGet, recordsOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { PointsCheckoutPage } from '../../shop/pages'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
-import { LuckyDrawRecord } from './pointsRecords'
+import { fetchWins } from './fetchPrizes'
+import type { LuckyDrawRecord } from './pointsRecords'
 
 class MyPrizes extends PagedListModel<LuckyDrawRecord> {
-  protected async loadPage(page: number) {
-    const query = { all: 0, page, per_page: 20 }
-    const reply = await apiGet('veridaza/luckydraw/prizelist', query, { signal: this.signal })
-    return recordsOf(reply, LuckyDrawRecord)
+  protected loadPage(page: number) {
+    return fetchWins(0, page, this.signal)
   }
 }
 

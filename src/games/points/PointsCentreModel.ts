@@ -28,7 +28,6 @@ export class PointsCentreModel extends PageModel {
   readonly tasks = this.part(new Tasks())
   readonly draw = this.part(new LuckyDrawModel(this.page))
   readonly goods = this.part(new FeaturedGoods())
-
   private readonly parts = [...this.draw.parts, this.goods, this.tasks, this.signIn]
 
   override start() {
@@ -48,9 +47,9 @@ export class PointsCentreModel extends PageModel {
     this.draw.tellPrize()
   }
 
-  openPrizes = () => openPage(MyPrizesPage)
-  openBeans = () => openPage(BeansDetailPage)
-  openCompletedTasks = () => openPage(CompletedTasksPage)
-  openPool = () => openPage(PrizePoolPage)
-  openGoods = () => openPage(PointsGoodsListPage)
+  readonly openPrizes = () => openPage(MyPrizesPage)
+  readonly openBeans = () => openPage(BeansDetailPage)
+  readonly openCompletedTasks = () => openPage(CompletedTasksPage)
+  readonly openPool = () => openPage(PrizePoolPage)
+  readonly openGoods = () => openPage(PointsGoodsListPage)
 }

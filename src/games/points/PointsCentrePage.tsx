@@ -10,7 +10,7 @@ import { LuckyDraw } from './LuckyDraw'
 import { PointsCentreModel } from './PointsCentreModel'
 import styles from './PointsCentrePage.module.css'
 import { PointsTasks } from './PointsTasks'
-import { MoreButton, Section, TryAgain } from './Section'
+import { Loaded, MoreButton, Section } from './Section'
 import { SignIn } from './SignIn'
 
 /** How many goods it shows. */
@@ -53,22 +53,20 @@ function Balance({ model }: { model: PointsCentreModel }) {
   )
 }
 
-function FeaturedGoods({ model }: { model: PointsCentreModel }) {
-  const { record, viewState } = useModel(model.goods)
-  return (
-    <Section title="精选商品" aside={<MoreButton onClick={model.openGoods}>查看更多</MoreButton>}>
-      {viewState === 'error' && <TryAgain onClick={model.retry} />}
-      {record && (
+const FeaturedGoods = ({ model }: { model: PointsCentreModel }) => (
+  <Section title="精选商品" aside={<MoreButton onClick={model.openGoods}>查看更多</MoreButton>}>
+    <Loaded model={model.goods} onRetry={model.retry}>
+      {(found) => (
         <ul className={styles.goods}>
-          {record.slice(0, FEATURED).map((goods) => (
+          {found.slice(0, FEATURED).map((goods) => (
             <li key={goods.id}>
               <PointsGoodsCard goods={goods} />
             </li>
           ))}
         </ul>
       )}
-    </Section>
-  )
-}
+    </Loaded>
+  </Section>
+)
 
 export default pageModule(PointsCentreModel, PointsCentrePage)

@@ -7,7 +7,7 @@ import { useModel } from '../../ui/useModel'
 import { isOpenTask, openTaskDestination } from './openTaskDestination'
 import styles from './PointsTasks.module.css'
 import type { PointsTask } from './pointsRecords'
-import { MoreButton, Section, TryAgain } from './Section'
+import { Loaded, MoreButton, Section } from './Section'
 
 interface PointsTasksProps {
   model: RecordViewModel<readonly PointsTask[]>
@@ -17,21 +17,21 @@ interface PointsTasksProps {
 
 /** What the user can do for beans. */
 export function PointsTasks({ model, onRetry, onMore }: PointsTasksProps) {
-  const { record, viewState } = useModel(model)
+  const { record } = useModel(model)
   if (record?.length === 0) return null
   return (
     <Section title="完成任务得呼吸豆" aside={<MoreButton onClick={onMore}>查看已完成任务</MoreButton>}>
-      {viewState === 'error' && <TryAgain onClick={onRetry} />}
-      {viewState === 'busy' && <div className={styles.place} />}
-      {record && (
-        <ol className={styles.tasks}>
-          {record.map((task) => (
-            <li key={task.id}>
-              <Task task={task} />
-            </li>
-          ))}
-        </ol>
-      )}
+      <Loaded model={model} onRetry={onRetry}>
+        {(tasks) => (
+          <ol className={styles.tasks}>
+            {tasks.map((task) => (
+              <li key={task.id}>
+                <Task task={task} />
+              </li>
+            ))}
+          </ol>
+        )}
+      </Loaded>
     </Section>
   )
 }

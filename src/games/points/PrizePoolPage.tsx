@@ -1,17 +1,12 @@
-import { apiGet, recordsOf } from '../../api'
-import { record } from '../../api/read'
 import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
+import { fetchPool } from './fetchPrizes'
 import { PrizeListPage, PrizeRow } from './PrizeList'
-import { TitledImageItem } from './pointsRecords'
-
-const Prize = record({ reward: TitledImageItem.required() })
+import type { TitledImageItem } from './pointsRecords'
 
 class PrizePool extends PagedListModel<TitledImageItem> {
-  protected async loadPage(page: number) {
-    const query = { is_page: 1, page, per_page: 20 }
-    const reply = await apiGet('veridaza/luckydraw/getpoollist', query, { signal: this.signal })
-    return recordsOf(reply, { fromJson: (json) => Prize.fromJson(json).reward })
+  protected loadPage(page: number) {
+    return fetchPool(1, page, this.signal)
   }
 }
 

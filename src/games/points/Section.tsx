@@ -1,6 +1,8 @@
 import { ChevronRight } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { SlimButton } from '../../ui/controls/buttons'
+import type { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { useModel } from '../../ui/useModel'
 import styles from './Section.module.css'
 
 interface SectionProps {
@@ -10,7 +12,7 @@ interface SectionProps {
   children: ReactNode
 }
 
-/** A part of the points centre below its heading. */
+/** A part of a page below its heading. */
 export const Section = ({ title, aside, children }: SectionProps) => (
   <section className={styles.section}>
     <header>
@@ -28,6 +30,23 @@ export const MoreButton = ({ onClick, children }: { onClick: () => void; childre
     <ChevronRight size={16} aria-hidden />
   </button>
 )
+
+interface LoadedProps<T> {
+  model: RecordViewModel<T>
+  /** Loads only this again, unless given. */
+  onRetry?: () => void
+  children: (record: T) => ReactNode
+}
+
+/** What loads by itself. It has its place meanwhile, and says so when that fails. */
+export function Loaded<T>({ model, onRetry = () => model.load(), children }: LoadedProps<T>) {
+  const { record, viewState } = useModel(model)
+  return (
+    <div className={styles.loaded} aria-busy={viewState === 'busy'}>
+      {viewState === 'error' ? <TryAgain onClick={onRetry} /> : record !== undefined && children(record)}
+    </div>
+  )
+}
 
 /** Takes the place of what couldn't be loaded. */
 export const TryAgain = ({ onClick }: { onClick: () => void }) => (

@@ -2,7 +2,7 @@ import { looseInteger, looseNumber, looseRecord, type RecordOf, record, text, te
 import { emptyUserInfo, UserInfo } from '../../user/records/UserInfo'
 
 /** Who somebody is to a game: one of the persons of an account. */
-export const GameRecord = record({
+const GameRecord = record({
   id: textForm.or('0'),
   memberId: textForm.or('0'),
   gameId: textForm.or('0'),

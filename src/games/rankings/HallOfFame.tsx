@@ -1,20 +1,13 @@
 import type { ReactNode } from 'react'
 import { Cup } from '../../ui/emblems/Cup'
 import { Medal } from '../../ui/emblems/Medal'
+import { Confetti, raysFrom } from '../Confetti'
 import styles from './HallOfFame.module.css'
 
 /** The cup's middle, in units of the design. */
 const [X, Y] = [375, 68]
 
-const RAYS = 22
-
-const rays = Array.from({ length: RAYS }, (_, at) => {
-  const end = (turn: number) => {
-    const angle = (2 * Math.PI * turn) / RAYS
-    return `${X + 500 * Math.cos(angle)} ${Y + 500 * Math.sin(angle)}`
-  }
-  return `M${X} ${Y}L${end(at - 0.25)}L${end(at + 0.25)}Z`
-}).join('')
+const rays = raysFrom(X, Y, 22)
 
 /** One half of the wreath around it, from its foot to its tip. */
 const leaves = Array.from({ length: 9 }, (_, at) => 166 - 15 * at)
@@ -29,15 +22,16 @@ const stars = [
 ] as const
 
 const confetti = [
-  [40, 130, 24, '#ffc24a'],
-  [112, 36, -30, '#8fe3d0'],
-  [196, 84, 50, '#ff9db0'],
-  [286, 150, 12, '#8fd0ff'],
-  [468, 152, -24, '#ff9db0'],
-  [560, 78, 36, '#ffc24a'],
-  [648, 150, -50, '#8fd0ff'],
-  [716, 110, 16, '#8fe3d0'],
+  [40, 130, 24],
+  [112, 36, -30],
+  [196, 84, 50],
+  [286, 150, 12],
+  [468, 152, -24],
+  [560, 78, 36],
+  [648, 150, -50],
+  [716, 110, 16],
 ] as const
+const colours = ['#ffc24a', '#8fe3d0', '#ff9db0', '#8fd0ff']
 
 /** The upper end of the rankings: what the best get, in their light. */
 export const HallOfFame = ({ children }: { children: ReactNode }) => (
@@ -50,16 +44,7 @@ export const HallOfFame = ({ children }: { children: ReactNode }) => (
       </radialGradient>
       <rect width="750" height="300" fill="url(#fame-light)" />
       <path d={rays} fill="#fff" opacity=".1" />
-      {confetti.map(([x, y, turn, fill]) => (
-        <rect
-          key={x}
-          width="16"
-          height="8"
-          rx="2"
-          fill={fill}
-          transform={`translate(${x} ${y}) rotate(${turn})`}
-        />
-      ))}
+      <Confetti pieces={confetti} colours={colours} />
       {stars.map(([x, y, size]) => (
         <g key={x} transform={`translate(${x} ${y}) scale(${size})`}>
           <path

@@ -9,7 +9,7 @@ import textIcon from '../../ui/textIcon.module.css'
 import type { UserInfo } from '../../user/records/UserInfo'
 import styles from './PlaceTable.module.css'
 
-export interface PlaceRow {
+interface PlaceRow {
   key: Key
   user: Pick<UserInfo, 'avatar' | 'nickname'> | undefined
   /** Stands small below the name. */

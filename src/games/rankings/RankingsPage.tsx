@@ -1,5 +1,4 @@
 import { CircleHelp } from 'lucide-react'
-import { useState } from 'react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { SwipeTabs } from '../../ui/controls/SwipeTabs'
@@ -13,8 +12,7 @@ import styles from './RankingsPage.module.css'
 
 function RankingsPage({ model }: { model: RankingsModel }) {
   const { shown } = useModel(model)
-  const [seen, setSeen] = useState([shown.key])
-  if (!seen.includes(shown.key)) setSeen([...seen, shown.key])
+  const isSeen = (ranking: typeof shown) => ranking === shown || ranking.boards.some(({ record }) => record)
   return (
     <PageFrame
       title="排行榜"
@@ -31,34 +29,32 @@ function RankingsPage({ model }: { model: RankingsModel }) {
     >
       <HallOfFame>{model.args.showTabBar && <Choice model={model} />}</HallOfFame>
       <div className={styles.sheet}>
-        {model.rankings
-          .filter(({ key }) => seen.includes(key))
-          .map((ranking) => {
-            const { key, boards } = ranking
-            const views = boards.map((board) => (
-              <BoardView key={board.board.type} model={board} onClaim={() => model.claim(board)} />
-            ))
-            return (
-              <section
-                key={key}
-                className={styles.ranking}
-                aria-label={rankings[key].title}
-                hidden={ranking !== shown}
-              >
-                {boards.length > 1 ? (
-                  <SwipeTabs
-                    titles={boards.map(({ board }) => board.title!)}
-                    index={ranking.shown}
-                    onChange={(at) => model.show(ranking, at)}
-                  >
-                    {views}
-                  </SwipeTabs>
-                ) : (
-                  views
-                )}
-              </section>
-            )
-          })}
+        {model.rankings.filter(isSeen).map((ranking) => {
+          const { key, boards } = ranking
+          const views = boards.map((board) => (
+            <BoardView key={board.board.type} model={board} onClaim={() => model.claim(board)} />
+          ))
+          return (
+            <section
+              key={key}
+              className={styles.ranking}
+              aria-label={rankings[key].title}
+              hidden={ranking !== shown}
+            >
+              {boards.length > 1 ? (
+                <SwipeTabs
+                  titles={boards.map(({ board }) => board.title!)}
+                  index={ranking.shown}
+                  onChange={(at) => model.show(ranking, at)}
+                >
+                  {views}
+                </SwipeTabs>
+              ) : (
+                views
+              )}
+            </section>
+          )
+        })}
       </div>
     </PageFrame>
   )

@@ -1,5 +1,5 @@
 import { Lock } from 'lucide-react'
-import { TreePicture } from '../../measure/trees/TreePicture'
+import { TreePicture } from '../../measure/trees'
 import styles from './LevelIcons.module.css'
 
 interface LevelIconsProps {

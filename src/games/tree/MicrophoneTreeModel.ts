@@ -6,8 +6,8 @@ import { PageModel } from '../../app/navigation/Page'
 import { userCenter } from '../../app/UserCenterModel'
 import { isDevicePromptSoundOn, setDevicePromptSound, speak, stopSpeaking } from '../../media/speech'
 import { PointsGoodsListPage, ShopHomePage } from '../../shop/pages'
+import { showTrialDone } from './showTrialDone'
 import { TreeMotion } from './TreeMotion'
-import { showTrialDone } from './trialDone'
 
 const PROMPT = '对着麦克风吹气'
 const Reward = record({ jifen: looseInteger.or(0) })

@@ -30,7 +30,7 @@ export interface Coin {
   isLying: boolean
 }
 
-export interface Leaf {
+interface Leaf {
   x: number
   y: number
   turn: number

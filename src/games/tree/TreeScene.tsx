@@ -35,7 +35,7 @@ export function TreeScene({ motion, difficulty, isOn, children }: TreeSceneProps
     swing(tree.current!.children, parts, motion, now / 1000)
     drawLeaves(leaves.current!, motion)
     settled.current = drawCoins(coins.current!, motion.coins, settled.current)
-    if (isDevicePromptSoundOn()) for (const sound of motion.sounds) playGameSound(sound)
+    for (const sound of motion.sounds) if (isDevicePromptSoundOn()) playGameSound(sound)
     motion.sounds.clear()
   }, isOn)
   return (

@@ -12,7 +12,7 @@ interface WayProps {
 /** A button at the edge of the meadow. */
 export function Way({ name, isNew, isPressed, onClick, children }: WayProps) {
   return (
-    <button type="button" aria-pressed={isPressed} data-new={isNew} onClick={onClick}>
+    <button type="button" aria-pressed={isPressed} onClick={onClick}>
       {children}
       <span>{name}</span>
       {isNew && <i className={styles.dot} role="img" aria-label="有更新" />}

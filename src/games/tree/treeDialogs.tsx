@@ -1,6 +1,6 @@
 import { isTrainerBarred, mayUseTrainer } from '../../device'
 import type { Direction } from '../../measure/pages'
-import { TreePicture } from '../../measure/trees/TreePicture'
+import { TreePicture } from '../../measure/trees'
 import { Bean } from '../../ui/emblems/Bean'
 import { phrases } from '../../ui/phrases'
 import { showGameDialog } from '../scene/GameDialog'

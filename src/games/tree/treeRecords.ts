@@ -7,7 +7,7 @@ const whole = new Field<number>((value, path) =>
 const word = new Field<string>((value) => (typeof value === 'string' ? value : undefined)).or('')
 
 /** How far somebody has come with their trees. */
-export const MoneyTreeProgress = record({
+const MoneyTreeProgress = record({
   id: whole,
   /** Not 0: another tree has opened since the last visit. */
   tree_upgrade: integer.required(),
@@ -25,7 +25,6 @@ export const MoneyTreeProgress = record({
   tree_allow_times: whole,
   tree_op_times: whole,
 })
-export type MoneyTreeProgress = RecordOf<typeof MoneyTreeProgress>
 
 /** One of the four trees. */
 export const MoneyTreeConfig = record({

@@ -1,10 +1,10 @@
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { DropDownFilterBar } from '../../ui/controls/DropDownFilterBar'
+import styles from '../../ui/goodsGrid.module.css'
 import { PagedList } from '../../ui/lists/PagedList'
 import { ChoiceList } from '../../ui/pickers/ChoiceList'
 import { useModel } from '../../ui/useModel'
-import styles from '../goods.module.css'
 import { PointsGoodsCard } from './PointsGoodsCard'
 import { orders, PointsGoodsListModel, ranges } from './PointsGoodsListModel'
 

@@ -1,7 +1,7 @@
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import styles from '../../ui/goodsGrid.module.css'
 import { PagedList } from '../../ui/lists/PagedList'
-import styles from '../goods.module.css'
 import { ProductCard } from './ProductCard'
 import { ShopHomeModel } from './ShopHomeModel'
 

@@ -1,13 +1,13 @@
 import { useId } from 'react'
-import { gold, type Metal } from './metals'
+import { gold } from './metals'
 import { Shine } from './Shine'
 
 const handles = 'M12 9H5c0 9 4 14 11 15.500M36 9h7c0 9-4 14-11 15.500'
 
 /** What can be won. */
-export function Cup({ size = 32, metal = gold }: { size?: number | string; metal?: Metal }) {
+export function Cup({ size }: { size: number | string }) {
   const id = useId()
-  const { light, face, shade, edge } = metal
+  const { light, face, shade, edge } = gold
   return (
     <svg viewBox="0 0 48 48" width={size} height={size} aria-hidden>
       <Shine id={id} colours={[light, face, shade]} />

@@ -12,7 +12,7 @@ const places = [
 ]
 
 /** For the first three places, from 1. */
-export function Medal({ place, size = 30 }: { place: number; size?: number | string }) {
+export function Medal({ place, size }: { place: number; size: number | string }) {
   const id = useId()
   const { metal, figure } = places[place - 1] ?? places[2]!
   const { light, face, shade, edge, ink } = metal

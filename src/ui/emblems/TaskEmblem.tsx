@@ -3,7 +3,7 @@ import { gold } from './metals'
 import { Shine } from './Shine'
 
 /** Something to do for beans: a list to tick off, or a star for what is special. */
-export function TaskEmblem({ isSpecial, size = 40 }: { isSpecial: boolean; size?: number | string }) {
+export function TaskEmblem({ isSpecial, size }: { isSpecial: boolean; size: number | string }) {
   return (
     <svg viewBox="0 0 48 48" width={size} height={size} aria-hidden>
       {isSpecial ? <Star /> : <Checklist />}

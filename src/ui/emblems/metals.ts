@@ -1,4 +1,4 @@
-export interface Metal {
+interface Metal {
   readonly light: string
   readonly face: string
   readonly shade: string

@@ -2,10 +2,10 @@ import { useEffect, useRef, useState } from 'react'
 import styles from './Ticker.module.css'
 import { useInView } from './useInView'
 
-/** From one line to the next, which takes the first of these seconds. */
+/** From one line to the next. */
 const EACH = 4000
 
-/** `Ticker`: short lines, such as who has won, that move up one after another. Fewer than two show nothing. */
+/** Short lines, such as who has won, that move up one after another. Fewer than two show nothing. */
 export function Ticker({ label, lines }: { label: string; lines: readonly string[] }) {
   const box = useRef<HTMLElement>(null)
   const inView = useInView(box)

@@ -1,6 +1,6 @@
 import { Bean } from '../../ui/emblems/Bean'
 import { showGameDialog } from '../scene/GameDialog'
-import styles from './trialDone.module.css'
+import styles from './showTrialDone.module.css'
 
 interface TrialDone {
   /** 0 where the trial has earned none. */
