@@ -16,7 +16,7 @@ function BirdGamePage({ model }: { model: BirdGameModel }) {
   const showFlight = () => {
     write(round.current!, `第${model.round}/${args.breathCount}回`)
     write(energy.current!, flight.energy.toFixed(0))
-    write(distance.current!, `${flight.metres}米`)
+    write(distance.current!, flight.metres ? `${flight.metres}米` : '0.0米')
     model.flown()
   }
   return (
