@@ -13,7 +13,7 @@ export async function measureTreeShaking(browser, origin) {
   await page.getByRole('button', { name: '呼气摇树' }).click()
   await connectTrainer(page)
   await page.getByRole('dialog').getByRole('button', { name: '关闭' }).click()
-  await page.getByText('摇树中...').waitFor()
+  await page.getByRole('button', { name: '更换摇树模式' }).waitFor()
   // Whoever blows at once is taken for a fault of the sensor.
   await page.waitForTimeout(1500)
   await page.evaluate(() => void setInterval(() => window.simulator.trainers.WC.breathe(), 200))

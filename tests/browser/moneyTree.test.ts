@@ -24,8 +24,8 @@ async function begin(page: Page) {
 
 /** Breathes without a rest until something appears. Nobody breathes in the first second of a group. */
 async function breatheUntil(page: Page, appears: ReturnType<typeof dialog>) {
-  await page.getByText('摇树中...').waitFor()
-  await page.waitForTimeout(1200)
+  await button(page, '更换摇树模式').waitFor()
+  await page.waitForTimeout(1500)
   const breathing = await page.evaluate(() =>
     Number(setInterval(() => window.simulator!.trainers.WC.breathe(), 200)),
   )

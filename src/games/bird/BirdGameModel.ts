@@ -56,7 +56,7 @@ export class BirdGameModel extends GamePageModel<GroupPlan> {
   }
 
   override async back() {
-    if (await askPlayer('提示', { content: '是否退出？' })) this.leave()
+    if (await askPlayer('提示', '是否退出？')) this.leave()
   }
 
   /** How full the patient's chest is, from 0 to 1. */

@@ -3,7 +3,7 @@ import { deviceManager, reportDeviceError, SENSOR_FAULT } from '../../device'
 import type { BreathWaveProcessor, CmH2O, LitresPerSecond } from '../../measure/breath'
 import { acceptsTrainingRisk, TrainerPageModel } from '../../measure/trainer'
 import type { TrainingOutcome } from '../../measure/training'
-import { askPlayer } from '../scene/GameDialog'
+import { showGameDialog } from '../scene/GameDialog'
 import plates from '../scene/plates.module.css'
 import { BreathGroup, type GroupPlan } from './BreathGroup'
 import { showBreathGuide } from './breathGuide'
@@ -113,7 +113,7 @@ export abstract class GamePageModel<Args = void> extends TrainerPageModel<Args, 
   /** A breath is counted; rounds count from 1. */
   protected abstract takeBreath(breath: BreathWaveProcessor, round: number): void
   protected abstract groupDone(): void
-  /** The trainer has left the training by itself, and the patient goes along with that. */
+  /** The patient knows that the trainer has left the training by itself. */
   protected abstract endAfterHalt(): void
   /** The patient knows of a fault that ends the game. */
   protected abstract endAfterFault(): void
@@ -126,9 +126,11 @@ export abstract class GamePageModel<Args = void> extends TrainerPageModel<Args, 
     if (isLost) this.trainerLost()
   }
 
+  /** Nothing is left to choose: unless it goes on after all, the trainer counts no more breaths. */
   private async trainerHalted() {
-    const isOver = await askPlayer('提示', { content: '设备已退出训练', confirmText: '确认' })
-    if (isOver) this.endAfterHalt()
+    const notice = { title: '提示', content: '设备已退出训练', buttons: [{ text: '确认' }] }
+    await showGameDialog({ ...notice, barrierDismissible: false }).closed
+    if (this.isPlaying && this.group!.run.isHalted) this.endAfterHalt()
   }
 
   private deviceFailed(code: number, place: string, remark: string) {

@@ -37,15 +37,12 @@ export function showGameDialog(options: GameDialogOptions): Overlay {
 }
 
 /** Asks the player a question. Closing the dialog in any other way means no. */
-export async function askPlayer(
-  title: string,
-  { content, confirmText = '确定' }: { content?: string; confirmText?: string } = {},
-): Promise<boolean> {
+export async function askPlayer(title: string, content?: string): Promise<boolean> {
   let agreed = false
   const confirm = () => {
     agreed = true
   }
-  const buttons = [{ text: '取消' }, { text: confirmText, onClick: confirm }]
+  const buttons = [{ text: '取消' }, { text: '确定', onClick: confirm }]
   await showGameDialog({ title, content, buttons, barrierDismissible: false }).closed
   return agreed
 }

@@ -6,6 +6,7 @@ import { PageModel } from '../../app/navigation/Page'
 import { userCenter } from '../../app/UserCenterModel'
 import { isDevicePromptSoundOn, setDevicePromptSound, speak, stopSpeaking } from '../../media/speech'
 import { PointsGoodsListPage, ShopHomePage } from '../../shop/pages'
+import { whileLoading } from '../../ui/overlays/loading'
 import { showTrialDone } from './showTrialDone'
 import { TreeMotion } from './TreeMotion'
 
@@ -61,9 +62,11 @@ export class MicrophoneTreeModel extends PageModel {
   }
 
   private async reward() {
-    const answer = await this.sendOnce({ type: 3 }, (body) => apiPost('breath/mike/addintrgral', body))
-    const data = asObject(answer.data)
-    if (!data) return this.close()
+    const asked = apiPost('breath/mike/addintrgral', { type: 3 })
+    // Whoever doesn't want to wait for it leaves.
+    const answer = await whileLoading(asked).catch(() => undefined)
+    const data = asObject(answer?.data)
+    if (!answer || !data) return this.close()
     const beans = answer.ok ? Reward.fromJson(data).jifen : 0
     if (beans > 0) userCenter.refreshUserInfo()
     showTrialDone({

@@ -154,6 +154,17 @@ test('the next group counts its own beans, and the next tree can be chosen once 
   expect(await standIn.requests('game/swordsman/changetree')).toHaveLength(1)
 })
 
+test('how to shake can be changed until a breath is counted', async () => {
+  await open()
+  await beginGroup()
+  await beginGroup()
+  blow(2)
+  listen.mockClear()
+  await model.chooseDirection()
+  expect(listen).not.toHaveBeenCalled()
+  await vi.waitFor(async () => expect(await names()).toEqual(['treetrain', 'addjifen']))
+})
+
 test.each([
   ['in the first breath, and there is nothing to save', [], ['treetrain']],
   ['after two breaths, which are saved', [2, 1], ['treetrain', 'addjifen', 'addjifen', 'report', 'record']],
@@ -169,6 +180,19 @@ test.each([
   await vi.waitFor(() => expect(close).toHaveBeenCalled(), 4000)
   expect(await names()).toEqual(expected)
   expect(showHarvest).not.toHaveBeenCalled()
+})
+
+test('whoever ends a group on the trainer gets its harvest, even if the trainer is lost while that is saved', async () => {
+  await open()
+  await beginGroup()
+  for (const remaining of [2, 1]) blow(remaining)
+  trainer().onBreathMode!(0, 0, 0)
+  ;(layerStack.top as Overlay).close()
+  await vi.waitFor(() => expect(model.isSaving).toBe(true))
+  connectTrainer(false)
+  await told()
+  expect(layerStack.layers).toEqual([])
+  expect(close).not.toHaveBeenCalled()
 })
 
 test('without a report there is no harvest to show, and the next group begins afresh', async () => {

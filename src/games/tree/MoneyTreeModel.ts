@@ -48,6 +48,7 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
 
   private readonly gameId = Number(this.args.gameId)
   private consent = Promise.resolve(true)
+  private firstTree = Promise.resolve(false)
   /** On its way to become the tree that's shaken. */
   private chosenLevel?: number
   private harvest?: Harvest
@@ -58,6 +59,11 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
   /** A tree can be chosen and a group begun. */
   get isIdle(): boolean {
     return !this.isPlaying && !this.isSaving
+  }
+
+  /** Until a breath of the group is counted, the player can still change their mind. */
+  get choosesDirection(): boolean {
+    return this.isIdle || (this.isPlaying && this.remaining === this.group!.plan.breathCount)
   }
 
   /** Of the group last begun. */
@@ -93,7 +99,7 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
       return this.close()
     }
     this.consent = this.acceptsRisk()
-    this.loadTree()
+    this.firstTree = this.loadTree()
     this.loadRankingNews()
   }
 
@@ -125,9 +131,9 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
   }
 
   async chooseDirection() {
-    if (!this.tree || !this.isIdle) return
+    if (!this.choosesDirection || !(await whileLoading(this.firstTree))) return
     const direction = await chooseDirection(this.direction)
-    if (direction) await this.shake(direction)
+    if (direction && this.choosesDirection) await this.shake(direction)
   }
 
   showHowTo() {
@@ -181,12 +187,12 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
   }
 
   protected endAfterHalt() {
-    if (this.isPlaying) this.endGroup()
+    this.endGroup()
   }
 
-  /** While nobody plays, another page may well connect another trainer. */
+  /** A group that is being saved needs no trainer, and while nobody plays, another page may well connect another one. */
   protected async trainerLost() {
-    if (this.isCovered && !this.isPlaying) return
+    if (!this.isPlaying && (this.isCovered || this.isSaving)) return
     this.group?.run.end()
     showToast(TRAINER_LOST)
     await showGameDialog({
@@ -204,6 +210,8 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
 
   private shake(trainModel: Direction) {
     return this.once(async () => {
+      this.group?.run.end()
+      this.notify()
       if (!(await this.consent) || !(await findGameRecord())) return
       if (!(await ensureTrainerConnected()) || !(await mayUseTrainer(shakes[trainModel].use))) return
       await this.showGuide(trainModel === 3)

@@ -94,7 +94,7 @@ function MoneyTreePage({ model }: { model: MoneyTreeModel }) {
                   <span>当前模式</span> <b>{shakes[direction].name}</b>
                 </p>
               )}
-              {model.isIdle ? (
+              {model.choosesDirection ? (
                 <button
                   type="button"
                   className={styles.button}

@@ -48,13 +48,14 @@ export class TrainingRun extends BaseModel implements DeviceDataListener {
   remaining: number
   /** A breath has begun, whatever became of it. */
   hasBegun = false
+  /** The trainer doesn't go on with it, so far. */
+  isHalted = false
   /** The one counted last, refused or not. */
   lastBreath?: BreathWaveProcessor
 
   private readonly incoming: IncomingBreath
   private readonly started = performance.now()
   private ended?: number
-  private halted = false
   private stopWatching = () => {}
 
   constructor(
@@ -100,7 +101,7 @@ export class TrainingRun extends BaseModel implements DeviceDataListener {
     this.stopWatching = this.after(LONGEST_PAUSE, () => this.drop('stalled'))
     const isFirst = !this.hasBegun
     this.hasBegun = true
-    this.halted = false
+    this.isHalted = false
     if (begins) this.options.onBreathBegin?.(isFirst)
     this.notify()
   }
@@ -163,8 +164,8 @@ export class TrainingRun extends BaseModel implements DeviceDataListener {
   /** Told once, however often the trainer repeats that it's idle. */
   private halt(why: 'deviceLeft' | 'trainerLost') {
     this.endBreath()
-    if (this.isOver || this.halted) return
-    this.halted = true
+    if (this.isOver || this.isHalted) return
+    this.isHalted = true
     this.notify()
     this.options.onHalt(why)
   }
