@@ -29,12 +29,12 @@ export function TreeScene({ motion, difficulty, isOn, children }: TreeSceneProps
   const tree = useRef<HTMLDivElement>(null)
   const leaves = useRef<HTMLDivElement>(null)
   const coins = useRef<HTMLDivElement>(null)
-  const settled = useRef(0)
+  const drawn = useRef<DrawnCoins>({ of: motion.coins, settled: 0 })
   useFrames((elapsed, now) => {
     motion.step(elapsed)
     swing(tree.current!.children, parts, motion, now / 1000)
     drawLeaves(leaves.current!, motion)
-    settled.current = drawCoins(coins.current!, motion.coins, settled.current)
+    drawn.current = drawCoins(coins.current!, motion.coins, drawn.current)
     for (const sound of motion.sounds) if (isDevicePromptSoundOn()) playGameSound(sound)
     motion.sounds.clear()
   }, isOn)
@@ -134,11 +134,17 @@ function drawLeaves(layer: HTMLElement, { leaves }: TreeMotion) {
   }
 }
 
-/** Answers how many of the first coins lie there for good, and needn't be looked at again. */
-function drawCoins(layer: HTMLElement, coins: readonly Coin[], settled: number): number {
-  while (layer.childElementCount > coins.length) layer.lastElementChild!.remove()
-  let still = Math.min(settled, coins.length)
-  for (let at = still; at < coins.length; at++) {
+interface DrawnCoins {
+  of: readonly Coin[]
+  /** So many of the first ones lie there for good, and needn't be looked at again. */
+  settled: number
+}
+
+function drawCoins(layer: HTMLElement, coins: readonly Coin[], drawn: DrawnCoins): DrawnCoins {
+  const isNew = coins !== drawn.of
+  if (isNew) layer.replaceChildren()
+  let settled = isNew ? 0 : drawn.settled
+  for (let at = settled; at < coins.length; at++) {
     const { x, y, turn, isLying } = coins[at]!
     const coin = (layer.children[at] ?? layer.appendChild(document.createElement('i'))) as HTMLElement
     const { style } = coin
@@ -156,7 +162,7 @@ function drawCoins(layer: HTMLElement, coins: readonly Coin[], settled: number):
     style.top = percent(y, 1334)
     // The nearer ones hide those behind.
     style.zIndex = String(Math.round(y))
-    if (at === still) still++
+    if (at === settled) settled++
   }
-  return still
+  return { of: coins, settled }
 }

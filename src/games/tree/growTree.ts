@@ -29,7 +29,7 @@ export function growTree({ kind, isLaden }: Look): TreePart[] {
     return { isBehind, part: { box, joint, give: isBehind ? 0.5 : 1 + (at % 3) * 0.4, shapes } }
   })
   const points = kind.limbs.flatMap(({ curve }) => curve.map(([x, y]): Ball => [x, y, 0, 0]))
-  const wood = { box: boxAround(points, 50), joint: FOOT, give: 0, shapes: drawWood(kind, random) }
+  const wood = { box: boxAround(points, 50), joint: FOOT, give: 0, shapes: drawWood(kind) }
   const partsOf = (behind: boolean) =>
     clumps.filter(({ isBehind }) => isBehind === behind).map(({ part }) => part)
   return [...partsOf(true), wood, ...partsOf(false)]
@@ -75,10 +75,10 @@ function drawBall(
     outlines[tone] += drawLeaf(leaf, x + across * width * 0.92, y + up * height * 0.92, size, turn)
   }
   // What is seen between the leaves.
-  const inside = [0.88, 0.65].map((size, tone) => ({
+  const inside = [0.82, 0.6].map((size, tone) => ({
     outline: ellipse(
       x + (1 - size) * width * 0.5,
-      y - (1 - size) * height * 0.6,
+      y - (1 - size) * height * 0.2,
       width * size,
       height * size,
     ),
@@ -117,25 +117,28 @@ export function drawLeaf(
 ): string {
   const cos = Math.cos(turn) * size
   const sin = Math.sin(turn) * size
-  let outline = ''
-  for (const [along, across] of points)
-    outline += `${Math.round(x + along * cos - across * sin)} ${Math.round(y + along * sin + across * cos)} `
-  const start = points.at(-1)!
-  return `M${Math.round(x + start[0] * cos - start[1] * sin)} ${Math.round(y + start[0] * sin + start[1] * cos)}${isRound ? 'Q' : 'L'}${outline}z`
+  const outline = points.map(
+    ([along, across]) =>
+      `${Math.round(x + along * cos - across * sin)} ${Math.round(y + along * sin + across * cos)}`,
+  )
+  return `M${outline.at(-1)}${isRound ? 'Q' : 'L'}${outline.join(' ')}z`
 }
 
-function drawWood({ limbs, bark }: Kind, random: () => number): Shape[] {
+/** Boughs grow out of the trunk without a seam: all shades come first, then all wood, then what lies on it. */
+function drawWood({ limbs, bark }: Kind): Shape[] {
   const [shade, wood, light] = bark
   const draw = (fill: string, from: number, to: number): Shape => ({
     fill,
-    outline: limbs.map((limb) => drawLimb(limb, from, to, random)).join(''),
+    outline: limbs.map((limb) => drawLimb(limb, from, to)).join(''),
   })
-  return [draw(shade, -1, 1), draw(wood, -0.55, 1), draw(light, 0.45, 0.85)]
+  return [draw(shade, -1, 1), draw(wood, -0.55, 1), draw(shade, -0.2, -0.1), draw(light, 0.4, 0.85)]
 }
 
 /** The strip of a limb between two of its sides, -1 being the left one and 1 the right one. */
-function drawLimb({ curve, width }: Limb, from: number, to: number, random: () => number): string {
-  const steps = Array.from({ length: 13 }, (_, at) => at / 12)
+function drawLimb({ curve, width }: Limb, from: number, to: number): string {
+  const steps = Array.from({ length: 21 }, (_, at) => at / 20)
+  // What lies on the wood begins with a tip.
+  const isInner = from > -1 && to < 1
   const side = (which: number) =>
     steps.map((t): Point => {
       const [x, y] = bezier(curve, t)
@@ -143,7 +146,7 @@ function drawLimb({ curve, width }: Limb, from: number, to: number, random: () =
       const long = Math.hypot(nextX - x, nextY - y)
       // Roots spread at the foot.
       const half = (width[0] + (width[1] - width[0]) * t) / 2 + (width[0] > 40 ? 34 * Math.exp(-t * 14) : 0)
-      const far = which * half + (Math.abs(which) < 1 ? (random() - 0.5) * 3 : 0)
+      const far = half * (isInner ? to + (which - to) * Math.min(1, t * 4) : which)
       return [x - ((nextY - y) / long) * far, y + ((nextX - x) / long) * far]
     })
   const points = [...side(from), ...side(to).reverse()]
