@@ -44,9 +44,9 @@ export function TreeScene({ motion, difficulty, isOn, children }: TreeSceneProps
         <div className={styles.sky} />
         <div className={styles.sun} />
         <div className={styles.clouds}>
-          <i />
-          <i />
-          <i />
+          <div className={styles.cloud} />
+          <div className={styles.cloud} />
+          <div className={styles.cloud} />
         </div>
         <div className={styles.hills} />
         <div className={styles.meadow} />
@@ -56,17 +56,17 @@ export function TreeScene({ motion, difficulty, isOn, children }: TreeSceneProps
             <Part key={at} {...part} />
           ))}
         </div>
-        <div className={styles.grass}>
-          <i />
-          <i />
+        <div>
+          <div className={styles.tuft} />
+          <div className={styles.tuft} />
         </div>
-        <div className={styles.leaves} ref={leaves}>
+        <div ref={leaves}>
           {motion.leaves.map((_, at) => (
-            <i key={at}>
+            <div key={at} className={styles.leaf}>
               <svg viewBox="-4 -20 40 40" aria-hidden>
                 <path d={drawLeaf(look.kind.leaf, 0, 0, 32, 0)} fill={look.kind.tones[2 + (at % 3)]} />
               </svg>
-            </i>
+            </div>
           ))}
         </div>
         <div className={styles.coins} ref={coins} />
@@ -90,7 +90,7 @@ function Part({ box: [left, top, width, height], shapes }: TreePart) {
     height: percent(height, 1334),
   }
   return (
-    <div style={style}>
+    <div className={styles.part} style={style}>
       <svg viewBox={`${left} ${top} ${width} ${height}`} aria-hidden>
         {shapes.map(({ outline, fill }, at) => (
           <path key={at} d={outline} fill={fill} />
@@ -146,7 +146,7 @@ function drawCoins(layer: HTMLElement, coins: readonly Coin[], drawn: DrawnCoins
   let settled = isNew ? 0 : drawn.settled
   for (let at = settled; at < coins.length; at++) {
     const { x, y, turn, isLying } = coins[at]!
-    const coin = (layer.children[at] ?? layer.appendChild(document.createElement('i'))) as HTMLElement
+    const coin = (layer.children[at] ?? layer.appendChild(makeCoin())) as HTMLElement
     const { style } = coin
     if (!isLying) {
       // It comes out from between the leaves.
@@ -165,4 +165,10 @@ function drawCoins(layer: HTMLElement, coins: readonly Coin[], drawn: DrawnCoins
     if (at === settled) settled++
   }
   return { of: coins, settled }
+}
+
+function makeCoin() {
+  const coin = document.createElement('div')
+  coin.className = styles.coin!
+  return coin
 }
