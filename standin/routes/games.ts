@@ -1,9 +1,9 @@
-import { isLungTest, isTraining, TrainModel } from '../../src/measure/breath'
+import { isTraining, TrainModel } from '../../src/measure/breath'
 import { dateOf, localDate } from '../../src/platform/dates'
 import type { Api } from '../api'
 import { wholeNumber } from '../fields'
 import { ok } from '../reply'
-import { personOf, reportsOf } from '../reports'
+import { isTest, personOf, reportsOf } from '../reports'
 import type { State } from '../state'
 
 /** How much "功力" a training earns. */
@@ -35,7 +35,7 @@ export function gameRoutes(api: Api): void {
       id: personId,
       game_record_id: personId,
       skill_id: 1,
-      test_id: reports.findLast(({ model }) => isLungTest(model))?.id ?? 0,
+      test_id: reportsOf(state, personOf(state, personId)).find(isTest)?.id ?? 0,
       cfg_skill_id: 1,
       cfg_tree_id: 1,
       fighting_value: fightingValueOf(state, personId),
