@@ -26,3 +26,11 @@ test("the day's places count as seen only once they show", async () => {
     ]),
   )
 })
+
+test('without anybody and anything of the player there is still a ranking', async () => {
+  const path = 'game/bird/talenlist'
+  await backEnd.fail({ kind: 'answer', path, code: 1, data: { data: 'none', personal: [] }, times: 1 })
+  showBirdRanking()
+  // They count as seen once they can be read.
+  await vi.waitFor(async () => expect(await backEnd.requests('user/trend')).toHaveLength(1))
+})

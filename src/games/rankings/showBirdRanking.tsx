@@ -1,4 +1,5 @@
-import { apiGet, asObject, recordsOf } from '../../api'
+import { apiGet, asObject, responseDataList } from '../../api'
+import { readable } from '../../api/readable'
 import { clearTrends } from '../../app/trends'
 import { Medal } from '../../ui/emblems/Medal'
 import { whileLoading } from '../../ui/overlays/loading'
@@ -11,8 +12,9 @@ import styles from './showBirdRanking.module.css'
 export async function showBirdRanking() {
   const reply = await whileLoading(apiGet('game/bird/talenlist', { type: 5, page: 1, per_page: 20 }))
   if (!reply.ok) return showToast(reply.errorMsg || '出错了')
-  const entries = recordsOf(reply, GameRankEntry)
-  const own = GameRankEntry.fromJson(asObject(reply.data)?.personal ?? {})
+  // Where there's no list the player's own flight still shows.
+  const entries = readable(responseDataList(reply), GameRankEntry.fromJson)
+  const own = GameRankEntry.fromJson(asObject(asObject(reply.data)?.personal) ?? {})
   clearTrends('trend_bird_talent')
   await showGameDialog({
     title: '今日排行榜',
@@ -55,7 +57,9 @@ function BirdRanking({ entries, own }: { entries: readonly GameRankEntry[]; own:
 const Row = ({ entry: { rank = 0, gameRecord, distance = 0 } }: { entry: GameRankEntry }) => (
   <tr>
     <td>{rank > 0 && rank <= 3 ? <Medal place={rank} size={24} /> : rank || '未上榜'}</td>
-    <th scope="row">{gameRecord?.user?.nickname}</th>
+    <th scope="row">
+      <span className={styles.name}>{gameRecord?.user?.nickname}</span>
+    </th>
     <td>{distance}米</td>
   </tr>
 )
