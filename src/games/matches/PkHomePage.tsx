@@ -53,15 +53,19 @@ function PkHomePage({ model }: { model: PkHomeModel }) {
           <Loaded model={model.featured}>
             {({ mostPlayers, richest }) => (
               <ul className={styles.matches}>
-                {mostPlayers && (
+                {mostPlayers ? (
                   <FeaturedMatch match={mostPlayers} tag="人数最多" onOpen={() => model.open(mostPlayers)}>
                     共{mostPlayers.count}人参加
                   </FeaturedMatch>
+                ) : (
+                  <li aria-hidden />
                 )}
-                {richest && (
+                {richest ? (
                   <FeaturedMatch match={richest} tag="奖励最丰厚" onOpen={() => model.open(richest)}>
                     最多获得{(richest.max_players ?? 0) * (richest.bet ?? 0)}呼吸豆
                   </FeaturedMatch>
+                ) : (
+                  <li aria-hidden />
                 )}
               </ul>
             )}
@@ -75,17 +79,17 @@ function PkHomePage({ model }: { model: PkHomeModel }) {
   )
 }
 
-/** Who has lately won how much. */
+/** Who has lately won how much. Only when that's nobody it gives up its place. */
 function Wins({ model }: { model: PkHomeModel['wins'] }) {
-  const { record = [], viewState } = useModel(model)
+  const { record, viewState } = useModel(model)
   if (viewState === 'error')
     return (
       <div className={styles.wins}>
         <TryAgain onClick={() => model.load()} />
       </div>
     )
-  if (record.length === 0) return null
-  const lines = record.map(
+  if (record?.length === 0) return null
+  const lines = (record ?? []).map(
     ({ user, reward = 0 }) => `${user.nickname || '未知用户'}在比赛中获得了${reward}呼吸豆`,
   )
   return (
