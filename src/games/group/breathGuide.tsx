@@ -34,7 +34,7 @@ export async function showBreathGuide(
 
   const dialog = showModalDialog(
     (open) => <BreathGuide dialog={open} isInhaled={isInhaled} picture={picture} guideSeen={guideSeen} />,
-    { allowBack: false, barrierDismissible: false },
+    { allowBack: false, barrierDismissible: false, barrierColor: 'rgb(20 40 60 / 80%)' },
   )
   signal.addEventListener('abort', () => dialog.close())
   await dialog.closed
