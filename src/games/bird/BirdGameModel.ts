@@ -6,12 +6,12 @@ import { deviceManager } from '../../device'
 import type { BreathWaveProcessor } from '../../measure/breath'
 import { TRAINER_LOST } from '../../measure/trainer'
 import { turnToLandscape } from '../../platform/landscape'
+import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import type { GroupPlan } from '../group/BreathGroup'
 import { GamePageModel } from '../group/GamePageModel'
 import { showBirdRanking } from '../rankings/showBirdRanking'
-import { askPlayer } from '../scene/GameDialog'
 import { playGameSound } from '../scene/sounds'
 import { BirdFlight } from './BirdFlight'
 import { type FlightTexts, flightTexts } from './flightTexts'
@@ -56,7 +56,7 @@ export class BirdGameModel extends GamePageModel<GroupPlan> {
   }
 
   override async back() {
-    if (await askPlayer('提示', '是否退出？')) this.leave()
+    if (await askUser({ title: '提示', message: '是否退出？', barrierDismissible: false })) this.leave()
   }
 
   /** How full the patient's chest is, from 0 to 1. */

@@ -3,7 +3,7 @@ import { deviceManager, reportDeviceError, SENSOR_FAULT } from '../../device'
 import type { BreathWaveProcessor, CmH2O, LitresPerSecond } from '../../measure/breath'
 import { acceptsTrainingRisk, TrainerPageModel } from '../../measure/trainer'
 import type { TrainingOutcome } from '../../measure/training'
-import { showGameDialog } from '../scene/GameDialog'
+import { showAppDialog } from '../../ui/overlays/appDialog'
 import plates from '../scene/plates.module.css'
 import { BreathGroup, type GroupPlan } from './BreathGroup'
 import { showBreathGuide } from './breathGuide'
@@ -92,7 +92,7 @@ export abstract class GamePageModel<Args = void> extends TrainerPageModel<Args, 
       }),
     )
     this.group = group
-    this.follow(group)
+    group.own(this.follow(group))
     group.start()
     this.notify()
   }
@@ -128,8 +128,13 @@ export abstract class GamePageModel<Args = void> extends TrainerPageModel<Args, 
 
   /** Nothing is left to choose: unless it goes on after all, the trainer counts no more breaths. */
   private async trainerHalted() {
-    const notice = { title: '提示', content: '设备已退出训练', buttons: [{ text: '确认' }] }
-    await showGameDialog({ ...notice, barrierDismissible: false }).closed
+    await showAppDialog({
+      title: '提示',
+      message: '设备已退出训练',
+      buttonMode: 1,
+      confirmText: '确认',
+      barrierDismissible: false,
+    }).closed
     if (this.isPlaying && this.group!.run.isHalted) this.endAfterHalt()
   }
 

@@ -1,10 +1,9 @@
 import { apiGet, recordsOf } from '../../api'
 import { looseInteger, record, text } from '../../api/read'
-import { openPage } from '../../app/navigation/navigator'
 import { TabsModel } from '../../app/navigation/TabsModel'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
-import { PkMatchDetailPage } from '../pages'
 import { PkMatch } from './matchRecords'
+import { openMatch } from './openMatch'
 
 /** A kind of match, as the back end names it. */
 const PkType = record({ name: text.or(''), type: looseInteger.or(0) })
@@ -45,7 +44,7 @@ export class MyPkMatchesModel extends TabsModel {
     return super.show(tab)
   }
 
-  open({ id }: PkMatch) {
-    return this.once(() => openPage(PkMatchDetailPage, { id: id! }))
+  open(match: PkMatch) {
+    return this.once(() => openMatch(match))
   }
 }

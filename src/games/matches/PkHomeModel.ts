@@ -3,7 +3,7 @@ import { toInteger } from '../../api/read'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
-import { MyPkMatchesPage, PkMatchDetailPage, PkMatchListPage, RankingsPage } from '../pages'
+import { MyPkMatchesPage, PkMatchListPage, RankingsPage } from '../pages'
 import { GameRankEntry } from '../rankings/GameRankEntry'
 import { PkMatch } from './matchRecords'
 
@@ -67,8 +67,4 @@ export class PkHomeModel extends PageModel {
   readonly openAll = () => openPage(PkMatchListPage)
   readonly openRankings = () =>
     openPage(RankingsPage, { showTabBar: true, skillBoardFlag: false, initialKey: 'challenge' })
-
-  open({ id }: PkMatch) {
-    if (id !== undefined) openPage(PkMatchDetailPage, { id })
-  }
 }

@@ -15,6 +15,7 @@ import type { GameRankEntry } from '../rankings/GameRankEntry'
 import { Festivity } from './Festivity'
 import { MatchEmblem } from './MatchEmblem'
 import { matchKind, type PkMatch } from './matchRecords'
+import { openMatch } from './openMatch'
 import { PkHomeModel } from './PkHomeModel'
 import styles from './PkHomePage.module.css'
 
@@ -54,14 +55,14 @@ function PkHomePage({ model }: { model: PkHomeModel }) {
             {({ mostPlayers, richest }) => (
               <ul className={styles.matches}>
                 {mostPlayers ? (
-                  <FeaturedMatch match={mostPlayers} tag="人数最多" onOpen={() => model.open(mostPlayers)}>
+                  <FeaturedMatch match={mostPlayers} tag="人数最多" onOpen={() => openMatch(mostPlayers)}>
                     共{mostPlayers.count}人参加
                   </FeaturedMatch>
                 ) : (
                   <li aria-hidden />
                 )}
                 {richest ? (
-                  <FeaturedMatch match={richest} tag="奖励最丰厚" onOpen={() => model.open(richest)}>
+                  <FeaturedMatch match={richest} tag="奖励最丰厚" onOpen={() => openMatch(richest)}>
                     最多获得{(richest.max_players ?? 0) * (richest.bet ?? 0)}呼吸豆
                   </FeaturedMatch>
                 ) : (

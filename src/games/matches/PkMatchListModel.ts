@@ -4,8 +4,9 @@ import { PageModel } from '../../app/navigation/Page'
 import { ensureLoggedIn } from '../../app/session'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { showAppDialog } from '../../ui/overlays/appDialog'
-import { PkMatchCreatePage, PkMatchDetailPage } from '../pages'
+import { PkMatchCreatePage } from '../pages'
 import { isFull, PkMatch } from './matchRecords'
+import { openMatch } from './openMatch'
 
 class OpenMatches extends PagedListModel<PkMatch> {
   protected async loadPage() {
@@ -28,7 +29,7 @@ export class PkMatchListModel extends PageModel {
       return
     }
     return this.once(async () => {
-      await openPage(PkMatchDetailPage, { id: match.id! })
+      await openMatch(match)
       await this.matches.refresh()
     })
   }

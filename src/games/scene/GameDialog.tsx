@@ -36,17 +36,6 @@ export function showGameDialog(options: GameDialogOptions): Overlay {
   })
 }
 
-/** Asks the player a question. Closing the dialog in any other way means no. */
-export async function askPlayer(title: string, content?: string): Promise<boolean> {
-  let agreed = false
-  const confirm = () => {
-    agreed = true
-  }
-  const buttons = [{ text: '取消' }, { text: '确定', onClick: confirm }]
-  await showGameDialog({ title, content, buttons, barrierDismissible: false }).closed
-  return agreed
-}
-
 function GameDialog({
   dialog,
   title,

@@ -1,6 +1,9 @@
 /** Made with the first sound: the browser lets nobody sound before a tap. */
 let output: AudioContext | undefined
 let noise: AudioBuffer | undefined
+/** Even a silent output costs power. Until then the next sound may well have come. */
+const RESTS_AFTER = 5000
+let rest: ReturnType<typeof setTimeout> | undefined
 
 function hiss(context: AudioContext): AudioBufferSourceNode {
   if (!noise) {
@@ -62,6 +65,8 @@ const vary = (value: number, share: number) => value * (1 + (Math.random() * 2 -
 
 export function playGameSound(name: keyof typeof sounds) {
   output ??= new AudioContext()
-  if (output.state === 'suspended') output.resume()
+  output.resume()
   sounds[name](output, output.currentTime)
+  clearTimeout(rest)
+  rest = setTimeout(() => output?.suspend(), RESTS_AFTER)
 }

@@ -15,6 +15,7 @@ import { TRAINER_LOST } from '../../measure/trainer'
 import { HelpArticlePage } from '../../media/pages'
 import { isDevicePromptSoundOn, setDevicePromptSound } from '../../media/speech'
 import { PointsGoodsListPage } from '../../shop/pages'
+import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showPointsRewardToast } from '../../ui/overlays/pointsReward'
 import { showFailure, showToast } from '../../ui/overlays/toast'
@@ -22,7 +23,6 @@ import { findGameRecord } from '../findGameRecord'
 import { GamePageModel } from '../group/GamePageModel'
 import { openMicrophoneTrial } from '../openGames'
 import { RankingsPage } from '../pages'
-import { askPlayer, showGameDialog } from '../scene/GameDialog'
 import { Harvest } from './Harvest'
 import { TreeMotion } from './TreeMotion'
 import { chooseDirection, shakes, showHarvest, showTreeUpgrade } from './treeDialogs'
@@ -111,7 +111,7 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
   override async back() {
     const hasBegun = this.isPlaying && this.group!.run.hasBegun
     const question = hasBegun ? '您还未完成训练，确定退出训练吗' : '确定退出训练吗？'
-    if (await askPlayer(question)) await this.leave()
+    if (await askUser({ message: question, barrierDismissible: false })) await this.leave()
   }
 
   async selectLevel(level: number) {
@@ -195,9 +195,9 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
     if (!this.isPlaying && (this.isCovered || this.isSaving)) return
     this.group?.run.end()
     showToast(TRAINER_LOST)
-    await showGameDialog({
-      title: TRAINER_LOST,
-      buttons: [{ text: '确定' }],
+    await showAppDialog({
+      message: TRAINER_LOST,
+      buttonMode: 1,
       allowBack: false,
       barrierDismissible: false,
     }).closed
