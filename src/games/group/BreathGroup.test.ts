@@ -81,6 +81,7 @@ test('a group earns what its breaths are worth beside the patient’s best, and 
       jzrid: 3,
       train_type: 2,
       target_load: 15,
+      difficultyLevel: 15,
       breathe_count: 4,
       strength_value: 2 + 2 + 5 + 7,
       energy_value: 2 + 3 + 8 + 12,

@@ -70,7 +70,7 @@ export class BreathGroup extends BaseModel implements DeviceDataListener {
     const result = new DeviceBreathResult({
       train_model: trainModel,
       train_type: trainType,
-      difficultyLevel: plan.difficulty,
+      difficultyLevel: level,
       ...(trainType === 2 && { target_load: level }),
     })
     this.run = this.part(
