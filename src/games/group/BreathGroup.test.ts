@@ -91,14 +91,21 @@ test('a group earns what its breaths are worth beside the patient’s best, and 
   ])
 })
 
-test('a breath that no human can breathe moves the game by half, and isn’t reported', async () => {
-  blow(3, 20, 8)
-  blow(2)
-  expect(rounds).toEqual(['1: 20 8.0', '2: 20 2.0'])
-  expect(layerStack.layers).toHaveLength(1)
-  await group.save()
-  expect(posted()[0]).toMatchObject(['breath/report', { breathe_count: 1 }])
-})
+test.each([
+  [2, '8.0'],
+  [0, '16.0'],
+])(
+  'a breath that no human can breathe is lowered by %i for the game, and isn’t reported',
+  async (rate, volume) => {
+    homeState.breathLimits!.rate = rate
+    blow(3, 20, 8)
+    blow(2)
+    expect(rounds).toEqual([`1: 20 ${volume}`, '2: 20 2.0'])
+    expect(layerStack.layers).toHaveLength(1)
+    await group.save()
+    expect(posted()[0]).toMatchObject(['breath/report', { breathe_count: 1 }])
+  },
+)
 
 test('without a breath nothing is sent', async () => {
   expect(await group.save()).toBeUndefined()

@@ -108,7 +108,7 @@ export interface BreathLimits {
   mep: CmH2O
   fvc_fivc: Litres
   pef_pif: LitresPerSecond
-  /** By what a figure beyond its limit is divided where it counts all the same. */
+  /** By what a figure beyond its limit is divided where it counts all the same; 0 changes nothing. */
   rate: number
 }
 
@@ -123,7 +123,7 @@ export function isBeyondLimits(
 
 /** Lowers what no one can breathe: games go on with a refused breath too. */
 export function lowerBeyondLimits(trial: BreathWaveProcessor, trainModel: number, limits: BreathLimits) {
-  for (const figure of figuresBeyond(trial, trainModel, limits)) trial[figure] /= limits.rate
+  for (const figure of figuresBeyond(trial, trainModel, limits)) trial[figure] /= limits.rate || 1
 }
 
 function figuresBeyond(trial: BreathWaveProcessor, trainModel: number, limits: BreathLimits) {
