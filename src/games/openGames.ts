@@ -21,6 +21,8 @@ export async function openMoneyTree() {
 /** The same for the bird, which flies only so often a day. */
 export async function openBirdGame(plan: GroupPlan) {
   if (!(await findGameRecord())) return
+  // Its own record is asked for separately, and may not have come.
+  if (!homeState.birdReportId) await whileLoading(homeState.loadGameProfile())
   const flights = { game_record_id: homeState.birdReportId }
   const reply = await whileLoading(apiGet('game/bird/number', flights))
   if (!reply.ok) return showToast(reply.errorMsg)

@@ -10,7 +10,7 @@ const config = FightingValueConfig.fromJson({
 })
 const unknown = FightingValueConfig.fromJson({})
 
-const breath = Object.assign(new BreathWaveProcessor(), {
+const breath = Object.assign(new BreathWaveProcessor(0), {
   volume: 2,
   peakPressure: 50,
   peakFlow: -3,
