@@ -70,6 +70,11 @@ export class BirdFlight {
     this.round = round
   }
 
+  /** No further breath comes: the next landing is the last one. */
+  endAtLanding() {
+    this.round = this.world.rounds
+  }
+
   /** Steps by the clock, however often the screen is drawn, and answers where the bird is on its way to the next step. */
   fly(elapsed: number): Place {
     this.sinceStep += elapsed

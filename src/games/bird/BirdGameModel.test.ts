@@ -56,7 +56,7 @@ function blow(remaining: number) {
 }
 
 function fly() {
-  while (!model.flight.over) model.flight.step()
+  for (let step = 0; step < 10_000 && !model.flight.over; step++) model.flight.step()
   model.flown()
 }
 
@@ -84,6 +84,14 @@ test('a trainer lost after the last breath costs neither the flight nor the bean
   await vi.waitFor(() => expect(closedWith).toEqual([5]))
   expect(sent('breath/report')).toHaveLength(1)
   expect(sent('game/bird/save')).toMatchObject([{ best_distance: model.flight.metres }])
+})
+
+test('a last breath that the app has missed ends the flight all the same', async () => {
+  blow(2)
+  blow(1)
+  model.group!.onBreathMode(4, 3, 0)
+  fly()
+  expect(model.result?.run).toBe(`本次里程:${model.flight.metres}米`)
 })
 
 test('where the guide doesn’t load, the back key leads to the game', async () => {

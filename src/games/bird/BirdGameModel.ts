@@ -88,8 +88,10 @@ export class BirdGameModel extends GamePageModel<GroupPlan> {
     playGameSound('wings')
   }
 
-  /** The bird is still in the air. */
+  /** The bird is still in the air. The last breath hasn't reached it if the app was hidden meanwhile. */
   protected groupDone() {
+    this.round = this.args.breathCount
+    this.flight.endAtLanding()
     this.saveGroup()
   }
 
