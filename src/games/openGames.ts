@@ -6,9 +6,9 @@ import { requestPermission } from '../platform/permissions'
 import { whileLoading } from '../ui/overlays/loading'
 import { showPointsRewardToast } from '../ui/overlays/pointsReward'
 import { showToast } from '../ui/overlays/toast'
-import { findGameRecord } from './findGameRecord'
 import type { GroupPlan } from './group/BreathGroup'
 import { BirdGamePage, MicrophoneTreePage, MoneyTreePage } from './pages'
+import { findGameRecord } from './shared/findGameRecord'
 
 /** The tree of whoever is measured, and then the beans that a task has earned meanwhile. */
 export async function openMoneyTree() {

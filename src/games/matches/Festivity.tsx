@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { Confetti, raysFrom } from '../Confetti'
+import { Confetti, raysFrom } from '../shared/Confetti'
 import styles from './Festivity.module.css'
 
 const colours = ['#ffe27a', '#fff6e2', '#8fe3d0', '#ffc0b0']

@@ -2,7 +2,7 @@ import { apiPost, LOCAL_FAILURE } from '../../api'
 import { PageModel } from '../../app/navigation/Page'
 import { userCenter } from '../../app/UserCenterModel'
 import { showToast } from '../../ui/overlays/toast'
-import { sendForBeans } from '../sendForBeans'
+import { sendForBeans } from '../shared/sendForBeans'
 import { type Bet, decreaseBet, increaseBet } from './bet'
 import { fetchPkConfig, type PkConfig } from './matchRecords'
 

@@ -5,10 +5,10 @@ import { SmallSwitch } from '../../ui/controls/SmallSwitch'
 import { Bean } from '../../ui/emblems/Bean'
 import { Ticker } from '../../ui/images/Ticker'
 import { useModel } from '../../ui/useModel'
+import { MoreButton, Section } from '../shared/Section'
 import styles from './LuckyDraw.module.css'
 import type { LuckyDrawModel } from './LuckyDrawModel'
 import type { LuckyDrawRecord, TitledImageItem } from './pointsRecords'
-import { MoreButton, Section } from './Section'
 
 /** A machine with three reels that stop at what the user has won. */
 export function LuckyDraw({ model, onMore }: { model: LuckyDrawModel; onMore: () => void }) {

@@ -6,11 +6,11 @@ import { PointsGoodsCard } from '../../shop'
 import { beansText } from '../../ui/beansText'
 import { Bean } from '../../ui/emblems/Bean'
 import { useModel } from '../../ui/useModel'
+import { Loaded, MoreButton, Section } from '../shared/Section'
 import { LuckyDraw } from './LuckyDraw'
 import { PointsCentreModel } from './PointsCentreModel'
 import styles from './PointsCentrePage.module.css'
 import { PointsTasks } from './PointsTasks'
-import { Loaded, MoreButton, Section } from './Section'
 import { SignIn } from './SignIn'
 
 /** How many goods it shows. */

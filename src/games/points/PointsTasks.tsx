@@ -4,10 +4,10 @@ import { Bean } from '../../ui/emblems/Bean'
 import { TaskEmblem } from '../../ui/emblems/TaskEmblem'
 import type { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { useModel } from '../../ui/useModel'
+import { Loaded, MoreButton, Section } from '../shared/Section'
 import { isOpenTask, openTaskDestination } from './openTaskDestination'
 import styles from './PointsTasks.module.css'
 import type { PointsTask } from './pointsRecords'
-import { Loaded, MoreButton, Section } from './Section'
 
 interface PointsTasksProps {
   model: RecordViewModel<readonly PointsTask[]>

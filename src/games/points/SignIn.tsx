@@ -1,7 +1,7 @@
 import { Check, CircleHelp } from 'lucide-react'
 import { Bean } from '../../ui/emblems/Bean'
 import { useModel } from '../../ui/useModel'
-import { TryAgain } from './Section'
+import { TryAgain } from '../shared/Section'
 import styles from './SignIn.module.css'
 import type { SignInModel } from './SignInModel'
 import { signedDays } from './signedDays'

@@ -3,7 +3,7 @@ import { toInteger } from '../../api/read'
 import { userCenter } from '../../app/UserCenterModel'
 import { UserError } from '../../platform/UserError'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
-import { sendForBeans } from '../sendForBeans'
+import { sendForBeans } from '../shared/sendForBeans'
 import { showSignedIn } from './signInDialogs'
 
 interface SignInState {

@@ -9,12 +9,12 @@ import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import textIcon from '../../ui/textIcon.module.css'
 import { useModel } from '../../ui/useModel'
 import { isCancelled } from '../../user/records/UserInfo'
+import { ExplainedHead, PlaceTable } from '../shared/PlaceTable'
 import type { BoardModel } from './BoardModel'
 import styles from './BoardView.module.css'
 import { rankings } from './boards'
 import { explainIndicator } from './explainIndicator'
 import type { GameRankEntry } from './GameRankEntry'
-import { ExplainedHead, PlaceTable } from './PlaceTable'
 import { rankValueText } from './rankValueText'
 
 interface BoardViewProps {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { Cup } from '../../ui/emblems/Cup'
 import { Medal } from '../../ui/emblems/Medal'
-import { Confetti, raysFrom } from '../Confetti'
+import { Confetti, raysFrom } from '../shared/Confetti'
 import styles from './HallOfFame.module.css'
 
 /** The cup's middle, in units of the design. */

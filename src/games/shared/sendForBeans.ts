@@ -1,7 +1,7 @@
-import { type ApiResult, LOCAL_FAILURE } from '../api'
-import { userCenter } from '../app/UserCenterModel'
-import { sendForGood } from '../ui/overlays/sendForGood'
-import { showToast } from '../ui/overlays/toast'
+import { type ApiResult, LOCAL_FAILURE } from '../../api'
+import { userCenter } from '../../app/UserCenterModel'
+import { sendForGood } from '../../ui/overlays/sendForGood'
+import { showToast } from '../../ui/overlays/toast'
 
 /**
  * Sends what pays or earns beans, and loads the balance anew. It says why where that fails, and answers nothing where the

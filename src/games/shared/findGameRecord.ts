@@ -1,6 +1,6 @@
-import { homeState } from '../app/HomeViewModel'
-import { whileLoading } from '../ui/overlays/loading'
-import { showToast } from '../ui/overlays/toast'
+import { homeState } from '../../app/HomeViewModel'
+import { whileLoading } from '../../ui/overlays/loading'
+import { showToast } from '../../ui/overlays/toast'
 
 /** The game record of whoever is measured. Without one there's no game, and the user is told so. */
 export async function findGameRecord(): Promise<number | undefined> {
