@@ -1,15 +1,6 @@
 import { apiGet, recordOf } from '../../api'
-import {
-  any,
-  Field,
-  integer,
-  list,
-  looseRecord,
-  numericInteger,
-  type RecordOf,
-  record,
-  text,
-} from '../../api/read'
+import { any, Field, integer, looseRecord, numericInteger, type RecordOf, record, text } from '../../api/read'
+import { readableList } from '../../api/readable'
 import { emptyUserInfo, UserInfo } from '../../user/records/UserInfo'
 
 /** Who began a match. */
@@ -54,7 +45,7 @@ export const PkMatch = record({
   seconds: integer.or(0),
   user: looseRecord(PkUser),
   /** The best first. */
-  player: list(PkPlayer),
+  player: readableList(PkPlayer),
 })
 export type PkMatch = RecordOf<typeof PkMatch>
 
@@ -76,7 +67,7 @@ export const PkConfig = record({
   pk_initiator_get: setting.or(0),
   /** What each other player gets beside the reward. */
   pk_participant_get: setting.or(0),
-  pk_time_list: list(PkTimeOption).or([]),
+  pk_time_list: readableList(PkTimeOption).or([]),
 })
 export type PkConfig = RecordOf<typeof PkConfig>
 

@@ -1,11 +1,12 @@
-import { apiGet, apiPost, recordOf } from '../../api'
+import { apiGet, apiPost, LOCAL_FAILURE, recordOf } from '../../api'
 import { record, textForm } from '../../api/read'
 import type { Page } from '../../app/navigation/Page'
 import { userCenter } from '../../app/UserCenterModel'
+import { log } from '../../platform/log'
 import { BaseModel } from '../../ui/BaseModel'
-import { showFailure, showToast } from '../../ui/overlays/toast'
+import { showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
-import { sendForBeans } from '../shared/sendForBeans'
+import { MAY_BE_DONE, sendForBeans } from '../shared/sendForBeans'
 import { fetchPool, fetchWins } from './fetchPrizes'
 import { type LuckyDrawRecord, TitledImageItem } from './pointsRecords'
 import { showPrize } from './showPrize'
@@ -66,7 +67,7 @@ export class LuckyDrawModel extends BaseModel {
       return
     }
     this.setStage('asking')
-    const prize = await this.askForPrize().catch(showFailure)
+    const prize = await this.askForPrize()
     if (!prize) return this.setStage()
     this.won = [...this.won, prize]
     this.setStage('spinning')
@@ -86,12 +87,20 @@ export class LuckyDrawModel extends BaseModel {
 
   private async askForPrize(): Promise<TitledImageItem | undefined> {
     const reply = await sendForBeans(() => apiPost('veridaza/luckydraw/luckydraw'))
+    if (!reply?.ok && reply?.code !== LOCAL_FAILURE) return undefined
     // The next one may have its price, which is to be seen even if the user can't be loaded now.
     const user = userCenter.currentUser
     if (user && this.freeDraws > 0) {
       userCenter.setUser({ ...user, luck_draw_remaining_times: this.freeDraws - 1 })
     }
-    return reply?.ok ? recordOf(reply, TitledImageItem) : undefined
+    try {
+      return reply.ok ? recordOf(reply, TitledImageItem) : undefined
+    } catch (error) {
+      // It's drawn and paid all the same.
+      log('prize is unreadable', error)
+      showToast(MAY_BE_DONE)
+      return undefined
+    }
   }
 
   private setStage(stage?: LuckyDrawModel['stage']) {

@@ -113,6 +113,22 @@ test('a draw without an answer can be tried again', async () => {
   expect(draw).toMatchObject({ stage: undefined, freeDraws: 1, won: [] })
 })
 
+test('a refused draw takes no free one', async () => {
+  const { draw } = await open()
+  await standIn.fail({ kind: 'answer', code: 0, path: DRAW, times: 1 })
+  await standIn.fail({ kind: 'answer', code: 0, path: 'user/getuserinfo', times: 1 })
+  await draw.draw()
+  expect(draw.freeDraws).toBe(2)
+})
+
+test("whoever has won what can't be read isn't told to draw again", async () => {
+  const { draw } = await open()
+  await standIn.fail({ kind: 'answer', code: 1, data: null, path: DRAW, times: 1 })
+  await draw.draw()
+  expect(toasts.current()?.text).toBe('请求可能已提交，请先查看')
+  expect(draw.stage).toBeUndefined()
+})
+
 test('a reminder that the back end refuses is off again', async () => {
   await standIn.fail({ kind: 'answer', code: 0, message: '请稍后再试', path: 'veridaza/luckydraw/notice' })
   const { draw } = await open()

@@ -52,6 +52,13 @@ test('a refused claim leaves the reward where it is', async () => {
   expect(board.reward).toBeGreaterThan(0)
 })
 
+test('a claim whose answer is lost may have been paid', async () => {
+  const { page, board } = await openRankings()
+  await backEnd.fail({ kind: 'unreadable', path: 'game/swordsman/talentreward', times: 1 })
+  await page.claim(board)
+  expect(toasts.current()?.text).toBe('请求可能已提交，请先查看')
+})
+
 test("what couldn't be loaded is neither an empty board nor a missing place, and what was seen stays", async () => {
   await backEnd.fail({ kind: 'unreadable', path: 'game/bird/talenlist', times: 1 })
   const { page, board } = await openRankings({ initialKey: 'bird' })

@@ -1,4 +1,4 @@
-import { apiPost } from '../../api'
+import { apiPost, LOCAL_FAILURE } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { clearTrends } from '../../app/trends'
@@ -8,6 +8,7 @@ import { showPointsRewardToast } from '../../ui/overlays/pointsReward'
 import { showToast } from '../../ui/overlays/toast'
 import type { RankingKey, RankingsArgs } from '../pages'
 import { findGameRecord } from '../shared/findGameRecord'
+import { MAY_BE_DONE } from '../shared/sendForBeans'
 import { BoardModel } from './BoardModel'
 import { rankingKeys, rankings } from './boards'
 
@@ -56,8 +57,7 @@ export class RankingsModel extends PageModel<RankingsArgs> {
         showToast('领取成功')
         showPointsRewardToast(reward, '领取成功')
       } else {
-        showToast('领取失败')
-        // It may have been paid all the same, where only the answer was lost.
+        showToast(reply.code === LOCAL_FAILURE ? MAY_BE_DONE : '领取失败')
         board.refresh()
       }
     })

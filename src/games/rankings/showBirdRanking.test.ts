@@ -34,3 +34,10 @@ test('without anybody and anything of the player there is still a ranking', asyn
   // They count as seen once they can be read.
   await vi.waitFor(async () => expect(await backEnd.requests('user/trend')).toHaveLength(1))
 })
+
+test("a ranking that can't be read says so", async () => {
+  const data = { data: [{ gameRecrd: 'none' }] }
+  await backEnd.fail({ kind: 'answer', path: 'game/bird/talenlist', code: 1, data, times: 1 })
+  await showBirdRanking()
+  expect(toasts.current()?.text).toBe('数据返回错误，请重试！')
+})

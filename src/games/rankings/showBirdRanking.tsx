@@ -1,9 +1,9 @@
-import { apiGet, asObject, responseDataList } from '../../api'
+import { type ApiResult, apiGet, asObject, responseDataList } from '../../api'
 import { readable } from '../../api/readable'
 import { clearTrends } from '../../app/trends'
 import { Medal } from '../../ui/emblems/Medal'
 import { whileLoading } from '../../ui/overlays/loading'
-import { showToast } from '../../ui/overlays/toast'
+import { showFailure, showToast } from '../../ui/overlays/toast'
 import { showGameDialog } from '../scene/GameDialog'
 import { GameRankEntry } from './GameRankEntry'
 import styles from './showBirdRanking.module.css'
@@ -12,20 +12,34 @@ import styles from './showBirdRanking.module.css'
 export async function showBirdRanking() {
   const reply = await whileLoading(apiGet('game/bird/talenlist', { type: 5, page: 1, per_page: 20 }))
   if (!reply.ok) return showToast(reply.errorMsg || '出错了')
-  // Where there's no list the player's own flight still shows.
-  const entries = readable(responseDataList(reply), GameRankEntry.fromJson)
-  const own = GameRankEntry.fromJson(asObject(asObject(reply.data)?.personal) ?? {})
+  let places: BirdRankingProps
+  try {
+    places = readPlaces(reply)
+  } catch (error) {
+    return showFailure(error)
+  }
   clearTrends('trend_bird_talent')
   await showGameDialog({
     title: '今日排行榜',
-    content: <BirdRanking entries={entries} own={own} />,
+    content: <BirdRanking {...places} />,
     isWide: true,
     showClose: true,
     barrierDismissible: false,
   }).closed
 }
 
-function BirdRanking({ entries, own }: { entries: readonly GameRankEntry[]; own: GameRankEntry }) {
+interface BirdRankingProps {
+  entries: readonly GameRankEntry[]
+  own: GameRankEntry
+}
+
+/** Where there's no list the player's own flight still shows. */
+const readPlaces = (reply: ApiResult): BirdRankingProps => ({
+  entries: readable(responseDataList(reply), GameRankEntry.fromJson),
+  own: GameRankEntry.fromJson(asObject(asObject(reply.data)?.personal) ?? {}),
+})
+
+function BirdRanking({ entries, own }: BirdRankingProps) {
   return (
     <>
       <p className={styles.note}>每日24点更新今日成绩(含吸气、呼气数据）</p>
