@@ -98,7 +98,7 @@ test('reading aloud begins with a tap and ends with the page', async () => {
   await button(page, '朗读').click()
   await expect.poll(isHeard).toBe(true)
   await button(page, '停止').waitFor()
-  await page.goBack()
+  await button(page, '返回').click()
   await heading(page, '社区').waitFor()
   expect(await isHeard()).toBe(false)
 })

@@ -52,7 +52,14 @@ test('the calendar of somebody who is not measured now leads to their reports, a
   await page.mouse.wheel(-200, 0)
   await expect.poll(() => month.textContent()).not.toBe(now)
 
-  await marked.last().click()
+  // A day of the month before could still be on its way out.
+  const open = () =>
+    marked
+      .last()
+      .click({ timeout: 2000 })
+      .then(() => true)
+      .catch(() => false)
+  await expect.poll(open, { timeout: 15_000 }).toBe(true)
   await page.getByRole('button', { name: '测试报告' }).click()
   await page.getByRole('definition').getByText('陈玉兰').waitFor()
 })
