@@ -1,4 +1,4 @@
-import type { Fields } from './fields'
+import { type About, type Counter, inboxOf, sendMessage } from './messages'
 import type { State, User } from './state'
 
 /** Something that a doctor, an adviser or customer service does for a user. */
@@ -7,14 +7,17 @@ export interface Deed {
   /** What a message about it says. */
   title: string
   content: string
-  /** The page that it's about, as a message names it: a "type" with its values. */
-  about?: Fields
+  about: About
+  /** The message centre also counts it. */
+  counter?: Counter
   do: () => void
 }
 
-/** Whatever the other side does goes through here, whoever makes them do it. */
+/** Whatever the other side does goes through here, whoever makes them do it. The user gets a message about it. */
 export function otherSide(state: State, deed: Deed): void {
   deed.do()
+  sendMessage(state, deed.user, deed)
+  if (deed.counter) inboxOf(deed.user).counters[deed.counter]++
   state.print(`stand-in: ${deed.title} ${deed.content}`)
 }
 

@@ -1,4 +1,5 @@
 import type { Fields } from './fields'
+import { sendMessage } from './messages'
 import { exerciseVideos } from './planVideos'
 import type { Person, State } from './state'
 
@@ -21,10 +22,19 @@ export function prescriptionOf(person: Person): Prescription {
   return prescription
 }
 
+const news: Record<PrescriptionStage, string> = {
+  scalesMissing: '需要先填写量表',
+  inReview: '正在审核',
+  prescribed: '已更新',
+}
+
 export function changePrescriptions(state: State, stage: PrescriptionStage): void {
   for (const person of state.persons.filter(({ inProject }) => inProject)) {
     const { version } = prescriptionOf(person)
     prescriptions.set(person, { stage, version: version + 1, isSeen: false })
+    const user = state.users.find(({ id }) => id === person.user_id)!
+    const content = `${person.name}的康复处方${news[stage]}`
+    sendMessage(state, user, { about: [2, 75], title: '康复处方', content })
   }
 }
 

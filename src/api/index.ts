@@ -6,6 +6,6 @@ export {
   recordsOf,
   responseDataList,
 } from './ApiResult'
-export { asObject, type JsonObject } from './json'
+export { asObject, type JsonObject, parseObject } from './json'
 export { apiDelete, apiGet, apiPost, apiPut, makeRequestId, requestHeaders } from './request'
 export { readToken } from './session'

@@ -18,8 +18,6 @@ export class ChangeTabBarToHomePageEvent {
   constructor(readonly tab: number) {}
 }
 
-export class OpenMessageCentreEvent {}
-
 /** The session has ended, for whatever reason. */
 export class LogoutEvent {}
 

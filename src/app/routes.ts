@@ -10,7 +10,6 @@ import * as shop from '../shop/pages'
 import * as user from '../user/pages'
 import { ensurePerson } from './measuredPersons'
 import { type OpenOptions, openPage } from './navigation/navigator'
-import { showNotAvailable } from './navigation/notAvailable'
 import type { PageDefinition } from './navigation/Page'
 import { HomePage } from './pages'
 
@@ -39,9 +38,6 @@ function route<Args, Result>(
 ): Open {
   return (query, options) => openPage<unknown, Result>(page, args?.(query), options)
 }
-
-/** Routes whose pages the app doesn't have yet. */
-const notYet = new Set(['/wodeweChatInvitePage'])
 
 const routes: Record<string, Open> = {
   '/home': route(HomePage, () => ({ tab: 0 })),
@@ -115,13 +111,13 @@ const routes: Record<string, Open> = {
   '/wode/productlist': route(shop.ShopHomePage, () => ({ isJump: 0 })),
   '/zhaoyisheng/online': route(care.DoctorListPage),
   '/zhaoyisheng/tuwen': route(care.DoctorListPage, () => ({ serviceType: 1 })),
+  '/wodeweChatInvitePage': route(user.OfficialAccountPage),
   '/userInfo': route(user.AccountSettingsPage, () => ({ returnAfterSave: false })),
 }
 
 /** Opens a named route; values in its query must be encoded. An address that leads nowhere opens nothing. */
 export async function navigateTo(address: string, options: OpenOptions = {}): Promise<unknown> {
   const [path = '', query] = address.split('?')
-  if (notYet.has(path)) return showNotAvailable()
   const open = routes[path]
   if (!open) {
     log('no such route', path)

@@ -17,6 +17,7 @@ import { homeState } from './HomeViewModel'
 import { measuredPersons } from './measuredPersons'
 import { isPageOpen, openPage, popToFirstRoute } from './navigation/navigator'
 import { fetchUserInfo, userCenter } from './UserCenterModel'
+import { unreadMessages } from './unreadMessages'
 
 export const isLoggedIn = () => userCenter.isLoggedIn
 
@@ -111,6 +112,7 @@ export function endSession() {
   writeStoredBool('TreatMode', false)
   measuredPersons.clear()
   homeState.clear()
+  unreadMessages.clear()
   userCenter.clear()
   if (!wasLoggedIn) return
   log('logged out')

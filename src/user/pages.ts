@@ -1,4 +1,5 @@
 import { definePage } from '../app/navigation/Page'
+import type { AccountRecord } from './settings/AccountRecord'
 
 /** The list of the persons measured, where they are added, changed and chosen. */
 export const AccountInfoPage = definePage('AccountInfoPage', () => import('./persons/AccountInfoPage'))
@@ -24,5 +25,37 @@ export const AccountSettingsPage = definePage<{ returnAfterSave: boolean }, bool
   'AccountSettingsPage',
   () => import('./settings/AccountSettingsPage'),
 )
+
+/** What the user tells others about themselves. Closes with the text once it's saved. */
+export const PersonalIntroPage = definePage<{ record: AccountRecord }, string>(
+  'PersonalIntroPage',
+  () => import('./introduction/PersonalIntroPage'),
+)
+
+/** Registers the user's legal name, or shows it. Closes as true once it's registered. */
+export const RealNameAuthPage = definePage<{ record: AccountRecord }, true>(
+  'RealNameAuthPage',
+  () => import('./realName/RealNameAuthPage'),
+)
+
+/** What is new for the user: in the community, and by kinds of message. */
+export const MessageCentrePage = definePage('MessageCentrePage', () => import('./messages/MessageCentrePage'))
+
+/** The messages of one kind, the "one_type" of the back end. */
+export const MessageListPage = definePage<{ kind: string; title: string }>(
+  'MessageListPage',
+  () => import('./messages/MessageListPage'),
+)
+
+/** The back end's page from which friends are invited. */
+export const InvitationPage = definePage('InvitationPage', () => import('./invite/InvitationPage'))
+
+export const OfficialAccountPage = definePage(
+  'OfficialAccountPage',
+  () => import('./invite/OfficialAccountPage'),
+)
+
+/** Reads a QR code, by the camera or from a picture. Closes with its text, which is empty where a picture has none. */
+export const ScanPage = definePage<undefined, string>('ScanPage', () => import('./scan/ScanPage'))
 
 export const AboutPage = definePage('AboutPage', () => import('./about/AboutPage'))

@@ -131,6 +131,7 @@ function deeds(state: State, bill: Bill) {
     user: bill.user,
     title: `${bill.adviser.doctor.name}顾问`,
     content,
+    about: [2, 16, { tribe_id: bill.adviser.tribeId }],
     do: run,
   })
   return {

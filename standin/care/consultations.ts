@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto'
 import { localTime } from '../../src/platform/dates'
 import { type Fields, text, wholeNumber } from '../fields'
+import type { About } from '../messages'
 import { type Deed, soon } from '../otherSide'
 import { addPayment, newOrderNumber } from '../payments'
 import { film, picture, spoken } from '../sentFiles'
@@ -156,11 +157,15 @@ export const writtenAdvice = (content = '') => ({
   time: new Date(),
 })
 
+/** News of an order lead to it. */
+const about = ({ orderNo }: Consultation): About => [2, 1, { order_no: orderNo }]
+
 function deeds(state: State, consultation: Consultation) {
   const deed = (title: string, run: () => void): Deed => ({
     user: consultation.user,
     title,
     content: text(consultation.request.jbmc),
+    about: about(consultation),
     do: run,
   })
   const isCall = consultation.type === '2'
@@ -215,6 +220,7 @@ function doctorSays(
     user: consultation.user,
     title: `${consultation.doctor?.name}医生`,
     content: key ? '发来一条消息' : content,
+    about: about(consultation),
     do: () =>
       say(state, consultation, {
         from: consultation.doctor?.userId ?? 0,

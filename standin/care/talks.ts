@@ -164,12 +164,9 @@ export const answer = (state: State, talk: Talk, content: Fields): Deed => ({
   user: talk.user,
   title: talk.doctor ? `${talk.doctor.name}顾问` : '客服',
   content: content.message_type === MessageType.text ? text(content.content) : '发来一条消息',
-  about: { type: shareTypes[talk.type], doctor_id: talk.doctor?.userId },
+  about: [2, 0, { session_type: talk.type, doctor_id: talk.doctor?.userId }],
   do: () => say(state, talk, false, content),
 })
-
-/** "type" of a message that leads to the talk. */
-const shareTypes: Record<TalkType, number> = { 1: 140, 4: 141, 6: 142, 7: 143, 8: 144, 9: 145 }
 
 /** What the other side can do in a talk, whether it's customer service or an adviser. */
 function actsOf(state: State, talk: Talk): Record<string, (text: string) => Deed> {

@@ -54,7 +54,7 @@ function deeds(state: State, user: User, { question, title }: Asked) {
     user,
     title: `${doctor.name}医生`,
     content,
-    about: { type: 151, question_id: question.id },
+    about: [5, 1, { question_id: question.id }],
     do: act,
   })
   const pass = () => deed('的回答已通过审核', () => Object.assign(question.answer!, { isReviewed: true }))

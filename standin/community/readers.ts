@@ -1,3 +1,4 @@
+import type { Counter } from '../messages'
 import { type Deed, soon } from '../otherSide'
 import type { State, User } from '../state'
 import { memberBy } from './members'
@@ -9,29 +10,34 @@ const reader = 705
 /** What the operators and the other users do about something that a user has sent in. */
 export function showToOthers(state: State, user: User, post: Post): void {
   const kind = post.type === 2 ? '视频' : '文章'
-  const about = { type: post.type, content_id: post.id }
   const isPublished = () => post.state === 1
-  const deed = (title: string, content: string, act: () => void): Deed => ({
+  const deed = (subtype: number, content: string, act: () => void): Deed => ({
     user,
-    title,
+    title: '内容审核',
     content,
-    about,
+    about: [4, subtype, { cont_id: post.id, type: post.type }],
     do: act,
   })
-  const by = (content: string, act: () => void) => deed(memberBy(state, reader)!.nickname, content, act)
+  const by = (counter: Counter, subtype: number, content: string, act: () => void): Deed => ({
+    ...deed(subtype, content, act),
+    title: memberBy(state, reader)!.nickname,
+    counter,
+  })
 
   const review = (reviewed: PostState, note?: string) =>
-    deed('内容审核', `您的${kind}${reviewed === 1 ? '已通过审核' : `未通过审核：${note}`}`, () => {
+    deed(3, `您的${kind}${reviewed === 1 ? '已通过审核' : `未通过审核：${note}`}`, () => {
       Object.assign(post, { state: reviewed, note, isTranscoding: false })
     })
-  const like = () => by(`赞了您的${kind}`, () => post.praisedBy.set(reader, new Date()))
-  const keep = () => by(`收藏了您的${kind}`, () => post.keptBy.set(reader, new Date()))
+  const like = () => by('praise', 6, `赞了您的${kind}`, () => post.praisedBy.set(reader, new Date()))
+  const keep = () => by('shoucang', 2, `收藏了您的${kind}`, () => post.keptBy.set(reader, new Date()))
   const say = (text: string) =>
-    by(`评论了您的${kind}`, () => {
+    by('comments', 1, `评论了您的${kind}`, () => {
       post.comments.unshift(newComment(state, reader, text))
     })
   const follow = () =>
-    by('关注了您', () => communityOf(state).follows.unshift({ from: reader, to: user.id, time: new Date() }))
+    by('fans', 5, '关注了您', () =>
+      communityOf(state).follows.unshift({ from: reader, to: user.id, time: new Date() }),
+    )
 
   const id = String(post.id)
   state.cases = state.cases.filter((one) => one.id !== id)

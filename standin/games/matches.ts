@@ -156,7 +156,7 @@ function deeds(state: State, match: Match) {
     user: state.users.find(({ id }) => playerOf(match, id)) ?? state.users[0]!,
     title: titleOf(match.type),
     content,
-    about: { type: 6, pk_id: match.id },
+    about: [2, 37, { pk_id: match.id }],
     do: act,
   })
   return {

@@ -40,6 +40,7 @@ function overtake(state: State, user: User, game: Game): Deed {
     user,
     title: '排行榜',
     content: `${memberBy(state, rival.userId)?.nickname}${done}`,
+    about: [2, 40],
     do: () => {
       players.get(rival.userId)![figure] = places[0]!.figures[figure] + 8
       placeNewsOf(state, user)[game]++

@@ -54,7 +54,6 @@ export function homeRoutes(api: Api): void {
 
   api.get('user/button-note', () => ok([{ button_key: 'breath_asthma', button_note: '记录今天的哮喘日记' }]))
   api.post('user/tts/save', () => ok())
-  api.get('appcommon/msg/new-total', () => ok({ new_total: 0 }))
 }
 
 /** By the place where the app shows them. */

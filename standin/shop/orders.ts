@@ -135,34 +135,34 @@ const shipSoon = (state: State, order: ShopOrderEntry) =>
 
 /** What the shop can do about an order now. */
 function acts(state: State, order: ShopOrderEntry): Record<string, (text: string) => Deed> {
-  const deed = (title: string, about: number, act: () => void) => () => ({
+  const deed = (title: string, subtype: number, act: () => void) => (): Deed => ({
     user: order.user,
     title,
     content: order.orderNo,
-    about: { type: about },
+    about: [3, subtype],
     do: act,
   })
   const { cancellation } = order
   if (order.state === 0)
     return {
-      付款超时: deed('订单已超时', 161, () => {
+      付款超时: deed('订单已超时', 1, () => {
         order.created = new Date(Date.now() - PATIENCE - MINUTE)
         endInTime(order)
       }),
     }
   if (cancellation && cancellation.isAccepted === undefined)
     return {
-      同意取消: deed('订单已取消', 161, () => {
+      同意取消: deed('订单已取消', 1, () => {
         acceptCancellation(order)
         if (order.isForBeans) changeBeans(order.user, order.final, '订单取消退回')
       }),
-      拒绝取消: deed('取消申请未通过', 161, () => {
+      拒绝取消: deed('取消申请未通过', 1, () => {
         cancellation.isAccepted = false
       }),
     }
   if (isToBeShipped(order))
     return {
-      发货: deed('订单已发货', 162, () => {
+      发货: deed('订单已发货', 2, () => {
         Object.assign(order, { state: 2, parcel: `SF${1_300_000_000 + state.nextId()}` })
       }),
     }

@@ -65,11 +65,11 @@ export function returnActs(state: State, order: ShopOrderEntry): Record<string, 
   const line = order.lines.findLast(({ application }) => application && !isOver(application))
   const application = line?.application
   if (!line || !application) return {}
-  const act = (stage: ReturnCase['stage'], title: string, content: string, next?: string) => () => ({
+  const act = (stage: ReturnCase['stage'], title: string, content: string, next?: string) => (): Deed => ({
     user: order.user,
     title,
     content: order.orderNo,
-    about: { type: 161 },
+    about: [3, 1],
     do: () => {
       application.stage = stage
       application.steps.push(step(title, content))

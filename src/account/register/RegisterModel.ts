@@ -1,13 +1,15 @@
-import { showNotAvailable } from '../../app/navigation/notAvailable'
+import { openPage } from '../../app/navigation/navigator'
 import { writeStoredBool } from '../../platform/stored'
 import { Form, unchecked } from '../../ui/forms/Form'
 import { showToast } from '../../ui/overlays/toast'
+import { ScanPage } from '../../user/pages'
 import { AccountViewModel } from '../AccountViewModel'
 import { openHome } from '../completeLogin'
 import { checks } from '../form/checks'
 import { requestRegisterSmsCode, requestRegistration, requestSmsCode } from '../requests'
 import { SmsCodeFlow } from '../SmsCodeFlow'
 import { bindPhone } from './bindPhone'
+import { scannedRegisterCode } from './scannedRegisterCode'
 
 /** Makes an account, or binds a phone to the WeChat account that the page was opened with. */
 export class RegisterModel extends AccountViewModel<{ unionid: string }> {
@@ -33,8 +35,9 @@ export class RegisterModel extends AccountViewModel<{ unionid: string }> {
     this.notify()
   }
 
-  scanRecommendationCode() {
-    showNotAvailable()
+  async scanRecommendationCode() {
+    const code = scannedRegisterCode((await openPage(ScanPage)) ?? '')
+    if (code !== undefined) this.form.set('recommendationCode', code)
   }
 
   confirm() {

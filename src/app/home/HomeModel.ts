@@ -17,6 +17,7 @@ import { PageModel } from '../navigation/Page'
 import { ensureLoggedIn, isLoggedIn, loadHomeState, logoutToLogin } from '../session'
 import { checkRunEnvironment } from '../start/runEnvironment'
 import { userCenter } from '../UserCenterModel'
+import { unreadMessages } from '../unreadMessages'
 import { homeTabs, type TabModel } from './tabs'
 
 const SECOND_PRESS = 2_000
@@ -50,7 +51,13 @@ export class HomeModel extends PageModel<{ tab: number }> {
     const { startLinkListening, announceNews } = await import('../links')
     if (this.disposed) return
     startLinkListening()
+    unreadMessages.load()
     announceNews()
+  }
+
+  /** What was read on the pages above counts no longer. */
+  override uncovered() {
+    unreadMessages.load()
   }
 
   selectTab(tab: number) {
@@ -102,7 +109,8 @@ export class HomeModel extends PageModel<{ tab: number }> {
     }
     const away = Date.now() - (this.hiddenSince ?? Date.now())
     this.hiddenSince = undefined
-    if (away >= LONG_BACKGROUND && isLoggedIn()) logoutToLogin()
-    else void import('../links').then(({ announceNews }) => announceNews())
+    if (away >= LONG_BACKGROUND && isLoggedIn()) return logoutToLogin()
+    unreadMessages.load()
+    void import('../links').then(({ announceNews }) => announceNews())
   }
 }

@@ -1,16 +1,12 @@
-import { apiDelete, apiPut, type JsonObject } from '../../api'
+import { apiDelete, type JsonObject } from '../../api'
 import { log } from '../../platform/log'
-import { fireEvent } from '../../ui/events'
 import { showToast } from '../../ui/overlays/toast'
-import { ChangeTabBarToHomePageEvent } from '../events'
 import { isMeasuring, makeWay } from '../navigation/navigator'
-import { readUserId } from '../UserCenterModel'
-import {
-  namesItsTarget,
-  navigateToPageWithShareType,
-  type OpeningOptions,
-} from './navigateToPageWithShareType'
-import { readLink, readPush } from './readLink'
+import { markMessageRead } from '../unreadMessages'
+import { readMessage } from './messageTarget'
+import { navigateToPageWithShareType, type OpeningOptions } from './navigateToPageWithShareType'
+import { openMessage } from './openMessage'
+import { readLink } from './readLink'
 import { startAddress } from './startAddress'
 
 /** Chrome hands an installed app the links that are opened while it runs, and the one that started it. */
@@ -53,24 +49,24 @@ function mustWait(): boolean {
 const PAUSE = 500
 let lastPush = -PAUSE
 
-/** Tells the back end that the message was seen, and opens what it is about. The same one may arrive twice at once. */
-export function openPushMessage(values: JsonObject, options?: OpeningOptions) {
+/**
+ * Tells the back end that a message was seen, and opens what it is about; what nobody knows leads to the message centre.
+ * The same one may arrive twice at once.
+ */
+export function openPushMessage(message: JsonObject, options?: OpeningOptions) {
   if (mustWait()) return
   const now = performance.now()
   if (now - lastPush < PAUSE) return
   lastPush = now
-  const { target, tab, counter } = readPush(values)
-  acknowledge(values, counter)
-  if (tab !== undefined && namesItsTarget(target)) {
-    makeWay()
-    fireEvent(new ChangeTabBarToHomePageEvent(tab))
-  }
-  navigateToPageWithShareType(target, options)
+  acknowledge(message)
+  const read = readMessage(message)
+  openMessage(read.isKnown ? read : { ...read, target: {} }, options)
 }
 
-function acknowledge({ sys_msg_id, one_type, sprite_message_id }: JsonObject, counter?: number) {
-  if (Number(sys_msg_id)) apiPut('appcommon/messageread', { id: String(sys_msg_id), uid: readUserId() })
-  if (counter !== undefined) apiDelete('appcommon/msg/statistical', { type: counter })
-  const spoken = String(one_type) === '7' && Number(sprite_message_id)
+/** A row of the message centre names itself; a link names the row. */
+function acknowledge(message: JsonObject) {
+  const id = Number('desc' in message ? message.id : message.sys_msg_id)
+  if (id) markMessageRead(id)
+  const spoken = String(message.one_type) === '7' && Number(message.sprite_message_id)
   if (spoken) apiDelete('user/sprites/delspeak', { apptype: 2, id: spoken })
 }

@@ -7,7 +7,7 @@ import { navigateTo } from '../routes'
 import { ensureLoggedIn } from '../session'
 import { handleIncomingLink, openPushMessage, startLinkListening } from './incomingLinks'
 import { navigateToPageWithShareType } from './navigateToPageWithShareType'
-import { readLink, readPush } from './readLink'
+import { readLink } from './readLink'
 import { noteStartAddress } from './startAddress'
 
 vi.mock(import('../navigation/navigator'), async (original) => ({
@@ -38,24 +38,6 @@ test.each([
 ])('the link "?%s" is about %j', (query, target) => {
   const link = readLink(`https://app.example/?${query}`)
   expect(link && 'target' in link ? link.target : undefined).toEqual(target)
-})
-
-test.each([
-  [{ session_type: '8', doctor_id: '12' }, { target: { type: 144, doctor_id: '12' } }],
-  [{ session_type: '5' }, { target: { type: 146 } }],
-  [{ one_type: '2', tow_type: '35', pkId: '9' }, { target: { type: 6, pk_id: '9' } }],
-  [{ one_type: '3', tow_type: '9' }, { target: { type: 161 } }],
-  [
-    { one_type: '4', tow_type: '6' },
-    { target: { type: 160 }, counter: 3 },
-  ],
-  [
-    { one_type: '7', tow_type: '5', activity_id: '6' },
-    { target: { type: 4, content_id: '6' }, tab: 3 },
-  ],
-  [{ one_type: '9', sys_msg_id: '12' }, { target: {} }],
-])('the push message %j is about %j', (values, expected) => {
-  expect(readPush(values)).toMatchObject(expected)
 })
 
 test('opens a page with the ids of the message, whatever their type', async () => {

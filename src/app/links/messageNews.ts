@@ -5,7 +5,6 @@ import { isMeasuring } from '../navigation/navigator'
 import { isLoggedIn } from '../session'
 import { readUserId } from '../UserCenterModel'
 import { openPushMessage } from './incomingLinks'
-import { parseObject } from './readLink'
 
 const SYSTEM_NOTICES = '2'
 
@@ -27,12 +26,5 @@ export async function announceNews() {
   if (key === readStoredString('announcedMessage')) return
   writeStoredString('announcedMessage', key)
   const text = [message.title, '点击查看'].filter(Boolean).join('，')
-  showToast(text, true, () =>
-    openPushMessage({
-      ...parseObject(String(message.desc)),
-      one_type: SYSTEM_NOTICES,
-      tow_type: message.tow_type,
-      sys_msg_id: message.id,
-    }),
-  )
+  showToast(text, true, () => openPushMessage({ desc: '', ...message }))
 }

@@ -1,7 +1,9 @@
 import type { JsonObject } from '../../api'
 import { addUrlParams } from '../../api/webAddress'
 import {
+  ConsultationOrderDetailPage,
   ConsultationServicesPage,
+  MyConsultationsPage,
   type ServiceChatArgs,
   ServiceChatPage,
   ServicePackPage,
@@ -19,6 +21,7 @@ import {
   PostVideoPage,
   QuestionDetailPage,
   TopicDetailPage,
+  TribeMembersPage,
   TribePage,
   VideoDetailPage,
 } from '../../community/pages'
@@ -46,40 +49,14 @@ import {
   ProductDetailPage,
   ShopHomePage,
 } from '../../shop/pages'
-import { AccountInfoPage, PersonalInfoPage } from '../../user/pages'
+import { AccountInfoPage, InvitationPage, MessageCentrePage, PersonalInfoPage } from '../../user/pages'
 import { ensurePatient } from '../ensurePatient'
 import { ensurePerson } from '../measuredPersons'
 import { openPage } from '../navigation/navigator'
-import { showNotAvailable } from '../navigation/notAvailable'
 import { navigateTo } from '../routes'
 import { ensureLoggedIn } from '../session'
+import { MessageInfo } from './MessageInfo'
 import { openLinkedPage } from './openLinkedPage'
-import { parseObject } from './readLink'
-
-/** What a message is about. Its values may be numbers or texts, whoever sent it. */
-class MessageInfo {
-  constructor(private readonly values: JsonObject) {}
-
-  text(name: string, fallback = ''): string {
-    const raw = this.values[name] ?? ''
-    const value = typeof raw === 'object' ? JSON.stringify(raw) : String(raw).trim()
-    return value === '' || value === 'null' ? fallback : value
-  }
-
-  integer(name: string, fallback = 0): number {
-    const value = this.text(name)
-    return /^-?\d+$/.test(value) ? Number(value) : fallback
-  }
-
-  /** A record, or the JSON text of one. */
-  object(name: string): JsonObject {
-    return parseObject(this.text(name))
-  }
-
-  has(name: string): boolean {
-    return !['', '0', '{}'].includes(this.text(name))
-  }
-}
 
 interface Target {
   /** Fields without which nothing opens. */
@@ -94,14 +71,6 @@ export interface OpeningOptions {
   /** The message comes from a link, which anybody may have written: the back end doesn't vouch for what it names. */
   fromLink?: boolean
 }
-
-const later = (what: string, ...needs: string[]): Target => ({
-  needs,
-  open: () => {
-    log('asked for what the app does not have yet', what)
-    showNotAvailable()
-  },
-})
 
 const route = (address: string): Target => ({ open: () => navigateTo(address) })
 
@@ -157,8 +126,20 @@ const question: Target = {
 
 const shopOrders = (tab: number): Target => ({ open: () => openPage(OrdersPage, { tab }) })
 
-/** By the number that the back end puts into messages and links as their "type". */
-const targets: Record<number, Target> = {
+/** The page loads the order by its number. */
+const consultation = (opensChat: boolean): Target => ({
+  needs: ['order_no'],
+  open: (info) => {
+    const order = { order_no: info.text('order_no'), doctor_name: '', recordname: '' }
+    return openPage(ConsultationOrderDetailPage, { order, opensChat })
+  },
+})
+
+/**
+ * By the number that the back end puts into messages and links as their "type". Pages for which it has none are called by a
+ * word.
+ */
+const targets: Record<number | string, Target> = {
   1: {
     needs: ['content_id'],
     open: (info) => openPage(ArticleDetailPage, { id: info.integer('content_id') }),
@@ -253,7 +234,7 @@ const targets: Record<number, Target> = {
   136: { open: () => openPage(PointsCentrePage) },
   137: route('/points/pointsGoodsList'),
   138: { open: () => openPage(MyCouponsPage) },
-  139: later('official account'),
+  139: { open: () => openPage(InvitationPage) },
   140: serviceChat('product'),
   141: serviceChat('platform'),
   142: serviceChat('order'),
@@ -291,27 +272,31 @@ const targets: Record<number, Target> = {
     needs: ['item_id'],
     open: (info) => openPage(PointsGoodsDetailPage, { id: info.text('item_id') }),
   },
+  consultation: consultation(false),
+  consultationChat: consultation(true),
+  consultations: { open: () => openPage(MyConsultationsPage, { tab: 1 }) },
+  tribeMembers: {
+    needs: ['tribe_id'],
+    open: (info) => openPage(TribeMembersPage, { tribeId: info.integer('tribe_id') }),
+  },
 }
 
-const messageCentre = later('message centre')
-
-const withoutLogin = new Set([129, 130, 134, 135, 164, 165, 166, 167])
-
-const targetOf = (info: MessageInfo) => targets[info.integer('type')] ?? messageCentre
-
-/** Whether a message says what exactly it is about. Without that nothing opens. */
-export function namesItsTarget(messageInfo: JsonObject): boolean {
-  const info = new MessageInfo(messageInfo)
-  return !targetOf(info).needs?.some((name) => !info.has(name))
+const messageCentre: Target = {
+  open: async () => {
+    await openPage(MessageCentrePage)
+    return '未知类型'
+  },
 }
+
+const withoutLogin = new Set(['129', '130', '134', '135', '164', '165', '166', '167'])
 
 /** Opens what a message, a link or an advert is about; what the app doesn't know leads to the message centre. */
 export async function navigateToPageWithShareType(messageInfo: JsonObject, options: OpeningOptions = {}) {
   const info = new MessageInfo(messageInfo)
-  const type = info.integer('type')
-  const target = targetOf(info)
-  if (target !== messageCentre && !withoutLogin.has(type) && !ensureLoggedIn()) return
-  if (!namesItsTarget(messageInfo)) return log('message without its target', type)
+  const type = info.text('type')
+  const target = Object.hasOwn(targets, type) ? targets[type]! : messageCentre
+  if (!withoutLogin.has(type) && !ensureLoggedIn()) return
+  if (target.needs?.some((name) => !info.has(name))) return log('message without its target', type)
   const opened = target.open(info, options)
   if (opened instanceof Promise) options.onResult?.(await opened)
 }

@@ -1,5 +1,5 @@
 import { ArrowUpToLine, type LucideIcon, PenLine, Search } from 'lucide-react'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
+import { openPage } from '../../app/navigation/navigator'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { ensureLoggedIn } from '../../app/session'
 import type { TribeInfo } from '../../care'
@@ -7,6 +7,7 @@ import cards from '../../ui/card.module.css'
 import { PagedItems } from '../../ui/lists/PagedList'
 import { PagedTabs } from '../../ui/lists/PagedTabs'
 import { useModel } from '../../ui/useModel'
+import { MessageCentrePage } from '../../user/pages'
 import { drawTribeQuestion } from '../questions/drawQuestion'
 import { ActivityRow } from './ActivityRow'
 import { TribeContentTab } from './TribeContentTab'
@@ -77,7 +78,7 @@ function Bar({ model }: Pick<Props, 'model'>) {
       <button type="button" className={styles.search} onClick={() => model.search()}>
         <Search size={18} aria-hidden /> 搜索部落内容
       </button>
-      <button type="button" onClick={() => ensureLoggedIn() && showNotAvailable()}>
+      <button type="button" onClick={() => ensureLoggedIn() && openPage(MessageCentrePage)}>
         消息
       </button>
       <button type="button" onClick={() => model.leave()}>

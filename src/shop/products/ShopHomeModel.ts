@@ -1,9 +1,9 @@
 import { apiGet, recordsOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { PageModel } from '../../app/navigation/Page'
 import { ensureLoggedIn } from '../../app/session'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
+import { MessageCentrePage } from '../../user/pages'
 import { showBrowsingReward } from '../browsingReward'
 import { CartPage, type ShopHomeArgs } from '../pages'
 import { ShopProduct } from './ShopProduct'
@@ -29,7 +29,7 @@ export class ShopHomeModel extends PageModel<ShopHomeArgs> {
   }
 
   openMessages() {
-    if (ensureLoggedIn()) showNotAvailable()
+    if (ensureLoggedIn()) openPage(MessageCentrePage)
   }
 
   openCart() {

@@ -1,6 +1,5 @@
 import { AccountCancelPage } from '../../account/pages'
 import { apiPut } from '../../api'
-import { any, looseInteger, type RecordOf, record, text, textForm } from '../../api/read'
 import { UserInfoRefreshEvent } from '../../app/events'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
@@ -9,26 +8,14 @@ import { fireEvent } from '../../ui/events'
 import { nameInputFilter } from '../../ui/forms/nameInputFilter'
 import { uploadNewPicture } from '../../ui/images/uploadNewPicture'
 import { showToast } from '../../ui/overlays/toast'
+import { PersonalIntroPage, RealNameAuthPage } from '../pages'
 import { maskAccount } from '../persons/phone'
+import { AccountRecord } from './AccountRecord'
 import { changePassword } from './changePassword'
-
-const AccountRecord = record({
-  id: any.required(),
-  username: text.or(''),
-  name: textForm,
-  nickname: textForm.or(''),
-  /** 0: under review; 1: approved; anything else: rejected. */
-  nickname_status: looseInteger.or(1),
-  /** The nickname under review. */
-  nickname_shenhe_text: textForm.or(''),
-  isSetPassword: looseInteger,
-  avatar: text.or(''),
-  renzheng: looseInteger,
-})
 
 /** The public face of the account: its picture and nickname, saved together. */
 export class AccountSettingsModel extends PageModel<{ returnAfterSave: boolean }, boolean> {
-  record!: RecordOf<typeof AccountRecord>
+  record!: AccountRecord
   nickname = ''
   nicknameProblem?: string
 
@@ -78,6 +65,15 @@ export class AccountSettingsModel extends PageModel<{ returnAfterSave: boolean }
 
   changePassword() {
     changePassword(this.record.username)
+  }
+
+  async introduce() {
+    const introduce = await openPage(PersonalIntroPage, { record: this.record })
+    if (introduce !== undefined) this.record.introduce = introduce
+  }
+
+  async registerName() {
+    await openPage(RealNameAuthPage, { record: this.record })
   }
 
   cancelAccount() {

@@ -1,5 +1,4 @@
 import { Pencil } from 'lucide-react'
-import { showNotAvailable } from '../../app/navigation/notAvailable'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { Avatar } from '../../ui/controls/Avatar'
@@ -37,7 +36,7 @@ function Settings({ model }: { model: AccountSettingsModel }) {
       />
       <SettingsRow divider title="账号" text={model.maskedAccount} hideArrow />
       <SettingsRow divider title="昵称" trailing={<NicknameField model={model} />} />
-      <SettingsRow divider title="个人简介" onClick={showNotAvailable} />
+      <SettingsRow divider title="个人简介" onClick={() => model.introduce()} />
       <SettingsRow
         divider
         title={record.isSetPassword === 1 ? '修改密码' : '设置密码'}
@@ -47,7 +46,7 @@ function Settings({ model }: { model: AccountSettingsModel }) {
         divider
         title="实名认证"
         text={record.renzheng === 1 ? '已实名' : '未实名'}
-        onClick={showNotAvailable}
+        onClick={() => model.registerName()}
       />
       <SettingsRow title="注销账号" onClick={() => model.cancelAccount()} />
     </SettingsGroup>

@@ -1,0 +1,30 @@
+import { type JsonObject, parseObject } from '../../api'
+import { MessageInfo } from './MessageInfo'
+import { type Meaning, meaningOf } from './messageMeanings'
+
+export interface ReadMessage extends Pick<Meaning, 'tab' | 'counter'> {
+  /** Whether anybody knows what such a message is about, even if this one doesn't say enough of it. */
+  isKnown: boolean
+  /** What it's about, as the dispatcher takes it. */
+  target?: JsonObject
+}
+
+/** Reads a row of the message centre, whose "desc" is the JSON text of its values, or the values of a link. */
+export function readMessage(row: JsonObject): ReadMessage {
+  const values = 'desc' in row ? parseObject(String(row.desc)) : row
+  const message = new MessageInfo(values ?? {})
+  const kind = new MessageInfo(row)
+  const meaning = meaningOf(kind.text('one_type'), kind.text('tow_type'), message)
+  if (!meaning) return { isKnown: false }
+  const { type, tab, counter } = meaning
+  const target: JsonObject = { type }
+  for (const [name, read] of Object.entries(meaning.values ?? {})) {
+    const value = values && read(message)
+    if (value === undefined) return { isKnown: true }
+    target[name] = value
+  }
+  return { isKnown: true, target, tab, counter }
+}
+
+/** What a message opens, as `navigateToPageWithShareType` takes it, if it opens anything. */
+export const messageTarget = (message: JsonObject): JsonObject | undefined => readMessage(message).target

@@ -1,0 +1,17 @@
+import { fireEvent } from '../../ui/events'
+import { ChangeTabBarToHomePageEvent } from '../events'
+import { makeWay } from '../navigation/navigator'
+import { clearCounter } from '../unreadMessages'
+import type { ReadMessage } from './messageTarget'
+import { navigateToPageWithShareType, type OpeningOptions } from './navigateToPageWithShareType'
+
+/** Opens what a message is about, and counts it no longer. */
+export function openMessage({ target, tab, counter }: ReadMessage, options?: OpeningOptions) {
+  if (counter !== undefined) clearCounter(counter)
+  if (!target) return
+  if (tab !== undefined) {
+    makeWay()
+    fireEvent(new ChangeTabBarToHomePageEvent(tab))
+  }
+  navigateToPageWithShareType(target, options)
+}

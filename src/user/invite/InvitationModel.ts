@@ -1,0 +1,3 @@
+import { PageModel } from '../../app/navigation/Page'
+
+export class InvitationModel extends PageModel<undefined> {}

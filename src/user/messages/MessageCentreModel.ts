@@ -1,0 +1,3 @@
+import { PageModel } from '../../app/navigation/Page'
+
+export class MessageCentreModel extends PageModel<undefined> {}

@@ -1,0 +1,21 @@
+import { any, looseInteger, type RecordOf, record, text, textForm } from '../../api/read'
+
+/** The user's own account, as its settings show it. */
+export const AccountRecord = record({
+  id: any.required(),
+  username: text.or(''),
+  name: textForm,
+  nickname: textForm.or(''),
+  /** 0: under review; 1: approved; anything else: rejected. */
+  nickname_status: looseInteger.or(1),
+  /** The nickname under review. */
+  nickname_shenhe_text: textForm.or(''),
+  isSetPassword: looseInteger,
+  avatar: text.or(''),
+  introduce: textForm.or(''),
+  /** 1 once the legal name is registered. */
+  renzheng: looseInteger,
+  /** The number of the identity card. */
+  idNum: textForm,
+})
+export type AccountRecord = RecordOf<typeof AccountRecord>
