@@ -1,4 +1,5 @@
 import type { Context } from 'hono'
+import encodeQR from 'qr'
 import { goodsPicture } from './shop/goodsPictures'
 import type { State, StoredFile } from './state'
 
@@ -9,13 +10,13 @@ import type { State, StoredFile } from './state'
 export function picture(context: Context, state: State, path: string) {
   const file = state.files.get(path) ?? state.files.get(path.replace(/_x(?=\.\w+$)/, ''))
   if (file) return uploadedFile(context, file)
+  if (path.includes('/qr/')) return qrCode(context, path)
   return context.body(drawn(path), 200, { 'content-type': 'image/svg+xml' })
 }
 
 /** A picture as its name promises it, an SVG. */
 export function drawn(path: string): string {
   if (path.includes('head')) return head
-  if (path.includes('/qr/')) return squares(path)
   if (path.includes('/goods/')) return goods(path)
   return path.startsWith('scenes/') ? scene(path) : landscape(path)
 }
@@ -81,16 +82,11 @@ function scene(path: string): string {
 <path fill="${colour(20)}" d="M0 690q90-60 190-30t170-10v150H0z"/></svg>`
 }
 
-/** Looks like a QR code from afar. */
-function squares(path: string): string {
-  const cells = Array.from({ length: 21 * 21 }, (_, at) => [at % 21, Math.floor(at / 21)] as const)
-  const inCorner = (x: number, y: number) => (x < 8 && (y < 8 || y > 12)) || (x > 12 && y < 8)
-  const dots = cells.filter(
-    ([x, y]) => !inCorner(x, y) && (x * x * 3 + y * y * 5 + x * y * 7 + sumOf(path)) % 11 < 5,
-  )
-  const corner = (x: number, y: number) => `M${x} ${y}h7v7h-7zm1 1v5h5v-5zm1 1h3v3h-3z`
-  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="-1 -1 23 23"><path fill="#fff" d="M-1-1h23v23h-23z"/>
-<path fill-rule="evenodd" d="${corner(0, 0)}${corner(14, 0)}${corner(0, 14)}${dots.map(([x, y]) => `M${x} ${y}h1v1h-1z`).join('')}"/></svg>`
+/** Leads where its picture's name says. Shared or saved, it's one that other apps read too. */
+function qrCode(context: Context, path: string) {
+  const [name = ''] = path.split('/').at(-1)!.split('.')
+  const code = encodeQR(`https://ombrix.example/${name}`, 'gif', { scale: 8 })
+  return context.body(Uint8Array.from(code), 200, { 'content-type': 'image/gif' })
 }
 
 const sumOf = (path: string) => [...path].reduce((sum, letter) => sum + letter.charCodeAt(0), 0)

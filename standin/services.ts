@@ -110,6 +110,7 @@ export function services(state: State): Record<string, [name: string, link: stri
     ],
     账户: [
       ['账户信息', 'type=156'],
+      ['邀请好友', 'type=139'],
       ['使用人资料', link({ type: 157, user_id: person?.user_id, jzrid: person?.id })],
     ],
     网页: [

@@ -1,4 +1,5 @@
 import { html, raw } from 'hono/html'
+import encodeQR from 'qr'
 
 /**
  * A web page for the app's frames. Its function `send` gives a command to the app around it. The app answers a request
@@ -32,6 +33,31 @@ export function personMachinePage(token: string): Response {
   return webPage(
     '安全验证',
     `<style>body { padding: 0 }</style><button onclick="send('${command}')">点击完成安全验证</button>`,
+  )
+}
+
+/** Friends scan the referral code when they register. The app's own way back lies over the top of the page. */
+export function invitationPage(code: string): Response {
+  if (!code)
+    return webPage('邀请好友', '<p style="margin: 96px 0; text-align: center">登录后可以邀请好友</p>')
+  const scanned = encodeQR(`https://ombrix.example/register?register_code=${code}`, 'svg')
+  return webPage(
+    '邀请好友',
+    `<style>
+  body { padding: 64px 24px 24px; background: #e3f4ff; text-align: center }
+  h1 { margin: 0; font-size: 22px }
+  p { margin: 4px 0 }
+  svg { display: block; width: min(100%, 260px); margin: 16px auto; border-radius: 12px; background: #fff }
+  strong { display: block; margin: 0 0 16px; font-size: 24px; letter-spacing: 1px }
+</style>
+<h1>邀请好友一起练呼吸</h1>
+<p>好友注册时扫一扫，或填写推荐码</p>
+${scanned}
+<strong>${code}</strong>
+<button onclick="send('tovu://copy/content?content=${code}')">复制推荐码</button>
+<button onclick="send('tovu://share/invitation'); way.hidden = false">分享给好友</button>
+<p id="way" hidden>请截屏并把图片发给好友，好友注册时可从相册选择图片扫码</p>
+<button onclick="send('tovu://webview/close')">完成</button>`,
   )
 }
 

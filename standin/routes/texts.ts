@@ -21,7 +21,7 @@ export function textRoutes(api: Api): void {
     text(data.invite_code) ? ok() : fail('邀请已失效'),
   )
 
-  api.open.get('appcommon/share/wechat/qr-code', () => ok({ url: '/img/images/share/official-account.png' }))
+  api.open.get('appcommon/share/wechat/qr-code', () => ok({ url: '/img/images/qr/official-account.png' }))
 }
 
 const clauses: Record<number, string> = {

@@ -1,10 +1,14 @@
 import { html } from 'hono/html'
 import type { Api } from '../api'
 import { text, wholeNumber } from '../fields'
-import { webPage } from '../webPages'
+import { invitationPage, webPage } from '../webPages'
 
 /** The pages that the app shows in a frame, below the address of the API. */
 export function webPageRoutes(api: Api): void {
+  api.open.get('appcommon/share/invitation', ({ data }) => {
+    const user = api.state.users.find(({ id }) => id === wholeNumber(data.user_id))
+    return invitationPage(text(user?.profile.register_code))
+  })
   api.open.get('plan/view/meditation', () =>
     webPage('冥想观呼吸', '<p>坐直，放松双肩。</p><p>把注意力放在鼻尖，感受气息进出，默数十次。</p>'),
   )
