@@ -2,8 +2,10 @@ import { Hono } from 'hono'
 import { startSession, userByPhone } from './accounts'
 import { changeActionPlans } from './actionPlans'
 import type { Fault, Faults } from './faults'
+import { messageRecord, sendMessage } from './messages'
 import { changePrescriptions, type PrescriptionStage } from './prescriptions'
 import { consultingRoom } from './room'
+import { sampleMessages } from './sampleMessages'
 import type { State } from './state'
 
 export interface Controls {
@@ -49,6 +51,16 @@ export function controlPaths(controls: Controls): Hono {
     return context.json({ token: startSession(controls.state(), user), userId: user.id })
   })
 
+  app.get('/messages', (context) => context.json(sampleMessages(controls.state()).map(({ title }) => title)))
+  /** Sends the sample account the message with this title, or one of each. */
+  app.post('/messages', async (context) => {
+    const { title } = await context.req.json<{ title?: string }>()
+    const state = controls.state()
+    const chosen = sampleMessages(state).filter((message) => !title || message.title === title)
+    if (!chosen.length) return context.json({ error: 'no such message' }, 404)
+    return context.json(chosen.map((message) => messageRecord(sendMessage(state, state.users[0]!, message))))
+  })
+
   app.put('/action-plan', async (context) => {
     const { isTakenAway } = await context.req.json<{ isTakenAway: boolean }>()
     changeActionPlans(controls.state(), isTakenAway)
@@ -92,6 +104,8 @@ const page = `<!doctype html>
 <p><a href="/standin/room">Consulting room</a>: accept, answer and end what the user has booked</p>
 <p>Asthma: <button onclick="call('PUT', 'action-plan', { isTakenAway: false })">New action plan</button><button onclick="call('PUT', 'action-plan', { isTakenAway: true })">No action plan</button></p>
 <p>Rehabilitation: <button onclick="call('PUT', 'prescription', { stage: 'prescribed' })">New prescription</button><button onclick="call('PUT', 'prescription', { stage: 'inReview' })">Prescription in review</button><button onclick="call('PUT', 'prescription', { stage: 'scalesMissing' })">Scales missing</button></p>
+<h2>Messages</h2>
+<p><select id="message"></select> <button onclick="call('POST', 'messages', { title: byId('message').value })">Send</button><button onclick="call('POST', 'messages', {})">Send all</button></p>
 <h2>Switched on</h2><pre id="on"></pre>
 <h2>Requests, newest first</h2><pre id="requests"></pre>
 <script>
@@ -131,6 +145,8 @@ const page = `<!doctype html>
       call('POST', 'faults', { path: byId('path').value, ...fault, times: Number(byId('times').value) || null })
     byId('faults').append(button)
   }
+  fetch('messages').then((response) => response.json())
+    .then((titles) => byId('message').append(...titles.map((title) => new Option(title))))
   show()
   setInterval(show, 2000)
 </script>

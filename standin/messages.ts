@@ -14,6 +14,9 @@ export interface Message {
   isRead: boolean
 }
 
+export type NewMessage = Pick<Message, 'about' | 'title' | 'content'> &
+  Partial<Pick<Message, 'time' | 'isRead'>>
+
 /** What others have done to the user since they last looked, by the key of the message centre's counter. */
 export const counterKinds = { fans: 0, comments: 1, shoucang: 2, praise: 3 }
 export type Counter = keyof typeof counterKinds
@@ -38,14 +41,9 @@ export function inboxOf(user: User): Inbox {
 export function sendMessage(
   state: State,
   user: User,
-  {
-    about,
-    title,
-    content,
-    time = new Date(),
-  }: Pick<Message, 'about' | 'title' | 'content'> & { time?: Date },
+  { about, title, content, time = new Date(), isRead = false }: NewMessage,
 ): Message {
-  const message = { id: state.nextId(), about, title, content, time, isRead: false }
+  const message = { id: state.nextId(), about, title, content, time, isRead }
   inboxOf(user).messages.unshift(message)
   return message
 }

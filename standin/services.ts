@@ -1,9 +1,7 @@
 import { TrainModel } from '../src/measure/breath'
-import { dateOf } from '../src/platform/dates'
 import { doctors } from './care/doctors'
-import { isAnswered, questionsOf } from './community/questions'
+import { examplesOf } from './examples'
 import type { Fields } from './fields'
-import { reportsOf } from './reports'
 import type { State } from './state'
 import { webPage } from './webPages'
 
@@ -12,17 +10,7 @@ import { webPage } from './webPages'
  * those that a message of its type carries.
  */
 export function services(state: State): Record<string, [name: string, link: string][]> {
-  // Reports are those that the first person measured last.
-  const [person] = state.persons
-  const jzrInfo = JSON.stringify(person)
-  const latest = (trainModel: number) => reportsOf(state, person).find(({ model }) => model === trainModel)
-  const reportLink = (type: number, train_model: number) =>
-    link({ type, breath_id: latest(train_model)?.id, train_model, jzrInfo })
-  const dayLink = (type: number, trainModel: number) =>
-    link({ type, date: dateOf(latest(trainModel)?.time ?? ''), jzrInfo })
-  const answered = questionsOf(state).filter(({ question }) => isAnswered(question) && !question.isPrivate)
-  const firstQuestion = (at: number) => answered[at]?.question.id
-  const groupKey = latest(TrainModel.exhaleTest)?.body.group_key
+  const { person, report, reportsOfDay, assessment, questions } = examplesOf(state)
 
   return {
     测量: [['呼吸检测', 'type=101']],
@@ -56,13 +44,13 @@ export function services(state: State): Record<string, [name: string, link: stri
     ],
     报告: [
       ['呼吸数据', 'type=108'],
-      ['呼气测试报告', reportLink(111, TrainModel.exhaleTest)],
-      ['呼气训练报告', reportLink(111, TrainModel.exhaleTraining)],
-      ['振动正压通气报告', reportLink(112, TrainModel.vibration)],
-      ['肺功能评估报告', link({ type: 110, groupKey, jzrId: person?.id })],
-      ['当天的测试报告', dayLink(113, TrainModel.exhaleTest)],
-      ['当天的训练报告', dayLink(114, TrainModel.exhaleTraining)],
-      ['当天的气道廓清报告', dayLink(115, TrainModel.vibration)],
+      ['呼气测试报告', link({ type: 111, ...report(TrainModel.exhaleTest) })],
+      ['呼气训练报告', link({ type: 111, ...report(TrainModel.exhaleTraining) })],
+      ['振动正压通气报告', link({ type: 112, ...report(TrainModel.vibration) })],
+      ['肺功能评估报告', link({ type: 110, ...assessment })],
+      ['当天的测试报告', link({ type: 113, ...reportsOfDay(TrainModel.exhaleTest) })],
+      ['当天的训练报告', link({ type: 114, ...reportsOfDay(TrainModel.exhaleTraining) })],
+      ['当天的气道廓清报告', link({ type: 115, ...reportsOfDay(TrainModel.vibration) })],
       ['历史记录', 'type=116'],
     ],
     咨询: [
@@ -94,8 +82,8 @@ export function services(state: State): Record<string, [name: string, link: stri
       ['未加入的部落', 'type=7&tribe_id=302'],
       ['公告详情', 'type=4&content_id=1'],
       ['向医生提问', link({ type: 123, doctor_id: doctors[0]?.userId })],
-      ['问答详情', link({ type: 151, question_id: firstQuestion(0) })],
-      ['问答回复', link({ type: 152, question_id: firstQuestion(1) })],
+      ['问答详情', link({ type: 151, ...questions[0] })],
+      ['问答回复', link({ type: 152, ...questions[1] })],
     ],
     商城: [
       ['呼吸商城', 'type=134'],
@@ -111,7 +99,7 @@ export function services(state: State): Record<string, [name: string, link: stri
     账户: [
       ['账户信息', 'type=156'],
       ['邀请好友', 'type=139'],
-      ['使用人资料', link({ type: 157, user_id: person?.user_id, jzrid: person?.id })],
+      ['使用人资料', link({ type: 157, ...person })],
     ],
     网页: [
       ['活动详情', 'type=165&url=/api/plan/view/hypnosis'],

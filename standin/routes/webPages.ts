@@ -21,6 +21,9 @@ export function webPageRoutes(api: Api): void {
       '<ol><li>长按电源键开机。</li><li>打开手机蓝牙。</li><li>在列表中选择您的训练器。</li></ol>',
     ),
   )
+  api.open.get('veridaza/order/getorderrewardhtml', () =>
+    webPage('订单奖励', '<p>添加客服微信ombrix-service，领取七天呼吸训练营。</p>'),
+  )
   api.open.get('dudiraz/medication/medicationvideolisthtml', () =>
     webPage(
       '用药指导视频',

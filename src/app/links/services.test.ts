@@ -1,12 +1,18 @@
 import { expect, test, vi } from 'vitest'
+import { addSampleConsultations } from '../../../standin/care/sampleConsultations'
+import { addSampleQuestions } from '../../../standin/community/sampleQuestions'
+import { messageRecord, sendMessage } from '../../../standin/messages'
 import { addSampleAccount } from '../../../standin/sampleAccount'
+import { sampleMessages } from '../../../standin/sampleMessages'
 import { services } from '../../../standin/services'
 import { createState } from '../../../standin/state'
+import type { JsonObject } from '../../api'
 import { toasts } from '../../ui/overlays/toast'
 import { TrainingSkillRecord } from '../gameProfile'
 import { homeState } from '../HomeViewModel'
 import { measuredPersons } from '../measuredPersons'
 import { openPage, popToFirstRoute } from '../navigation/navigator'
+import { messageTarget, readMessage } from './messageTarget'
 import { navigateToPageWithShareType } from './navigateToPageWithShareType'
 
 vi.mock(import('../navigation/navigator'), async (original) => ({
@@ -19,14 +25,35 @@ vi.stubGlobal('location', new URL('https://app.example/'))
 
 const state = createState(() => {})
 addSampleAccount(state)
+addSampleConsultations(state)
+addSampleQuestions(state)
 measuredPersons.current = state.persons[0]
 homeState.skillRecord = TrainingSkillRecord.fromJson({ game_record_id: state.persons[0]!.id })
 
-test.each(Object.values(services(state)).flat())('the service "%s" opens', async (_, link) => {
+/** Who waits for the result also waits for what is looked up before the page opens. */
+async function opened(messageInfo: JsonObject = { type: 164 }) {
   vi.clearAllMocks()
-  const messageInfo = Object.fromEntries(new URLSearchParams(link))
-  // Who waits for the result also waits for what is looked up before the page opens.
   await navigateToPageWithShareType(messageInfo, { onResult: () => {} })
-  expect(vi.mocked(openPage).mock.calls.length + vi.mocked(popToFirstRoute).mock.calls.length).toBe(1)
   expect(toasts.current()).toBeUndefined()
+  return vi.mocked(openPage).mock.calls.length + vi.mocked(popToFirstRoute).mock.calls.length
+}
+
+test.each(Object.values(services(state)).flat())('the service "%s" opens', async (_, link) => {
+  expect(await opened(Object.fromEntries(new URLSearchParams(link)))).toBe(1)
+})
+
+const samples = sampleMessages(state).map((message) => ({
+  ...message,
+  row: messageRecord(sendMessage(state, state.users[0]!, message)),
+}))
+const aboutNothing = ['系统已更新', '感谢使用', '内容已删除']
+
+test.each(samples)('the message "$title" opens one page, if any', async ({ title, row }) => {
+  expect(await opened(messageTarget(row))).toBe(aboutNothing.includes(title) ? 0 : 1)
+})
+
+test('there is a sample of every notice that the app knows', () => {
+  const subtypes = Array.from({ length: 100 }, (_, subtype) => subtype)
+  const known = subtypes.filter((tow_type) => readMessage({ one_type: 2, tow_type }).isKnown)
+  expect(samples.map(({ about }) => about[0] === 2 && about[1])).toEqual(expect.arrayContaining(known))
 })
