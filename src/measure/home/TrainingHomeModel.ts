@@ -21,7 +21,7 @@ import {
 import { BaseModel } from '../../ui/BaseModel'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
-import { AccountInfoPage } from '../../user/pages'
+import { AccountInfoPage, MessageCentrePage } from '../../user/pages'
 import { readPerson } from '../../user/persons/personMeasured'
 import { InhalerDeviceChoiceScreen, RespiratoryTestMenu, TrainingSetupScreen } from '../pages'
 import { choosePerson } from './choosePerson'
@@ -83,6 +83,10 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
     if (!measuredPersons.failure && currentPatient() && !homeState.skillRecord) {
       showToast('数据错误，请刷新重试。')
     }
+  }
+
+  openMessages() {
+    if (ensureLoggedIn()) openPage(MessageCentrePage)
   }
 
   uploadUnsent() {

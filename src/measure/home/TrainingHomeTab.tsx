@@ -1,10 +1,12 @@
-import { ChevronDown, ClipboardList, CloudUpload, UsersRound, Waves, Wind } from 'lucide-react'
+import { Bell, ChevronDown, ClipboardList, CloudUpload, UsersRound, Waves, Wind } from 'lucide-react'
 import type { ComponentType } from 'react'
 import { fullImageUrl } from '../../api/imageUrl'
 import { tabModule } from '../../app/home/tabs'
 import { measuredPersons } from '../../app/measuredPersons'
 import { isLoggedIn } from '../../app/session'
+import { unreadMessages } from '../../app/unreadMessages'
 import { deviceManager, shownTrainer } from '../../device'
+import { CountBadge } from '../../ui/controls/CountBadge'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { Inhaler } from '../../ui/images/Inhaler'
 import { lookupText } from '../../ui/texts'
@@ -19,6 +21,7 @@ function TrainingHomeTab({ model }: { model: TrainingHomeModel }) {
     <div className={styles.home}>
       <header className={styles.bar}>
         <PersonMeasured model={model} />
+        <MessageBell model={model} />
         <button type="button" aria-label="账户信息" onClick={() => model.managePersons()}>
           <UsersRound />
         </button>
@@ -45,6 +48,18 @@ function TrainingHomeTab({ model }: { model: TrainingHomeModel }) {
         />
       </div>
     </div>
+  )
+}
+
+function MessageBell({ model }: { model: TrainingHomeModel }) {
+  const { count } = useModel(unreadMessages)
+  return (
+    <button type="button" onClick={() => model.openMessages()}>
+      <span className={styles.bell}>
+        <Bell role="img" aria-label="消息" />
+        <CountBadge count={count} />
+      </span>
+    </button>
   )
 }
 

@@ -1,7 +1,8 @@
 import styles from './small.module.css'
+import { unreadText } from './unreadText'
 
 /** How much is new, at the upper right corner of what it stands in. */
-export function CountBadge({ count, most = 99 }: { count: number; most?: number }) {
-  if (count <= 0) return null
-  return <span className={styles.badge}>{count <= most ? count : '···'}</span>
+export function CountBadge({ count, most }: { count: number; most?: number }) {
+  const text = unreadText(count, most)
+  return text && <span className={styles.badge}>{text}</span>
 }

@@ -1,4 +1,5 @@
 import type { LucideIcon } from 'lucide-react'
+import { CountBadge } from './CountBadge'
 import styles from './IconLabelTile.module.css'
 
 interface IconLabelTileProps {
@@ -8,15 +9,25 @@ interface IconLabelTileProps {
   tone: string
   /** Marks it with a dot. */
   hasNews?: boolean
+  /** How much is new about it. */
+  count?: number
   onClick: () => void
 }
 
 /** An icon above its name; a tap opens what that names. */
-export const IconLabelTile = ({ icon: Icon, label, tone, hasNews, onClick }: IconLabelTileProps) => (
+export const IconLabelTile = ({
+  icon: Icon,
+  label,
+  tone,
+  hasNews,
+  count = 0,
+  onClick,
+}: IconLabelTileProps) => (
   <button type="button" className={styles.tile} onClick={onClick}>
     <span className={styles.icon} data-tone={tone}>
       <Icon size={24} aria-hidden />
       {hasNews && <span className={styles.news} role="img" aria-label="有新消息" />}
+      <CountBadge count={count} />
     </span>
     <span className={styles.label}>{label}</span>
   </button>

@@ -14,6 +14,7 @@ const look = (
 export function SwipeDeleteAction({ onDelete, children }: { onDelete: () => void; children: ReactNode }) {
   return (
     <SwipeAction
+      className={styles.row}
       rightActions={[{ key: 'delete', text: look, color: 'var(--delete-red)', onClick: onDelete }]}
     >
       {children}

@@ -4,6 +4,7 @@ import { openPage } from '../../app/navigation/navigator'
 import { ensureLoggedIn, isLoggedIn } from '../../app/session'
 import { startUpdate } from '../../app/startUpdate'
 import { userCenter } from '../../app/UserCenterModel'
+import { unreadMessages } from '../../app/unreadMessages'
 import { AdviserServiceOrdersPage, MyConsultationsPage } from '../../care/pages'
 import { DeviceBindPage } from '../../device/pages'
 import { TutorialVideosPage } from '../../health/prescription/pages'
@@ -13,7 +14,7 @@ import { BaseModel } from '../../ui/BaseModel'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { lookupText } from '../../ui/texts'
-import { AccountInfoPage } from '../pages'
+import { AccountInfoPage, MessageCentrePage } from '../pages'
 import { changePassword } from '../settings/changePassword'
 import { checkAppUpdateAvailable } from './appUpdate'
 
@@ -31,6 +32,7 @@ export class MyModel extends BaseModel {
   /** Loads the user and their persons anew; answers whether that worked. */
   async load(): Promise<boolean> {
     if (!isLoggedIn()) return true
+    unreadMessages.load()
     if (await userCenter.load()) return measuredPersons.load()
     showToast('获取用户信息失败，请重新登录')
     return false
@@ -75,6 +77,10 @@ export class MyModel extends BaseModel {
 
   openServiceOrders() {
     if (ensureLoggedIn()) openPage(AdviserServiceOrdersPage, { tab: 0 })
+  }
+
+  openMessages() {
+    if (ensureLoggedIn()) openPage(MessageCentrePage)
   }
 
   changePassword() {

@@ -4,13 +4,15 @@ import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { logoutWithConfirm, openLogin } from '../../app/session'
 import { userCenter } from '../../app/UserCenterModel'
+import { unreadMessages } from '../../app/unreadMessages'
 import { DoctorListPage } from '../../care/pages'
 import { Avatar } from '../../ui/controls/Avatar'
+import { CountBadge } from '../../ui/controls/CountBadge'
 import { SettingsGroup, SettingsRow } from '../../ui/controls/SettingsRow'
 import { PullToRefresh } from '../../ui/lists/PullToRefresh'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
-import { AboutPage, AccountSettingsPage } from '../pages'
+import { AboutPage, AccountSettingsPage, OfficialAccountPage } from '../pages'
 import { MyModel } from './MyModel'
 import styles from './MyTab.module.css'
 
@@ -28,7 +30,9 @@ function MyTab({ model }: { model: MyModel }) {
       <SettingsGroup>
         <SettingsRow divider title="找医生" onClick={() => openPage(DoctorListPage)} />
         <SettingsRow divider title="我的问诊" onClick={() => model.openConsultations()} />
-        <SettingsRow title="顾问服务订单" onClick={() => model.openServiceOrders()} />
+        <SettingsRow divider title="顾问服务订单" onClick={() => model.openServiceOrders()} />
+        <MessageRow model={model} />
+        <SettingsRow title="关注公众号" onClick={() => openPage(OfficialAccountPage)} />
       </SettingsGroup>
       <SettingsGroup>
         <SettingsRow
@@ -55,6 +59,22 @@ function MyTab({ model }: { model: MyModel }) {
         </SettingsGroup>
       )}
     </PullToRefresh>
+  )
+}
+
+function MessageRow({ model }: { model: MyModel }) {
+  const { count } = useModel(unreadMessages)
+  return (
+    <SettingsRow
+      divider
+      title="消息中心"
+      text={
+        <span className={styles.unread}>
+          <CountBadge count={count} />
+        </span>
+      }
+      onClick={() => model.openMessages()}
+    />
   )
 }
 
