@@ -122,6 +122,15 @@ export function accountRoutes(api: Api): void {
     return ok(null, '保存成功')
   })
 
+  api.post('user/usera-auth/userauth', ({ data, user }) => {
+    if (user.profile.renzheng === 1) return fail('该账号已实名认证，请勿重复提交')
+    const name = text(data.name).trim()
+    const idNum = text(data.idNum).trim().toUpperCase()
+    if (!/^\d{17}[\dX]$/.test(idNum)) return fail('身份证号码有误，请核对后重新提交')
+    Object.assign(user.profile, { name, idNum, renzheng: 1 })
+    return ok(null, '认证成功')
+  })
+
   api.get('user/cancel/introduction', () => ok({ id: 31 }))
   api.post('user/cancel/apply', ({ user }) => {
     user.cancelling = true

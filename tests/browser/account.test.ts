@@ -112,6 +112,40 @@ test('a save that the user no longer waits for closes nothing that they have ope
   expect(await heading(page, '关于').isVisible()).toBe(true)
 })
 
+test('an introduction and a legal name are saved beside a nickname not saved yet', async () => {
+  const { page } = await app.open(account)
+  await button(page, '我的').click()
+  await button(page, '账号设置').click()
+  await field(page, '昵称').fill('山间清风')
+
+  await button(page, '个人简介').click()
+  const introduction = field(page, '请填写您的个人简介，最少10个字')
+  await introduction.fill('每天早上跑步')
+  await page.getByText('最少还要描述4个字').waitFor()
+  await page.goBack()
+  await button(page, '取消').click()
+  await introduction.fill('每天早上跑步，也爱唱歌')
+  await button(page, '保存').last().click()
+  await page.getByText('保存成功').waitFor()
+  await button(page, '个人简介').click()
+  expect(await introduction.inputValue()).toBe('每天早上跑步，也爱唱歌')
+  await page.goBack()
+
+  await button(page, '实名认证 未实名').click()
+  await field(page, '真实姓名').fill('林晓峰')
+  await field(page, '身份证号码').fill('11010519491231002X')
+  await field(page, '身份证号码').press('Enter')
+  await button(page, '实名认证 已实名').click()
+  await page.getByText('11010519491231002X').waitFor()
+  expect(await button(page, '提交').count()).toBe(0)
+  await page.goBack()
+
+  expect(await field(page, '昵称').inputValue()).toBe('山间清风')
+  await button(page, '保存').click()
+  await button(page, '账号设置').click()
+  await expect.poll(() => field(page, '昵称').inputValue()).toBe('山间清风')
+})
+
 test('when another window logs somebody else in, this one is theirs too', async () => {
   const { page, context } = await app.open(account)
   await button(page, '使用人 林晓峰').waitFor()

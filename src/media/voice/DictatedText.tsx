@@ -12,10 +12,20 @@ interface DictatedTextProps {
   maxLength?: number
   /** How many of them show at once; the others are scrolled. */
   lines?: number
+  /** What is still to say about the text. */
+  note?: string
 }
 
 /** A field for a longer text, which can be spoken as well. */
-export function DictatedText({ hint, value, onChange, onSaid, maxLength, lines = 10 }: DictatedTextProps) {
+export function DictatedText({
+  hint,
+  value,
+  onChange,
+  onSaid,
+  maxLength,
+  lines = 10,
+  note,
+}: DictatedTextProps) {
   const field = useRef<HTMLTextAreaElement>(null)
   return (
     <div className={styles.box}>
@@ -28,7 +38,10 @@ export function DictatedText({ hint, value, onChange, onSaid, maxLength, lines =
         value={value}
         onChange={({ target }) => onChange(target.value)}
       />
-      <VoiceInputButton field={field} onText={onSaid} />
+      <div>
+        {note}
+        <VoiceInputButton field={field} onText={onSaid} />
+      </div>
     </div>
   )
 }

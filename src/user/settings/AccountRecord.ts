@@ -19,3 +19,7 @@ export const AccountRecord = record({
   idNum: textForm,
 })
 export type AccountRecord = RecordOf<typeof AccountRecord>
+
+/** The nickname that the user wishes for. While it's under review, others still see the earlier one. */
+export const wishedNickname = ({ nickname, nickname_status, nickname_shenhe_text }: AccountRecord): string =>
+  (nickname_status === 0 && nickname_shenhe_text) || nickname

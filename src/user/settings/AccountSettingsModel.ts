@@ -1,17 +1,16 @@
 import { AccountCancelPage } from '../../account/pages'
-import { apiPut } from '../../api'
-import { UserInfoRefreshEvent } from '../../app/events'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { fetchUserInfo } from '../../app/UserCenterModel'
-import { fireEvent } from '../../ui/events'
+import { log } from '../../platform/log'
 import { nameInputFilter } from '../../ui/forms/nameInputFilter'
 import { uploadNewPicture } from '../../ui/images/uploadNewPicture'
 import { showToast } from '../../ui/overlays/toast'
 import { PersonalIntroPage, RealNameAuthPage } from '../pages'
 import { maskAccount } from '../persons/phone'
-import { AccountRecord } from './AccountRecord'
+import { AccountRecord, wishedNickname } from './AccountRecord'
 import { changePassword } from './changePassword'
+import { saveProfile } from './saveProfile'
 
 /** The public face of the account: its picture and nickname, saved together. */
 export class AccountSettingsModel extends PageModel<{ returnAfterSave: boolean }, boolean> {
@@ -25,10 +24,14 @@ export class AccountSettingsModel extends PageModel<{ returnAfterSave: boolean }
 
   load() {
     return this.busyWhile(async () => {
-      const result = await fetchUserInfo(this.signal)
-      this.record = AccountRecord.fromJson(result.orThrow())
-      this.nickname = this.isUnderReview ? this.record.nickname_shenhe_text : this.record.nickname
+      this.record = await this.fetchRecord()
+      this.nickname = wishedNickname(this.record)
     })
+  }
+
+  private async fetchRecord(): Promise<AccountRecord> {
+    const result = await fetchUserInfo(this.signal)
+    return AccountRecord.fromJson(result.orThrow())
   }
 
   get isUnderReview(): boolean {
@@ -74,6 +77,15 @@ export class AccountSettingsModel extends PageModel<{ returnAfterSave: boolean }
 
   async registerName() {
     await openPage(RealNameAuthPage, { record: this.record })
+    if (this.record.renzheng === 1) return
+    try {
+      const { renzheng, name, idNum } = await this.fetchRecord()
+      // Nothing else: a nickname or a picture may not be saved yet.
+      Object.assign(this.record, { renzheng, name, idNum })
+      this.notify()
+    } catch (error) {
+      log('legal name not loaded', error)
+    }
   }
 
   cancelAccount() {
@@ -85,12 +97,8 @@ export class AccountSettingsModel extends PageModel<{ returnAfterSave: boolean }
     this.notify()
     if (this.nicknameProblem) return
     const { id, avatar } = this.record
-    const result = await this.sendOnce({ uid: id, nickname: this.nickname, avatar }, async (profile) => {
-      const saved = await apiPut('user/usersave', profile)
-      if (saved.ok) fireEvent(new UserInfoRefreshEvent())
-      return saved
-    })
-    if (!result.ok) return showToast(result.errorMsg)
+    const result = await this.sendOnce({ uid: id, nickname: this.nickname, avatar }, saveProfile)
+    if (!result.ok) return showToast(result.refusal)
     showToast('保存成功')
     const { pageBeneath } = this.page
     this.close(true)
