@@ -304,6 +304,7 @@ export function samplePosts(state: State, community: Community): void {
     title: '直播回放：缩唇呼吸',
     text: '上周直播的完整录像，跟着练三遍就会了。',
     images: picture('直播回放'),
+    more: { tribeItem: service(3011) },
   })
   inTribe(302, 8, {
     ...film,

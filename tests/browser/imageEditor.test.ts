@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { account, button, heading, serveApp } from './harness'
+import { choosePhoto, chooseVideo, uploadedCover } from './videoCover'
 
 const app = serveApp()
 
@@ -8,27 +9,30 @@ const RED = [250, 77, 50, 255]
 const GREEN = [45, 162, 74, 255]
 const PURPLE = [78, 67, 219, 255]
 const WHITE = [255, 255, 255, 255]
-const YELLOW = [255, 238, 0, 255]
-const NOTHING = [0, 0, 0, 0]
+const GREY = [136, 136, 136, 255]
 
-/** Opens the editor on a picture of 320 × 160, white on the left and yellow on the right, in the middle of (180, 347). */
+/**
+ * Opens the editor for a video's cover: a picture of 280 × 160, white on the left and grey on the right, whose middle is
+ * at (180, 347).
+ */
 async function openEditor(): Promise<Page> {
   const { page } = await app.open(account)
   const buffer = Buffer.from(
     await page.evaluate(() => {
-      const canvas = Object.assign(document.createElement('canvas'), { width: 320, height: 160 })
+      const canvas = Object.assign(document.createElement('canvas'), { width: 280, height: 160 })
       const context = canvas.getContext('2d')!
       context.fillStyle = '#fff'
-      context.fillRect(0, 0, 160, 160)
-      context.fillStyle = '#fe0'
-      context.fillRect(160, 0, 160, 160)
+      context.fillRect(0, 0, 140, 160)
+      context.fillStyle = '#888'
+      context.fillRect(140, 0, 140, 160)
       return canvas.toDataURL().split(',')[1]!
     }),
     'base64',
   )
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByText('Picture editor').evaluate((opener: HTMLElement) => opener.click())
-  await (await chooser).setFiles({ name: 'photo.png', mimeType: 'image/png', buffer })
+  await chooseVideo(page)
+  await button(page, '修改封面').click()
+  await choosePhoto(page, { name: 'photo.png', mimeType: 'image/png', buffer })
+  await button(page, '确定').click()
   await heading(page, '编辑图片').waitFor()
   return page
 }
@@ -61,9 +65,9 @@ async function write(page: Page, text: string, colour: string): Promise<Spot> {
 /** Ends editing and waits for what comes out. */
 async function finish(page: Page): Promise<Locator> {
   await button(page, '完成').tap()
-  const picture = page.locator('img[src^="blob:"]')
-  await picture.waitFor()
-  return picture
+  const cover = uploadedCover(page)
+  await cover.evaluate((image: HTMLImageElement) => image.decode())
+  return cover
 }
 
 /** How many pixels have a colour in the square that reaches so far from a spot. */
@@ -84,14 +88,14 @@ function count(picture: Locator, colour: number[], [x, y]: Spot, reach: number):
 test('the picture comes out as the page shows it: drawn on, written on, turned and mirrored', async () => {
   const page = await openEditor()
   await button(page, '涂鸦').tap()
-  await swipe(page, [40, 290], [100, 290])
-  await swipe(page, [40, 330], [100, 330])
-  await swipe(page, [40, 400], [100, 400])
+  await swipe(page, [60, 290], [100, 290])
+  await swipe(page, [60, 330], [100, 330])
+  await swipe(page, [60, 400], [100, 400])
   await button(page, '撤销').tap()
   await button(page, '马赛克').tap()
-  await swipe(page, [230, 290], [320, 290], 2)
+  await swipe(page, [230, 290], [300, 290], 2)
 
-  await swipe(page, await write(page, '散步', '绿色'), [60, 500])
+  await swipe(page, await write(page, '散步', '绿色'), [200, 400])
   await swipe(page, await write(page, '走了三公里', '紫色'), [180, 740])
   // Typing has left no mark on the button that was tapped before.
   expect(await page.locator(':focus-visible').count()).toBe(0)
@@ -101,27 +105,26 @@ test('the picture comes out as the page shows it: drawn on, written on, turned a
   const picture = await finish(page)
   expect(
     await picture.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]),
-  ).toEqual([360, 800])
+  ).toEqual([160, 280])
   // What lay to the right of the middle now lies below it.
-  const turned = ([x, y]: Spot): Spot => [180 - (y - 347), 347 + (x - 180)]
+  const turned = ([x, y]: Spot): Spot => [80 - (y - 347), 140 + (x - 180)]
   const small: [number[], Spot][] = [
-    [NOTHING, [10, 10]],
-    [YELLOW, turned([70, 310])],
+    [GREY, turned([70, 310])],
     [WHITE, turned([300, 400])],
     [RED, turned([70, 290])],
     [RED, turned([70, 330])],
-    [YELLOW, turned([70, 400])],
+    [GREY, turned([70, 400])],
   ]
   for (const [colour, spot] of small) expect(await count(picture, colour, spot, 1), `${spot}`).toBe(9)
-  for (const x of [240, 275, 310]) expect(await count(picture, WHITE, turned([x, 295]), 4)).toBe(0)
-  expect(await count(picture, GREEN, turned([60, 500]), 20)).toBeGreaterThan(100)
-  expect(await count(picture, PURPLE, [180, 400], 400)).toBe(0)
+  for (const x of [240, 265, 290]) expect(await count(picture, WHITE, turned([x, 295]), 4)).toBe(0)
+  expect(await count(picture, GREEN, turned([200, 400]), 20)).toBeGreaterThan(100)
+  expect(await count(picture, PURPLE, [80, 140], 140)).toBe(0)
 })
 
 test('where no picture can be made the editor says so and keeps what was drawn', async () => {
   const page = await openEditor()
   await button(page, '涂鸦').tap()
-  await swipe(page, [40, 290], [100, 290])
+  await swipe(page, [60, 290], [100, 290])
   await page.evaluate(() => {
     const { convertToBlob } = OffscreenCanvas.prototype
     OffscreenCanvas.prototype.convertToBlob = () => {
@@ -131,7 +134,7 @@ test('where no picture can be made the editor says so and keeps what was drawn',
   })
   await button(page, '完成').tap()
   await page.getByText('图片生成失败，请重试').waitFor()
-  expect(await count(await finish(page), RED, [70, 290], 1)).toBe(9)
+  expect(await count(await finish(page), RED, [30, 22], 1)).toBe(9)
 })
 
 test('the picture is still there when the phone has emptied the canvas in the background', async () => {
@@ -139,7 +142,7 @@ test('the picture is still there when the phone has emptied the canvas in the ba
   const right = await page.locator('canvas').evaluate((canvas: HTMLCanvasElement) => {
     canvas.width += 0
     canvas.dispatchEvent(new Event('contextrestored'))
-    return [...canvas.getContext('2d')!.getImageData(330, 347, 1, 1).data]
+    return [...canvas.getContext('2d')!.getImageData(300, 347, 1, 1).data]
   })
-  expect(right).toEqual(YELLOW)
+  expect(right).toEqual(GREY)
 })

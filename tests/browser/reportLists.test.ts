@@ -84,13 +84,15 @@ test('the assessment of a test leads to a new one, and waits for the network', a
   await heading(page, '林晓峰:肺功能报告').waitFor()
 })
 
-test('a test can be chosen for somebody', async () => {
+test('a test is chosen for an adviser, who gets it in the chat', async () => {
   const { page } = await app.open(account)
-  await page.setViewportSize({ width: 1200, height: 800 })
-  await button(page, 'Test for a chat').click()
+  await openService(page, '健康指导')
+  await button(page, '更多').click()
+  await button(page, '肺功能报告').click()
   await page.getByRole('button', { name: '测试报告' }).first().click()
   await cards(page).first().click()
   await button(page, '选择').click()
-  await page.getByText(/^Chosen: sample-\d+/).waitFor()
-  await button(page, '使用人 林晓峰').waitFor()
+  const sent = page.getByRole('list', { name: '消息' }).getByRole('button', { name: '肺功能报告' })
+  await sent.click()
+  await assessment(page).getByRole('button', { name: '重新测试' }).waitFor()
 })

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { account, button, heading, payInWindow, serveApp } from './harness'
+import { account, button, heading, openService, payInWindow, serveApp } from './harness'
 
 const app = serveApp()
 
@@ -15,7 +15,12 @@ async function openOrders(page: Page) {
 
 test('a service that was left unpaid is taken up again from its order', async () => {
   const { page } = await app.open(account)
-  await page.getByText('Service for sale').dispatchEvent('click')
+  await openService(page, '部落主页')
+  await button(page, '搜索部落内容').click()
+  await page.getByPlaceholder('输入搜索的内容').fill('直播回放')
+  await page.keyboard.press('Enter')
+  await button(page, '直播回放：缩唇呼吸').click()
+  await page.getByRole('button', { name: '健康指导' }).click()
   await button(page, '立即购买').click()
   await page.getByRole('checkbox').check()
   await button(page, '同意并购买').click()
@@ -36,7 +41,7 @@ test('a service that was left unpaid is taken up again from its order', async ()
   await orders(page, '已完成').filter({ hasText: '顾问审核倒计时' }).waitFor()
   expect(await orders(page, '待付款').filter({ hasText: '健康指导服务' }).count()).toBe(0)
   await page.goBack()
-  await button(page, '全部服务').waitFor()
+  await page.getByRole('heading', { name: '直播回放：缩唇呼吸' }).waitFor()
 })
 
 test('questions are paid and cancelled from the list', async () => {

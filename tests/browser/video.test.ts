@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { account, button, heading, openFromFeed, openService, serveApp } from './harness'
+import { account, button, openFromFeed, serveApp } from './harness'
+import { choosePhoto, chooseVideo, uploadedCover } from './videoCover'
 
 const app = serveApp()
 
@@ -27,45 +28,20 @@ test('a playlist that failed can be tried again and seeked in; at its end it sta
   await expect.poll(playing).toEqual({ currentTime: 0, paused: true })
 })
 
-const film = 'standin/films/breathing.mp4'
-
-async function openPostVideo() {
-  const { page } = await app.open(account)
-  await openService(page, '发视频')
-  await heading(page, '发视频').waitFor()
-  return page
-}
-
-/** Chooses a file of the phone after a tap on this button. */
-async function chooseFile(page: Page, name: string, file: string) {
-  const chooser = page.waitForEvent('filechooser')
-  await button(page, name).click()
-  await (await chooser).setFiles(file)
-}
-
-async function chooseVideo(page: Page) {
-  await button(page, '上传视频').click()
-  await chooseFile(page, '从相册选择', film)
-}
-
 /** Goes on through cropping and editing. */
 async function finishCover(page: Page) {
   await button(page, '确定').click()
   await button(page, '完成').click()
 }
 
-/** The uploaded cover, which is shown as soon as its page has closed. */
-async function sizeOfCover(page: Page) {
-  const cover = page.getByAltText('封面', { exact: true })
-  await cover.waitFor()
-  return cover.evaluate(async (image: HTMLImageElement) => {
+const sizeOfCover = (page: Page) =>
+  uploadedCover(page).evaluate(async (image: HTMLImageElement) => {
     await image.decode()
     return [image.naturalWidth, image.naturalHeight]
   })
-}
 
 test('a video whose upload broke off once is published with one of its frames as its cover', async () => {
-  const page = await openPostVideo()
+  const { page } = await app.open(account)
   await page.route('**/oss/', (request) => request.abort(), { times: 1 })
   await chooseVideo(page)
   await page.getByText('上传失败', { exact: true }).waitFor()
@@ -99,10 +75,10 @@ test('a video whose upload broke off once is published with one of its frames as
 })
 
 test('a photo of the album becomes the cover once the back end takes it', async () => {
-  const page = await openPostVideo()
+  const { page } = await app.open(account)
   await chooseVideo(page)
   await button(page, '修改封面').click()
-  const pickPhoto = () => chooseFile(page, '相册选择', 'public/icons/icon-192.png')
+  const pickPhoto = () => choosePhoto(page, 'public/icons/icon-192.png')
   const refusal = { kind: 'answer', path: 'appcommon/uploadimg', code: 0, message: '图片不合规', times: 1 }
   await app.standIn('POST', 'faults', refusal)
   await pickPhoto()

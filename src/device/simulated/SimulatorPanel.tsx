@@ -1,14 +1,3 @@
-import { apiGet, recordsOf } from '../../api'
-import { openPage } from '../../app/navigation/navigator'
-import { AdviserEntry } from '../../care'
-import { ServicePurchasePage } from '../../care/pages'
-import { CommentNoticesPage, FavouriteNoticesPage, TribeMembersPage } from '../../community/pages'
-import { PatientReportHistoryPage } from '../../health/pages'
-import { ImageEditorPage } from '../../media/pages'
-import { pickImage } from '../../platform/files/pickFiles'
-import { ShippingAddressListPage } from '../../shop/pages'
-import { showImages } from '../../ui/images/showImages'
-import { showToast } from '../../ui/overlays/toast'
 import { useModel } from '../../ui/useModel'
 import { patients } from './breaths'
 import type { SimulatedTrainer } from './SimulatedTrainer'
@@ -21,33 +10,6 @@ const faults = {
   joined: 'Joined frames',
   damaged: 'Damaged frames',
 } as const
-
-/** The first that the back end recommends. */
-async function findAdviser() {
-  const [adviser] = recordsOf(await apiGet('thirdproduct/tribe-user/recommend'), AdviserEntry)
-  if (!adviser) throw new Error('nobody is recommended')
-  const { tribe, item_list } = adviser
-  return { tribe, item: item_list[0]! }
-}
-
-/** What nothing in the app leads to yet. */
-const laterPages = {
-  'Test for a chat': async () =>
-    showToast(`Chosen: ${await openPage(PatientReportHistoryPage, { chooseMode: true })}`),
-  'Who commented': () => openPage(CommentNoticesPage),
-  'Who kept it': () => openPage(FavouriteNoticesPage),
-  'Service for sale': async () => {
-    const { tribe, item } = await findAdviser()
-    openPage(ServicePurchasePage, { item, tribeId: tribe.id ?? 0, adviserName: tribe.doctor?.name ?? '' })
-  },
-  'Members of a tribe': () => openPage(TribeMembersPage, { tribeId: 301 }),
-  Addresses: () => openPage(ShippingAddressListPage, { chooses: false }),
-  'Picture editor': async () => {
-    const image = await pickImage('gallery')
-    const edited = image && (await openPage(ImageEditorPage, { image }))
-    if (edited) showImages({ images: [edited] })
-  },
-}
 
 const { simulation, central } = simulator
 
@@ -63,7 +25,6 @@ export function SimulatorPanel() {
       <PulseAndBlood />
       <TrainerButtons trainer={trainer} />
       <Faults trainer={trainer} />
-      <LaterPages />
     </div>
   )
 }
@@ -176,19 +137,6 @@ function Faults({ trainer }: TrainerProps) {
       {connected.map((device) => (
         <button type="button" key={device?.name} onClick={() => device?.disconnect()}>
           Lose {device?.name}
-        </button>
-      ))}
-    </fieldset>
-  )
-}
-
-function LaterPages() {
-  return (
-    <fieldset>
-      <legend>Pages</legend>
-      {Object.entries(laterPages).map(([title, open]) => (
-        <button type="button" key={title} onClick={open}>
-          {title}
         </button>
       ))}
     </fieldset>
