@@ -46,7 +46,8 @@ export function invitationPage(code: string): Response {
     `<style>
   body { padding: 64px 24px 24px; background: #e3f4ff; text-align: center }
   h1 { margin: 0; font-size: 22px }
-  p { margin: 4px 0 }
+  p { margin: 4px 0 12px; text-wrap: balance }
+  button ~ button { background: #fff; color: #0a68bd }
   svg { display: block; width: min(100%, 260px); margin: 16px auto; border-radius: 12px; background: #fff }
   strong { display: block; margin: 0 0 16px; font-size: 24px; letter-spacing: 1px }
 </style>
@@ -56,7 +57,7 @@ ${scanned}
 <strong>${code}</strong>
 <button onclick="send('tovu://copy/content?content=${code}')">复制推荐码</button>
 <button onclick="send('tovu://share/invitation'); way.hidden = false">分享给好友</button>
-<p id="way" hidden>请截屏并把图片发给好友，好友注册时可从相册选择图片扫码</p>
+<p id="way" hidden>请截屏并把图片发给好友。<br>好友注册时可从相册选择图片扫码</p>
 <button onclick="send('tovu://webview/close')">完成</button>`,
   )
 }

@@ -6,12 +6,12 @@ import { PageModel } from '../../app/navigation/Page'
 import { navigateTo } from '../../app/routes'
 import { ensureLoggedIn } from '../../app/session'
 import { TribePage } from '../../community/pages'
-import { copyText } from '../../ui/copyText'
 import { fireEvent } from '../../ui/events'
 import { showLoadingDialog } from '../../ui/overlays/loading'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import type { GeneralWebArgs } from '../pages'
+import { commonCommands, type KnownCommand, runCommand } from './commands'
 
 const ACCEPT = 1
 const REFUSE = 2
@@ -24,14 +24,7 @@ export class GeneralWebModel extends PageModel<GeneralWebArgs> {
   readonly onCommand = (command: string, parameters: URLSearchParams) => {
     // The user has gone on to another page. What this one does by itself then concerns nothing but itself.
     if (!this.page.isCurrent && !/^tovu:\/\/webview\/(close|loading-end)/.test(command)) return
-    commands
-      .find(
-        ({ name, exact, needs = [] }) =>
-          command.startsWith(`tovu://${name}`) &&
-          !(exact && parameters.size > 0) &&
-          needs.every((parameter) => parameters.has(parameter)),
-      )
-      ?.run(this, Object.fromEntries(parameters))
+    runCommand(commands, this, command, parameters)
   }
 
   reload() {
@@ -57,21 +50,11 @@ export class GeneralWebModel extends PageModel<GeneralWebArgs> {
   }
 }
 
-interface KnownCommand {
-  /** What the command begins with. */
-  name: string
-  /** It must not have parameters. */
-  exact?: boolean
-  /** Parameters that it must have. */
-  needs?: string[]
-  run: (page: GeneralWebModel, parameters: Record<string, string>) => void
-}
-
-/** The first row that fits is run: below the row for "msg", a command that carries one only shows it. */
-const commands: KnownCommand[] = [
+/** Below the row for "msg", a command that carries one only shows it. */
+const commands: KnownCommand<GeneralWebModel>[] = [
+  ...commonCommands,
   { name: 'thirdproduct/accept', run: (page, { invite_code }) => page.answerInvitation(ACCEPT, invite_code) },
   { name: 'thirdproduct/refuse', run: (page, { invite_code }) => page.answerInvitation(REFUSE, invite_code) },
-  { name: 'copy/content', needs: ['content'], run: (_, { content = '' }) => copyText(content) },
   { name: '', needs: ['msg'], run: (_, { msg }) => showToast(msg) },
   {
     name: 'person-machine/success',
@@ -87,7 +70,6 @@ const commands: KnownCommand[] = [
   { name: 'goto/home', run: popToFirstRoute },
   { name: 'goto/Integral_shop', run: () => navigateTo('/points/pointsGoodsList') },
   { name: 'goto/officialtribe', run: (_, { tribe_id }) => openOfficialTribe(tribe_id) },
-  { name: 'webview/close', exact: true, run: (page) => page.close() },
   { name: 'webview/loading-start', exact: true, run: (page) => page.showLoading() },
   { name: 'webview/loading-end', exact: true, run: (page) => page.hideLoading() },
   { name: 'servicepack/buy', run: (page) => page.args.onPurchase?.() },

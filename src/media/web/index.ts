@@ -1,1 +1,2 @@
+export { invitationLinkRule } from './commands'
 export { WebFrame, type WebFrameProps } from './WebFrame'

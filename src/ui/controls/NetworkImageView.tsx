@@ -12,6 +12,7 @@ interface NetworkImageViewProps {
   fit?: CSSProperties['objectFit']
   radius?: string
   placeholder?: boolean
+  onFail?: () => void
 }
 
 /** A picture from the network, with something to look at while it loads and when it's missing. */
@@ -28,6 +29,7 @@ function LoadingImage({
   fit = 'cover',
   radius,
   placeholder = true,
+  onFail,
 }: NetworkImageViewProps) {
   // Without an address the browser neither loads anything nor fails.
   const [state, setState] = useState<'loading' | 'shown' | 'failed'>(src ? 'loading' : 'failed')
@@ -47,7 +49,10 @@ function LoadingImage({
           loading="lazy"
           style={{ objectFit: fit }}
           onLoad={() => setState('shown')}
-          onError={() => setState('failed')}
+          onError={() => {
+            setState('failed')
+            onFail?.()
+          }}
         />
       )}
     </span>

@@ -1,11 +1,22 @@
-import { pageModule } from '../../app/navigation/Page'
+import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
-import { InvitationModel } from './InvitationModel'
+import { readUserId } from '../../app/UserCenterModel'
+import { invitationLinkRule, WebFrame } from '../../media/web'
+import { config } from '../../platform/config'
+
+const TITLE = '邀请好友'
+
+class InvitationModel extends PageModel {
+  readonly address = `${config.apiHost}appcommon/share/invitation?user_id=${readUserId()}`
+
+  readonly onCommand = (command: string, parameters: URLSearchParams) =>
+    invitationLinkRule(this, command, parameters)
+}
 
 function InvitationPage({ model }: { model: InvitationModel }) {
   return (
-    <PageFrame title="邀请好友" onBack={() => model.back()}>
-      placeholder
+    <PageFrame title="" name={TITLE} bar="over" ownScroll onBack={() => model.back()}>
+      <WebFrame url={model.address} title={TITLE} onCommand={model.onCommand} />
     </PageFrame>
   )
 }

@@ -1,3 +1,0 @@
-import { PageModel } from '../../app/navigation/Page'
-
-export class InvitationModel extends PageModel<undefined> {}
