@@ -1,0 +1,172 @@
+import type { Page } from 'playwright-core'
+
+/** What lies behind one tap. */
+export interface Stop {
+  name: string
+  /** How many milliseconds after the tap most of what there is to read was there. */
+  readableAfter: number
+  faults: string[]
+}
+
+/**
+ * Answers a function that follows a way from what the app shows now: there, a look around, and back with the phone's back
+ * key. Whoever asks on the way is answered.
+ */
+export async function startWalk(page: Page) {
+  const complaints: string[] = []
+  page.on('pageerror', ({ message }) => complaints.push(message))
+  page.on('console', (line) => {
+    if (line.type() === 'error' || line.text().startsWith('Refused:')) complaints.push(line.text())
+  })
+  // Pages come and go at once.
+  await page.emulateMedia({ reducedMotion: 'reduce' })
+  await page.evaluate(openEyes)
+
+  async function take(step: () => Promise<unknown>) {
+    await page.evaluate(() => window.walker!.leave())
+    await step()
+    const found = await page.evaluate(() => window.walker!.arrive())
+    if (found.isAsked) await take(() => page.getByRole('dialog').getByRole('button').last().click())
+    return found
+  }
+
+  return async (name: string, tap: () => Promise<unknown>): Promise<Stop> => {
+    complaints.length = 0
+    const { readableAfter } = await take(tap)
+    const faults = await page.evaluate(() => window.walker!.findFaults())
+    for (let steps = 0; !(await page.evaluate(() => window.walker!.isAtStart())); steps++) {
+      if (steps === 3) throw new Error(`there is no way back from "${name}"`)
+      await take(() => page.goBack())
+    }
+    return { name, readableAfter, faults: [...faults, ...complaints] }
+  }
+}
+
+declare global {
+  interface Window {
+    walker?: ReturnType<typeof openEyes>
+  }
+}
+
+/** Runs in the browser. */
+function openEyes() {
+  const PATIENCE = 10_000
+  const top = () =>
+    document.querySelector<HTMLElement>('#app > div > :not([inert], [aria-hidden], [role="status"])')!
+  const topPage = () => [...document.querySelectorAll('#app > div > [class*="_page_"]')].at(-1)
+  const notice = () => document.querySelector('#app > div > [role="status"]:last-child > span')
+  const start = top()
+  let left = start
+  let earlierNotice = notice()
+  let tapped: number | undefined
+  let requests = 0
+
+  const noteTap = () => {
+    tapped ??= performance.now()
+  }
+  addEventListener('click', noteTap, true)
+  // What is tapped in a web page arrives as its command.
+  addEventListener('message', noteTap, true)
+
+  const request = window.fetch
+  window.fetch = async (...what) => {
+    requests++
+    try {
+      return await request(...what)
+    } finally {
+      requests--
+    }
+  }
+
+  const isInView = (element: Element) => {
+    const { left, right, top, bottom } = element.getBoundingClientRect()
+    return left < Math.min(right, innerWidth) && right > 0 && top < innerHeight && bottom > 0
+  }
+  const isLoading = () =>
+    [...top().querySelectorAll('[class*="_spinner_"], [aria-busy="true"]')].some(isInView)
+
+  /** What the last tap has brought to read, also in web pages. Some only bring a notice. */
+  const text = () => {
+    const isNotice = top() === left
+    if (isNotice && notice() === earlierNotice) return ''
+    const layer = isNotice ? notice() : top()
+    const webPages = layer?.querySelectorAll('iframe') ?? []
+    return [layer, ...Array.from(webPages, (page) => page.contentDocument?.body)]
+      .map((part) => part?.textContent)
+      .join('')
+  }
+
+  /** Texts and controls that an edge cuts off, unless a finger can bring them into view. */
+  function findCut(): string[] {
+    const cut = new Set<string>()
+    const check = (box: DOMRect, holder: Element | null, what: string) => {
+      // What only screen readers get is no larger.
+      if (box.width < 2) return
+      for (let at = holder; at && at.id !== 'app'; at = at.parentElement) {
+        const { overflow, textOverflow } = getComputedStyle(at)
+        if (overflow === 'auto hidden' || textOverflow === 'ellipsis' || at.matches('.adm-swiper')) return
+        const edge = at.getBoundingClientRect()
+        if (overflow !== 'visible' && (box.left < edge.left - 1 || box.right > edge.right + 1)) {
+          cut.add(`cuts off "${what}"`)
+          return
+        }
+      }
+    }
+    const texts = document.createTreeWalker(top(), NodeFilter.SHOW_TEXT)
+    const range = document.createRange()
+    while (texts.nextNode()) {
+      const { textContent, parentElement } = texts.currentNode
+      if (!textContent?.trim() || !parentElement?.checkVisibility({ visibilityProperty: true })) continue
+      range.selectNodeContents(texts.currentNode)
+      for (const box of range.getClientRects()) check(box, parentElement, textContent)
+    }
+    for (const control of top().querySelectorAll('button, input, textarea, img, canvas'))
+      check(control.getBoundingClientRect(), control.parentElement, control.outerHTML.slice(0, 80))
+    return [...cut]
+  }
+
+  const walker = {
+    isAtStart: () => top() === start,
+
+    leave() {
+      left = top()
+      earlierNotice = notice()
+      tapped = undefined
+    },
+
+    /** Waits until something else has come, and nothing more does. */
+    async arrive() {
+      const begin = performance.now()
+      const seen: { time: number; length: number }[] = []
+      for (let still = 0; still < 4 && performance.now() - begin < PATIENCE; ) {
+        await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)))
+        const { length } = text()
+        const isStill = length > 0 && length === seen.at(-1)?.length && !requests && !isLoading()
+        still = isStill ? still + 1 : 0
+        seen.push({ time: performance.now(), length })
+      }
+      const most = seen.at(-1)!.length * 0.75
+      const readable = seen[seen.findLastIndex(({ length }) => length < most) + 1]!
+      return {
+        readableAfter: Math.round(readable.time - (tapped ?? begin)),
+        /** Its page waits for an answer. A question right where the walk began is what was to be found. */
+        isAsked: Boolean(top().querySelector('[role="dialog"]')) && topPage() !== start,
+      }
+    },
+
+    findFaults() {
+      if (!text()) return ['opens nothing']
+      if (top() === left) return [`only says "${text()}"`]
+      const faults = findCut()
+      if (isLoading()) faults.push('loads for ever')
+      if (top().querySelector('.lucide-cloud-off')) faults.push('shows an error in place of its content')
+      const [raw] = /undefined|null|NaN|\[object/.exec(top().textContent) ?? []
+      if (raw) faults.push(`says "${raw}"`)
+      for (const { complete, naturalWidth, src } of top().querySelectorAll('img'))
+        if (complete && !naturalWidth) faults.push(`has no picture ${src}`)
+      return faults
+    },
+  }
+  window.walker = walker
+  return walker
+}
