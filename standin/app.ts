@@ -78,6 +78,7 @@ import { tribeRoutes } from './routes/tribes'
 import { uploadRoutes } from './routes/uploads'
 import { webPageRoutes } from './routes/webPages'
 import { addSampleAccount } from './sampleAccount'
+import { addSampleMessages } from './sampleMessages'
 import { servicesPage } from './services'
 import { addSampleShop } from './shop/samples'
 import { createState } from './state'
@@ -165,6 +166,8 @@ export function createStandIn({
     addSampleBeans(state)
     const { api, app } = createApi(state, faults, keyText)
     for (const addRoutes of groups) addRoutes(api)
+    // They are about what is there by now.
+    addSampleMessages(state)
     return { state, app }
   }
   let current = start()

@@ -58,7 +58,8 @@ export function controlPaths(controls: Controls): Hono {
     const state = controls.state()
     const chosen = sampleMessages(state).filter((message) => !title || message.title === title)
     if (!chosen.length) return context.json({ error: 'no such message' }, 404)
-    return context.json(chosen.map((message) => messageRecord(sendMessage(state, state.users[0]!, message))))
+    const sent = chosen.map((one) => sendMessage(state, state.users[0]!, { ...one, continues: true }))
+    return context.json(sent.map(messageRecord))
   })
 
   app.put('/action-plan', async (context) => {

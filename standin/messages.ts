@@ -14,38 +14,37 @@ export interface Message {
   isRead: boolean
 }
 
-export type NewMessage = Pick<Message, 'about' | 'title' | 'content'> &
-  Partial<Pick<Message, 'time' | 'isRead'>>
-
-/** What others have done to the user since they last looked, by the key of the message centre's counter. */
-export const counterKinds = { fans: 0, comments: 1, shoucang: 2, praise: 3 }
-export type Counter = keyof typeof counterKinds
-
-interface Inbox {
-  /** The newest first. */
-  messages: Message[]
-  counters: Record<Counter, number>
+export interface NewMessage extends Pick<Message, 'about' | 'title' | 'content'> {
+  time?: Date
+  isRead?: boolean
+  /** It takes the place of the earlier one about the same: a talk has one message, with what was said last. */
+  continues?: boolean
 }
 
-const inboxes = new WeakMap<User, Inbox>()
+const inboxes = new WeakMap<User, Message[]>()
 
-export function inboxOf(user: User): Inbox {
-  const inbox = inboxes.get(user) ?? {
-    messages: [],
-    counters: { fans: 0, praise: 0, shoucang: 0, comments: 0 },
-  }
-  inboxes.set(user, inbox)
-  return inbox
-}
+/** The newest first. */
+export const messagesOf = (user: User): readonly Message[] => inboxes.get(user) ?? []
 
-export function sendMessage(
-  state: State,
-  user: User,
-  { about, title, content, time = new Date(), isRead = false }: NewMessage,
-): Message {
-  const message = { id: state.nextId(), about, title, content, time, isRead }
-  inboxOf(user).messages.unshift(message)
+export const removeMessage = (user: User, message: Message) =>
+  inboxes.set(
+    user,
+    messagesOf(user).filter((one) => one !== message),
+  )
+
+export const messagesAbout = (user: User, about: About) =>
+  messagesOf(user).filter((message) => JSON.stringify(message.about) === JSON.stringify(about))
+
+export function sendMessage(state: State, user: User, { continues, ...told }: NewMessage): Message {
+  const message = { id: state.nextId(), time: new Date(), isRead: false, ...told }
+  if (continues) for (const earlier of messagesAbout(user, told.about)) removeMessage(user, earlier)
+  inboxes.set(user, [message, ...messagesOf(user)])
   return message
+}
+
+/** The user has read elsewhere what they were told. */
+export function noteRead(user: User, about: About): void {
+  for (const message of messagesAbout(user, about)) message.isRead = true
 }
 
 export function messageRecord({ id, about, title, content, time, isRead }: Message): Fields {

@@ -1,24 +1,19 @@
-import { type About, type Counter, inboxOf, sendMessage } from './messages'
+import { type About, type NewMessage, sendMessage } from './messages'
 import type { State, User } from './state'
 
-/** Something that a doctor, an adviser or customer service does for a user. */
-export interface Deed {
+/** Something that a doctor, an adviser, the shop or another user does, with the message that tells the user of it. */
+export interface Deed extends Omit<NewMessage, 'about'> {
   user: User
-  /** What a message about it says. */
-  title: string
-  content: string
-  about: About
-  /** The message centre also counts it. */
-  counter?: Counter
+  /** None where the user needn't be told. */
+  about?: About
   do: () => void
 }
 
-/** Whatever the other side does goes through here, whoever makes them do it. The user gets a message about it. */
-export function otherSide(state: State, deed: Deed): void {
-  deed.do()
-  sendMessage(state, deed.user, deed)
-  if (deed.counter) inboxOf(deed.user).counters[deed.counter]++
-  state.print(`stand-in: ${deed.title} ${deed.content}`)
+/** Whatever the other side does goes through here, whoever makes them do it. */
+export function otherSide(state: State, { user, about, do: act, ...told }: Deed): void {
+  act()
+  if (about) sendMessage(state, user, { about, ...told })
+  state.print(`stand-in: ${told.title} ${told.content}`)
 }
 
 /** Left alone, the other side does it after so many seconds, unless it's no longer to be done by then. */

@@ -23,9 +23,9 @@ export function prescriptionOf(person: Person): Prescription {
 }
 
 const news: Record<PrescriptionStage, string> = {
-  scalesMissing: '需要先填写量表',
-  inReview: '正在审核',
-  prescribed: '已更新',
+  scalesMissing: '需要先填写量表。',
+  inReview: '正在审核，请稍候。',
+  prescribed: '已更新。',
 }
 
 export function changePrescriptions(state: State, stage: PrescriptionStage): void {

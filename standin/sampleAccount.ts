@@ -1,5 +1,4 @@
 import { addPerson, addUser } from './accounts'
-import { sendMessage } from './messages'
 import type { State } from './state'
 
 /** An account that is ready to use, so that a developer can log in at once. */
@@ -35,12 +34,5 @@ export function addSampleAccount(state: State): void {
     inProject: true,
     b_account: 'B20250318',
     certification: 0,
-  })
-
-  sendMessage(state, user, {
-    about: [2, 77],
-    title: '请核对测量人资料',
-    content: '身高、体重和年龄会影响肺功能预计值，请确认资料准确。',
-    time: new Date('2025-06-02T09:00'),
   })
 }

@@ -2,8 +2,9 @@ import { TrainModel } from '../src/measure/breath'
 import { consultationsOf } from './care/consultations'
 import { doctors } from './care/doctors'
 import { communityOf } from './community/posts'
+import { counterNames, noteLook } from './community/reactions'
 import { examplesOf } from './examples'
-import type { About, NewMessage } from './messages'
+import { type About, type NewMessage, sendMessage } from './messages'
 import type { State } from './state'
 
 /** A message of every kind and subtype that the app knows, and some about nothing. Each has a title of its own. */
@@ -13,7 +14,8 @@ export function sampleMessages(state: State): NewMessage[] {
   const own = communityOf(state).posts.find((post) => post.author === user?.id && post.state === 1)
   const article = { cont_id: own?.id, type: 1 }
   const [reader, guide] = doctors.map(({ userId }) => ({ doctor_id: userId }))
-  const order = { order_no: consultationsOf(state)[0]?.orderNo }
+  const talk = consultationsOf(state).find((one) => one.state === '2' && one.type === '1')
+  const order = { order_no: talk?.orderNo }
   const tribe = { tribe_id: 301 }
   const url = '/api/plan/view/hypnosis'
 
@@ -80,8 +82,8 @@ export function sampleMessages(state: State): NewMessage[] {
     ['本周运动', '本周的运动安排已更新。', 2, 76],
     ['账户信息', '请核对您的账户信息。', 2, 77],
     ['感谢使用', '祝您呼吸顺畅。', 2, 78],
-    ['健康知识', '雾霾天怎么保护呼吸道？', 2, 79, { url, title: '健康知识' }],
     ['医生的回答', '您的提问有了新的回答。', 2, 80, questions[0]],
+    ['健康知识', '雾霾天怎么保护呼吸道？', 2, 79, { url, title: '健康知识' }],
 
     ['订单已完成', '欢迎评价您购买的商品。', 3, 1],
     ['订单已发货', '包裹正在路上。', 3, 2],
@@ -102,4 +104,18 @@ export function sampleMessages(state: State): NewMessage[] {
     ['医生已回答', '医生回答了您的提问。', 5, 1, questions[0]],
   ]
   return samples.map(([title, content, ...about]) => ({ title, content, about }))
+}
+
+const HOUR = 3_600_000
+
+/** The sample account has had all of them, one a day of each kind, and has read them up to the last hour or so. */
+export function addSampleMessages(state: State): void {
+  const user = state.users[0]!
+  const hoursAgo = (hours: number) => new Date(Date.now() - hours * HOUR)
+  for (const counter of counterNames) noteLook(user, counter, hoursAgo(1.2))
+  const samples = sampleMessages(state)
+  for (const [at, sample] of samples.entries()) {
+    const later = samples.slice(at + 1).filter(({ about }) => about[0] === sample.about[0]).length
+    sendMessage(state, user, { ...sample, time: hoursAgo(1 + 24 * later), isRead: later > 0 })
+  }
 }

@@ -3,6 +3,7 @@ import { type Deed, soon } from '../otherSide'
 import type { State, User } from '../state'
 import { type Adviser, adviceOf, type ServiceItem, type ServiceKeyword, timeText } from './advisers'
 import {
+  aboutTalk,
   answer,
   answersIn,
   MessageType,
@@ -127,30 +128,35 @@ function keepDeadlines(state: State, bill: Bill): void {
 }
 
 function deeds(state: State, bill: Bill) {
+  const { doctor } = bill.adviser
   const deed = (content: string, run: () => void) => (): Deed => ({
     user: bill.user,
-    title: `${bill.adviser.doctor.name}顾问`,
+    title: `${doctor.name}顾问`,
     content,
-    about: [2, 16, { tribe_id: bill.adviser.tribeId }],
+    about: aboutTalk({ type: talkTypes[bill.keyword], doctor }),
+    continues: true,
     do: run,
   })
   return {
-    pass: deed('已通过您的健康指导申请', () => {
+    pass: deed('通过了您的健康指导申请，现在可以开始咨询了。', () => {
       Object.assign(bill, { status: 2, examineUntil: undefined, endsAt: inTime(bill.amount * DAY) })
       bill.talk = beginTalk(state, bill)
       const content = '您好，我是您的健康顾问。平时的症状、用药和训练，都可以在这里告诉我。'
       answer(state, bill.talk, { message_type: MessageType.text, content }).do()
     }),
-    refuse: deed('未通过您的健康指导申请', () => payBack(state, bill)),
-    agree: deed('已同意退款', () => payBack(state, bill)),
-    end: deed('服务已结束', () => {
+    refuse: deed('未能通过您的健康指导申请，费用将原路退回。', () => payBack(state, bill)),
+    agree: deed('已同意退款，费用将原路退回。', () => payBack(state, bill)),
+    end: deed('服务已结束，感谢您的信任。', () => {
       bill.endsAt = new Date()
     }),
     /** Nobody has looked at the request, or answered the report, until it was too late. */
-    miss: deed('未在规定时间内处理', () => {
-      const deadline = bill.status === 1 ? 'examineUntil' : 'answerUntil'
-      bill[deadline] = new Date()
-    }),
+    miss: deed(
+      bill.status === 1 ? '没能及时处理您的申请，费用将原路退回。' : '没能及时解读您的报告，次数已返还。',
+      () => {
+        const deadline = bill.status === 1 ? 'examineUntil' : 'answerUntil'
+        bill[deadline] = new Date()
+      },
+    ),
   }
 }
 

@@ -157,36 +157,37 @@ export const writtenAdvice = (content = '') => ({
   time: new Date(),
 })
 
-/** News of an order lead to it. */
-const about = ({ orderNo }: Consultation): About => [2, 1, { order_no: orderNo }]
+/** What messages about a consultation name, and so lead to it. */
+export const aboutConsultation = ({ orderNo }: Consultation): About => [2, 1, { order_no: orderNo }]
 
 function deeds(state: State, consultation: Consultation) {
-  const deed = (title: string, run: () => void): Deed => ({
+  const deed = (title: string, content: string, run: () => void): Deed => ({
     user: consultation.user,
     title,
-    content: text(consultation.request.jbmc),
-    about: about(consultation),
+    content,
+    about: aboutConsultation(consultation),
+    continues: true,
     do: run,
   })
   const isCall = consultation.type === '2'
   const accept = () =>
-    deed('医生已接诊', () => {
+    deed('医生已接诊', isCall ? '请留意医生的来电。' : '现在可以和医生交流了。', () => {
       consultation.doctor ??= doctors[0]
       consultation.state = '2'
       if (isCall) soon(state, 30, () => consultation.state === '2', end())
     })
   const refuse = () =>
-    deed('医生未接诊', () => {
+    deed('医生未接诊', '医生暂时无法接诊，费用将原路退回。', () => {
       Object.assign(consultation, { state: '5', reason: '医生暂时无法接诊' })
     })
   const end = () =>
-    deed('问诊已结束', () => {
+    deed('问诊已结束', '祝您早日康复，欢迎评价本次问诊。', () => {
       consultation.state = '4'
       if (isCall) soon(state, 10, () => !consultation.message, leaveMessage(''))
       else say(state, consultation, { from: 0, kind: 5, content: 'wenzhenend' })
     })
   const leaveMessage = (content: string) =>
-    deed('医生留言', () => {
+    deed('医生给您留言了', '请查看医生的建议。', () => {
       consultation.message = writtenAdvice(content)
     })
   return { accept, refuse, end, leaveMessage }
@@ -220,7 +221,8 @@ function doctorSays(
     user: consultation.user,
     title: `${consultation.doctor?.name}医生`,
     content: key ? '发来一条消息' : content,
-    about: about(consultation),
+    about: aboutConsultation(consultation),
+    continues: true,
     do: () =>
       say(state, consultation, {
         from: consultation.doctor?.userId ?? 0,

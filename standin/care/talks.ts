@@ -1,5 +1,6 @@
 import { localTime } from '../../src/platform/dates'
 import { type Fields, text } from '../fields'
+import { type About, noteRead } from '../messages'
 import { type Deed, soon } from '../otherSide'
 import { reportsOf } from '../reports'
 import { film, picture, spoken } from '../sentFiles'
@@ -110,7 +111,10 @@ const talksAbout = (state: State, user: User, type: number, doctorId = 0) =>
 /** What the user has talked about in this way; the oldest first. They have seen it then. */
 export function readHistory(state: State, user: User, type: number, doctorId?: number): TalkMessage[] {
   const talks = talksAbout(state, user, type, doctorId)
-  for (const talk of talks) talk.seen = talk.messages.length
+  for (const talk of talks) {
+    talk.seen = talk.messages.length
+    noteRead(user, aboutTalk(talk))
+  }
   return talks.flatMap(({ messages }) => messages).sort((a, b) => a.id - b.id)
 }
 
@@ -159,12 +163,20 @@ function say(state: State, talk: Talk, isFromUser: boolean, content: Fields): Ta
   return message
 }
 
+/** What messages about a talk name, and so lead to it. */
+export const aboutTalk = ({ type, doctor }: Pick<Talk, 'type' | 'doctor'>): About => [
+  2,
+  0,
+  { session_type: type, doctor_id: doctor?.userId },
+]
+
 /** The other side writes, or sends a card. */
 export const answer = (state: State, talk: Talk, content: Fields): Deed => ({
   user: talk.user,
   title: talk.doctor ? `${talk.doctor.name}顾问` : '客服',
   content: content.message_type === MessageType.text ? text(content.content) : '发来一条消息',
-  about: [2, 0, { session_type: talk.type, doctor_id: talk.doctor?.userId }],
+  about: aboutTalk(talk),
+  continues: true,
   do: () => say(state, talk, false, content),
 })
 

@@ -50,32 +50,34 @@ export function begin(state: State, user: User, post: Asked) {
 
 function deeds(state: State, user: User, { question, title }: Asked) {
   const { doctor } = question.adviser
-  const deed = (content: string, act: () => void): Deed => ({
+  const deed = (what: string, act: () => void): Deed => ({
     user,
-    title: `${doctor.name}医生`,
-    content,
+    title: what,
+    content: title,
     about: [5, 1, { question_id: question.id }],
     do: act,
   })
-  const pass = () => deed('的回答已通过审核', () => Object.assign(question.answer!, { isReviewed: true }))
-  const answer = (given: Partial<Question['answer']>) => {
-    question.answer = { time: new Date(), text: '', isReviewed: false, ...given }
-    soon(state, 4, () => !isAnswered(question), pass())
-  }
+  const pass = () =>
+    deed(`${doctor.name}医生回答了您的提问`, () => Object.assign(question.answer!, { isReviewed: true }))
+  /** Nobody hears of an answer before it's reviewed. */
+  const answer = (given: () => Partial<Question['answer']>): Deed => ({
+    ...deed(`${doctor.name}医生的回答待审核`, () => {
+      question.answer = { time: new Date(), text: '', isReviewed: false, ...given() }
+      soon(state, 4, () => !isAnswered(question), pass())
+    }),
+    about: undefined,
+  })
   return {
     pass,
-    reply: (text: string) => deed(`回答了您的提问：${title}`, () => answer({ text })),
-    speak: () =>
-      deed(`语音回答了您的提问：${title}`, () =>
-        answer({ voice: spoken(state, '您好，先减少一半的训练量，头晕就停下来休息。') }),
-      ),
+    reply: (text: string) => answer(() => ({ text })),
+    speak: () => answer(() => ({ voice: spoken(state, '您好，先减少一半的训练量，头晕就停下来休息。') })),
     remove: () =>
-      deed('的回答存在违规，已删除', () =>
+      deed('医生的回答不符合规范，已删除', () =>
         Object.assign(question.answer!, { isReviewed: true, text: '', voice: undefined }),
       ),
     /** Whatever is waited for didn't come in time. */
     miss: () =>
-      deed('提问已过期', () => {
+      deed('您的提问已过期', () => {
         const long = new Date(Date.now() - DAY)
         if (isPaid(question)) question.endsAt = long
         else question.order!.created = long

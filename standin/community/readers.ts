@@ -1,8 +1,7 @@
-import type { Counter } from '../messages'
 import { type Deed, soon } from '../otherSide'
 import type { State, User } from '../state'
-import { memberBy } from './members'
 import { communityOf, follows, newComment, type Post, type PostState } from './posts'
+import { type Counter, reactionNews } from './reactions'
 
 /** Who reads what users publish. */
 const reader = 705
@@ -11,33 +10,24 @@ const reader = 705
 export function showToOthers(state: State, user: User, post: Post): void {
   const kind = post.type === 2 ? '视频' : '文章'
   const isPublished = () => post.state === 1
-  const deed = (subtype: number, content: string, act: () => void): Deed => ({
+  const review = (reviewed: PostState, note?: string): Deed => ({
     user,
-    title: '内容审核',
-    content,
-    about: [4, subtype, { cont_id: post.id, type: post.type }],
+    title: `您的${kind}${reviewed === 1 ? '已发布' : '未通过审核'}`,
+    content: note ?? post.title,
+    about: [4, 3, { cont_id: post.id, type: post.type }],
+    do: () => Object.assign(post, { state: reviewed, note, isTranscoding: false }),
+  })
+  const react = (counter: Counter, act: () => void): Deed => ({
+    ...reactionNews(state, reader, counter, counter === 'fans' ? undefined : post),
+    user,
     do: act,
   })
-  const by = (counter: Counter, subtype: number, content: string, act: () => void): Deed => ({
-    ...deed(subtype, content, act),
-    title: memberBy(state, reader)!.nickname,
-    counter,
-  })
-
-  const review = (reviewed: PostState, note?: string) =>
-    deed(3, `您的${kind}${reviewed === 1 ? '已通过审核' : `未通过审核：${note}`}`, () => {
-      Object.assign(post, { state: reviewed, note, isTranscoding: false })
-    })
-  const like = () => by('praise', 6, `赞了您的${kind}`, () => post.praisedBy.set(reader, new Date()))
-  const keep = () => by('shoucang', 2, `收藏了您的${kind}`, () => post.keptBy.set(reader, new Date()))
+  const like = () => react('praise', () => post.praisedBy.set(reader, new Date()))
+  const keep = () => react('shoucang', () => post.keptBy.set(reader, new Date()))
   const say = (text: string) =>
-    by('comments', 1, `评论了您的${kind}`, () => {
-      post.comments.unshift(newComment(state, reader, text))
-    })
+    react('comments', () => post.comments.unshift(newComment(state, reader, text)))
   const follow = () =>
-    by('fans', 5, '关注了您', () =>
-      communityOf(state).follows.unshift({ from: reader, to: user.id, time: new Date() }),
-    )
+    react('fans', () => communityOf(state).follows.unshift({ from: reader, to: user.id, time: new Date() }))
 
   const id = String(post.id)
   state.cases = state.cases.filter((one) => one.id !== id)

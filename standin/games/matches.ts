@@ -2,6 +2,7 @@ import { expiratoryGradeText } from '../../src/measure/breath'
 import { localTime } from '../../src/platform/dates'
 import { changeBeans } from '../beans'
 import { memberBy } from '../community/members'
+import { sendMessage } from '../messages'
 import { type Deed, soon } from '../otherSide'
 import { halves } from '../reportRecords'
 import { type BreathReport, figure, reportsOf, testsOf } from '../reports'
@@ -62,7 +63,8 @@ const kept = new WeakMap<State, Match[]>()
 export function matchesOf(state: State): Match[] {
   const matches = kept.get(state) ?? sampleMatches(state)
   kept.set(state, matches)
-  for (const match of matches) if (match.ends && Date.now() >= match.ends.getTime()) end(state, match)
+  for (const match of matches)
+    if (!match.isOver && match.ends && Date.now() >= match.ends.getTime()) end(state, match)
   return matches
 }
 
@@ -73,8 +75,10 @@ export const playerOf = (match: Match, userId: number) =>
   match.players.find((player) => player.userId === userId)
 
 /** From now on the time runs for the match that ends while somebody waits. */
-export function lookAt(match: Match) {
-  match.ends ??= new Date(Date.now() + 2 * MINUTE)
+export function lookAt(state: State, match: Match) {
+  if (match.ends) return
+  match.ends = new Date(Date.now() + 2 * MINUTE)
+  setTimeout(() => matchesOf(state), 2 * MINUTE).unref()
 }
 
 /** Those with a result first, the best of them at the top; of equals whoever joined first. */
@@ -149,14 +153,12 @@ const freeRival = (match: Match) =>
     ? undefined
     : rivals.find((id) => !playerOf(match, id))
 
-/** What the others can do about a match. */
+/** What the others can do about a match. Users are told when it ends. */
 function deeds(state: State, match: Match) {
   const deed = (content: string, act: () => void) => (): Deed => ({
-    // Whoever of the users is concerned.
-    user: state.users.find(({ id }) => playerOf(match, id)) ?? state.users[0]!,
+    user: state.users[0]!,
     title: titleOf(match.type),
     content,
-    about: [2, 37, { pk_id: match.id }],
     do: act,
   })
   return {
@@ -177,9 +179,23 @@ function measure(state: State, { type }: Match, player: Player) {
 /** How the pot is shared by three, in percent. */
 const shares = [50, 30, 20]
 
+/** The users among the players hear how it went. */
+function end(state: State, match: Match) {
+  settle(state, match)
+  for (const { userId, rank, reward } of match.players) {
+    const user = state.users.find(({ id }) => id === userId)
+    if (!user) continue
+    const place = `您获得第${rank}名${reward ? `，赢得${reward}呼吸豆` : ''}。`
+    sendMessage(state, user, {
+      title: `${titleOf(match.type)}已结束`,
+      content: rank ? place : '您没有测试成绩，欢迎再来挑战。',
+      about: [2, 37, { pk_id: match.id }],
+    })
+  }
+}
+
 /** What ended before anybody looked was paid long ago. */
-function end(state: State, match: Match, wasPaid = false) {
-  if (match.isOver) return
+function settle(state: State, match: Match, wasPaid = false) {
   const { players, bet } = match
   const ranked = ranking(state, match).filter(({ best }) => best > 0)
   match.isOver = true
@@ -219,7 +235,7 @@ function sampleMatches(state: State): Match[] {
   const ended = hence(-3)
   const over = add([702, user, 703, 705, 706], { id: 4, userId: 702, type: 1, bet: 30, ends: ended })
   Object.assign(playerOf(over, user)!, { best: 3480, bestTime: localTime(ended) })
-  end(state, over, true)
+  settle(state, over, true)
   return [
     add([701, 703, 705], { id: 1, userId: 701, type: 1, bet: 20, ends: hence(26) }),
     add([704, 705], { id: 2, userId: 704, type: 2, bet: 20 }),

@@ -38,8 +38,8 @@ function overtake(state: State, user: User, game: Game): Deed {
   const rival = places.findLast(({ userId }) => players.has(userId))!
   return {
     user,
-    title: '排行榜',
-    content: `${memberBy(state, rival.userId)?.nickname}${done}`,
+    title: '您的名次有变化',
+    content: `${memberBy(state, rival.userId)?.nickname}${done}。`,
     about: [2, 40],
     do: () => {
       players.get(rival.userId)![figure] = places[0]!.figures[figure] + 8

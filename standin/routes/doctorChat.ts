@@ -1,7 +1,8 @@
 import { localTime } from '../../src/platform/dates'
 import type { Api } from '../api'
-import { consultationOf } from '../care/consultations'
+import { aboutConsultation, consultationOf } from '../care/consultations'
 import { text } from '../fields'
+import { noteRead } from '../messages'
 import { fail, ok } from '../reply'
 import { isTest } from '../reports'
 
@@ -10,6 +11,7 @@ export function doctorChatRoutes({ get, state }: Api): void {
   get('veridaza/inquiry/chat/record', ({ data, user }) => {
     const consultation = consultationOf(state, user, data.order_no)
     if (!consultation) return fail('未找到该问诊')
+    noteRead(user, aboutConsultation(consultation))
     const { orderNo, doctor, chat } = consultation
     const avatars = { user: user.profile.avatar, doctor: doctor?.avatar }
     const record = {

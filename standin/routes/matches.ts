@@ -82,7 +82,7 @@ export function matchRoutes(api: Api): void {
   api.get('game/pk/info', ({ data, user }) => {
     const match = matchBy(data.id)
     if (!match) return fail('赛事不存在')
-    lookAt(match)
+    lookAt(state, match)
     const player = ranking(state, match).map((one) => ({
       id: 1000 * match.id + one.userId,
       pk_id: match.id,

@@ -3,6 +3,7 @@ import type { Api } from '../api'
 import { adviserBy } from '../care/advisers'
 import { memberBy } from '../community/members'
 import { authorRecord, communityOf, follows } from '../community/posts'
+import { tellReaction } from '../community/reactions'
 import { text, wholeNumber } from '../fields'
 import { taskDone } from '../points/tasks'
 import { fail, ok, paged } from '../reply'
@@ -94,6 +95,7 @@ export function memberRoutes(api: Api): void {
     const { follows: all } = communityOf(state)
     if (follows(state, user.id, to)) return ok()
     all.unshift({ from: user.id, to, time: new Date() })
+    tellReaction(state, user, to, 'fans')
     return ok(taskDone(user, '关注用户'))
   })
   api.post('social/focus/focuscancel', ({ data, user }) => {

@@ -13,6 +13,7 @@ import {
   postRecord,
 } from '../community/posts'
 import { questionFields } from '../community/questions'
+import { reactionsTo, tellReaction } from '../community/reactions'
 import { type Fields, text } from '../fields'
 import { taskDone } from '../points/tasks'
 import { fail, ok, paged } from '../reply'
@@ -27,8 +28,10 @@ export function reactionRoutes(api: Api): void {
 
   api.post('social/content/praise', ({ data, user }) => {
     const post = postFor(state, user, data.pid)
-    post?.praisedBy.set(user.id, new Date())
-    return ok(post?.type === 1 ? taskDone(user, '点赞文章') : undefined)
+    if (!post) return ok()
+    post.praisedBy.set(user.id, new Date())
+    tellReaction(state, user, post.author, 'praise', post)
+    return ok(post.type === 1 ? taskDone(user, '点赞文章') : undefined)
   })
   api.delete('social/content/praise', ({ data, user }) => {
     postFor(state, user, data.pid)?.praisedBy.delete(user.id)
@@ -54,8 +57,10 @@ export function reactionRoutes(api: Api): void {
   })
   api.post('social/content/shoucang', ({ data, user }) => {
     const post = postFor(state, user, data.cont_id)
-    post?.keptBy.set(user.id, new Date())
-    return ok(post?.type === 1 ? taskDone(user, '收藏文章') : undefined)
+    if (!post) return ok()
+    post.keptBy.set(user.id, new Date())
+    tellReaction(state, user, post.author, 'shoucang', post)
+    return ok(post.type === 1 ? taskDone(user, '收藏文章') : undefined)
   })
   api.delete('social/content/shoucang', ({ data, user }) => {
     postFor(state, user, data.cont_id)?.keptBy.delete(user.id)
@@ -75,6 +80,7 @@ export function reactionRoutes(api: Api): void {
     // The newest comment comes first, the newest answer last.
     if (answered) answered.replies.push(comment)
     else post.comments.unshift(comment)
+    tellReaction(state, user, post.author, 'comments', post)
     changeBeans(user, COMMENTING, '评论')
     const earned = { jifen: COMMENTING, ...(post.type === 1 && taskDone(user, '评论文章')) }
     return ok({ id: comment.id, ...earned })
@@ -104,45 +110,34 @@ export function reactionRoutes(api: Api): void {
       .posts.flatMap(({ comments }) => allComments(comments))
       .find((comment) => comment.id === Number(id))
 
-  /** News of what others did about the user's items, the newest first. */
-  function news(user: User, happened: (post: Post) => { by: number; time: Date; more: Fields }[]) {
-    return communityOf(state)
-      .posts.filter(({ author }) => author === user.id)
-      .flatMap((post) => happened(post).map((one) => ({ ...one, post })))
-      .filter(({ by }) => by !== user.id)
-      .sort((a, b) => b.time.getTime() - a.time.getTime())
-      .map(({ by, more, post }) => ({
-        user_id: by,
-        cont_id: post.id,
-        author_id: post.author,
-        user: authorRecord(state, by, user.id),
-        content: postRecord(state, post, user),
-        ...more,
-      }))
-  }
-  const given = (reactions: Map<number, Date>, more: Fields = {}) =>
-    [...reactions].map(([by, time]) => ({ by, time, more: { add_time: localTime(time), type: 1, ...more } }))
-
+  const told = (user: User, { by, post }: { by: number; post: Post }, more: Fields) => ({
+    user_id: by,
+    cont_id: post.id,
+    author_id: post.author,
+    user: authorRecord(state, by, user.id),
+    content: postRecord(state, post, user),
+    ...more,
+  })
   api.get('social/content/be-praised-list', ({ data, user }) =>
     paged(
-      news(user, ({ praisedBy }) => given(praisedBy)),
+      reactionsTo(state, user, 'praise').map((one) =>
+        told(user, one, { add_time: localTime(one.time), type: 1 }),
+      ),
       data,
     ),
   )
   api.get('social/content/bei-shoucang-list', ({ data, user }) =>
     paged(
-      news(user, ({ keptBy }) => given(keptBy, { isColl: 1 })),
+      reactionsTo(state, user, 'shoucang').map((one) =>
+        told(user, one, { add_time: localTime(one.time), type: 1, isColl: 1 }),
+      ),
       data,
     ),
   )
   api.get('social/content/be-pinglun-list', ({ data, user }) =>
     paged(
-      news(user, ({ comments }) =>
-        allComments(comments).map((comment) => ({
-          by: comment.author,
-          time: comment.time,
-          more: { pl_date: localTime(comment.time), pinglun: comment.text },
-        })),
+      reactionsTo(state, user, 'comments').map((one) =>
+        told(user, one, { pl_date: localTime(one.time), pinglun: one.text }),
       ),
       data,
     ),

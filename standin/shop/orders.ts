@@ -117,14 +117,17 @@ function addOrder(
   const orderNo = newOrderNumber(state)
   const order: ShopOrderEntry = { orderNo, id: state.nextId(), state: 0, created: new Date(), ...known }
   shopOf(state).orders.unshift(order)
-  const title = order.lines.map(({ product, points }) => (product ?? points)?.title).join('、')
   state.cases.unshift({
     id: orderNo,
-    title,
+    title: titleOf(order),
     acts: () => ({ ...acts(state, order), ...returnActs(state, order) }),
   })
   return order
 }
+
+/** What is in it. */
+const titleOf = ({ lines }: ShopOrderEntry) =>
+  lines.map(({ product, points }) => (product ?? points)?.title).join('、')
 
 const isToBeShipped = ({ state, cancellation }: ShopOrderEntry) =>
   state === 1 && (!cancellation || cancellation.isAccepted === false)
@@ -138,25 +141,25 @@ function acts(state: State, order: ShopOrderEntry): Record<string, (text: string
   const deed = (title: string, subtype: number, act: () => void) => (): Deed => ({
     user: order.user,
     title,
-    content: order.orderNo,
+    content: titleOf(order),
     about: [3, subtype],
     do: act,
   })
   const { cancellation } = order
   if (order.state === 0)
     return {
-      付款超时: deed('订单已超时', 1, () => {
+      付款超时: deed('订单超时未付款，已取消', 1, () => {
         order.created = new Date(Date.now() - PATIENCE - MINUTE)
         endInTime(order)
       }),
     }
   if (cancellation && cancellation.isAccepted === undefined)
     return {
-      同意取消: deed('订单已取消', 1, () => {
+      同意取消: deed('订单已取消，费用将原路退回', 1, () => {
         acceptCancellation(order)
         if (order.isForBeans) changeBeans(order.user, order.final, '订单取消退回')
       }),
-      拒绝取消: deed('取消申请未通过', 1, () => {
+      拒绝取消: deed('订单未能取消', 1, () => {
         cancellation.isAccepted = false
       }),
     }

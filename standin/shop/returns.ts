@@ -67,8 +67,8 @@ export function returnActs(state: State, order: ShopOrderEntry): Record<string, 
   if (!line || !application) return {}
   const act = (stage: ReturnCase['stage'], title: string, content: string, next?: string) => (): Deed => ({
     user: order.user,
-    title,
-    content: order.orderNo,
+    title: `${application.type === 1 ? '退货' : '换货'}：${title}`,
+    content,
     about: [3, 1],
     do: () => {
       application.stage = stage
