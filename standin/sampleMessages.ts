@@ -101,6 +101,7 @@ export function sampleMessages(state: State): NewMessage[] {
     ['部落新成员', '有新成员加入了部落。', 4, 11, tribe],
     ['问答讨论', '有人评论了这个问题。', 4, 13, questions[1]],
 
+    ['医生语音回答', '医生用语音回答了您的提问。', 5, 1, questions[1]],
     ['医生已回答', '医生回答了您的提问。', 5, 1, questions[0]],
   ]
   return samples.map(([title, content, ...about]) => ({ title, content, about }))
@@ -115,7 +116,8 @@ export function addSampleMessages(state: State): void {
   for (const counter of counterNames) noteLook(user, counter, hoursAgo(1.2))
   const samples = sampleMessages(state)
   for (const [at, sample] of samples.entries()) {
-    const later = samples.slice(at + 1).filter(({ about }) => about[0] === sample.about[0]).length
-    sendMessage(state, user, { ...sample, time: hoursAgo(1 + 24 * later), isRead: later > 0 })
+    const [kind] = sample.about
+    const later = samples.slice(at + 1).filter(({ about }) => about[0] === kind).length
+    sendMessage(state, user, { ...sample, time: hoursAgo(0.2 * kind + 24.1 * later), isRead: later > 0 })
   }
 }
