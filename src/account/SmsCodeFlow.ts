@@ -58,7 +58,7 @@ export class SmsCodeFlow extends BaseModel {
       this.checkShown = true
       this.notify()
     } else {
-      showToast(result.errorMsg)
+      showToast(result.refusal)
     }
   }
 

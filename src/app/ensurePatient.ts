@@ -20,5 +20,7 @@ export async function ensurePatient(load = loadPersons): Promise<PersonRecord | 
 }
 
 async function loadPersons() {
-  if (!(await measuredPersons.load())) showToast(measuredPersons.failure)
+  await measuredPersons.load()
+  const { failure } = measuredPersons
+  if (failure) showToast(failure)
 }

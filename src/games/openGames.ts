@@ -25,7 +25,7 @@ export async function openBirdGame(plan: GroupPlan) {
   if (!homeState.birdReportId) await whileLoading(homeState.loadGameProfile())
   const flights = { game_record_id: homeState.birdReportId }
   const reply = await whileLoading(apiGet('game/bird/number', flights))
-  if (!reply.ok) return showToast(reply.errorMsg)
+  if (!reply.ok) return showToast(reply.refusal)
   const left = asObject(reply.data)
   if (!left || toInteger(left.num) === 0) return showToast('今日训练组数已用光,请明天再来吧!')
   const points = await openPage(BirdGamePage, plan)

@@ -99,9 +99,9 @@ export class LoginModel extends AccountViewModel {
 
 const tokenOf = (result: ApiResult) => asObject(result.data)?.token
 
-function showRefusal({ code, errorMsg }: ApiResult) {
+function showRefusal({ code, refusal }: ApiResult) {
   if (code === 408) openPage(BannedAccountPage)
-  else showToast(errorMsg)
+  else showToast(refusal)
 }
 
 function showCancellingDialog() {

@@ -27,7 +27,7 @@ export class FirstSettingModel extends AccountViewModel {
       const nickname = await fetchRandomNickname(this.signal)
       if (!nickname.ok || !nickname.data) return showToast(nickname.errorMsg || '获取昵称失败，请重试')
       const saved = await saveUserProfile(String(nickname.data), this.avatar, this.signal)
-      if (!saved.ok) return showToast(saved.errorMsg)
+      if (!saved.ok) return showToast(saved.refusal)
       await userCenter.refreshUserInfo()
       this.signal.throwIfAborted()
       openHome()

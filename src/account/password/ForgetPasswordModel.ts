@@ -40,7 +40,7 @@ export class ForgetPasswordModel extends AccountViewModel<ForgetPasswordArgs | u
     this.submit(async () => {
       const { code, password } = this.form.values
       const result = await requestPasswordReset(this.phone, code, password, this.signal)
-      if (!result.ok) return showToast(result.errorMsg)
+      if (!result.ok) return showToast(result.refusal)
       showToast('密码设置成功')
       if (this.args?.fromLogin === false) return logoutToLogin()
       endSession()

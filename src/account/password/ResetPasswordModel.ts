@@ -21,7 +21,7 @@ export class ResetPasswordModel extends AccountViewModel {
     this.submit(async () => {
       const { oldPassword, password } = this.form.values
       const result = await requestPasswordChange(oldPassword, password, this.signal)
-      if (!result.ok) return showToast(result.errorMsg)
+      if (!result.ok) return showToast(result.refusal)
       logout()
       openPage(LoginPage, undefined, { clearStack: true })
     })

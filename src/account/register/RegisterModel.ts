@@ -57,7 +57,7 @@ export class RegisterModel extends AccountViewModel<{ unionid: string }> {
     if (!this.form.check()) return
     this.submit(async () => {
       const result = await requestRegistration(this.form.values, this.signal)
-      if (result.code !== 1) return showToast(result.errorMsg)
+      if (result.code !== 1) return showToast(result.refusal)
       writeStoredBool('newregist', true)
       showToast('注册成功！')
       this.close()

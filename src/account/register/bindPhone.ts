@@ -15,7 +15,7 @@ export async function bindPhone(
 ): Promise<'known account' | 'new account' | undefined> {
   const result = await requestWechatBindPhone(phone, code, unionid, signal)
   if (result.code !== 1 && result.code !== 2) {
-    showToast(result.errorMsg)
+    showToast(result.refusal)
     return undefined
   }
   const isNew = result.code === 2

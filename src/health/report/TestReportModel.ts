@@ -39,8 +39,8 @@ export class TestReportModel extends ReportModel<TestReport> {
 
   protected read = TestReport.fromJson
 
-  protected override refused({ errorMsg }: ApiResult) {
-    if (errorMsg !== '暂无数据') showToast(errorMsg)
+  protected override refused({ errorMsg, refusal }: ApiResult) {
+    if (errorMsg !== '暂无数据') showToast(refusal)
   }
 }
 

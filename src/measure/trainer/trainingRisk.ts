@@ -25,7 +25,7 @@ export async function acceptsTrainingRisk(
       apiPost('veridaza/contact/traintreatysave', consent),
     )
     if (reply.ok) measuredPersons.amend(id, { [training]: 1 })
-    else showToast(reply.errorMsg)
+    else showToast(reply.refusal)
     return reply.ok
   }
   return acceptsRisk({ clause: '训练风险提示', appType, agreeText: '我已知晓并同意', agree, signal })

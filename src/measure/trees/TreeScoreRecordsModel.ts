@@ -33,7 +33,7 @@ export class TreeScoreRecordsModel extends PageModel<{ selectLevel: number; unLo
   showTreeScoreReport({ type, raw_record_id: recordId }: TreeScoreRecord) {
     return this.once(async () => {
       const report = await whileLoading(fetchTrainingReport(recordId, this.signal))
-      if (!report.ok) return showToast(report.errorMsg)
+      if (!report.ok) return showToast(report.refusal)
       openPage(BreathReportPage, {
         recordId: toInteger(asObject(report.data)?.id) ?? recordId,
         trainModel: type === 1 ? TrainModel.inhaleTraining : TrainModel.exhaleTraining,

@@ -40,8 +40,8 @@ export const pageDrawn = new Listeners()
  * Shows a short text at the bottom for 2 seconds, or 5 when it takes longer to read. A newer one replaces it. With
  * `onTap` it is a button that closes it.
  */
-export function showToast(text?: string | null, long = false, onTap?: () => void) {
-  show({ text: text ?? '', id: ++lastId, onTap }, long ? 5000 : 2000)
+export function showToast(text: string, long = false, onTap?: () => void) {
+  show({ text, id: ++lastId, onTap }, long ? 5000 : 2000)
 }
 
 /** Tells why something failed. What the user gave up hasn't failed: it's thrown on. */

@@ -37,7 +37,7 @@ export class PersonListModel extends PagedListModel<ListedPerson> {
     const { searchText } = this
     const result = await fetchFamilyContacts(searchText, page, this.signal)
     // That the network is missing, the list says itself.
-    if (!result.ok && !result.networkError) showToast(result.errorMsg)
+    if (!result.ok && !result.networkError) showToast(result.refusal)
     const { total } = Counted.fromJson(result.orThrow())
     const items = recordsOf(result, ListedPerson)
     if (!searchText) this.total = total
@@ -105,7 +105,7 @@ async function fetchFamilyContacts(name: string, page: number, signal: AbortSign
     fetchProjects(signal),
   ])
   if (!contacts.ok) return contacts
-  if (!projects.ok) showToast(projects.errorMsg)
+  if (!projects.ok) showToast(projects.refusal)
   addProjects(responseDataList(contacts), projects)
   return contacts
 }

@@ -97,7 +97,7 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
       if (await measuredPersons.load()) await sendMeasuredPersons()
       return saved
     })
-    showToast(result.ok ? '保存完成' : result.errorMsg)
+    showToast(result.ok ? '保存完成' : result.refusal)
     if (result.ok) this.close()
   }
 
