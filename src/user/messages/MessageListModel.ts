@@ -88,13 +88,16 @@ export class MessageListModel extends PageModel<{ kind: string; title: string }>
   /** Opens what a message is about. That it can't be marked as read keeps nobody from that. */
   open(message: Message) {
     return this.once(async () => {
-      if (!message.is_read && (await whileLoading(markMessageRead(message.id))).ok) {
-        this.messages.changeItems((one) => (one.id === message.id ? asRead(one) : one))
-      }
+      if (!message.is_read) await whileLoading(this.markRead(message))
       if (this.disposed) return
       const read = readMessage(message)
       if (!read.target && !notices.includes(message.one_type)) showToast('数据错误')
       openMessage(read)
     })
+  }
+
+  private async markRead({ id }: Message) {
+    const { ok } = await markMessageRead(id)
+    if (ok) this.messages.changeItems((message) => (message.id === id ? asRead(message) : message))
   }
 }
