@@ -20,6 +20,18 @@ export async function isPermissionGranted(kind: PermissionKind): Promise<boolean
   }
 }
 
+/** Tells whenever the user decides anew, be it in the browser's settings, until the signal ends it. */
+export async function onPermissionChange(kind: PermissionKind, react: () => void, signal: AbortSignal) {
+  const name = browserNames[kind]
+  if (!name) return
+  try {
+    const status = await navigator.permissions.query({ name })
+    status.addEventListener('change', react, { signal })
+  } catch {
+    // Such a browser can't tell.
+  }
+}
+
 /** Asks the user, unless they have decided already. */
 export async function requestPermission(kind: PermissionKind): Promise<boolean> {
   switch (kind) {

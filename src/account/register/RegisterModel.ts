@@ -37,7 +37,9 @@ export class RegisterModel extends AccountViewModel<{ unionid: string }> {
 
   async scanRecommendationCode() {
     const code = scannedRegisterCode((await openPage(ScanPage)) ?? '')
-    if (code !== undefined) this.form.set('recommendationCode', code)
+    if (code === undefined) return
+    this.form.set('recommendationCode', code)
+    if (!code) showToast('二维码中没有推荐码')
   }
 
   confirm() {
