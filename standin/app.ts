@@ -142,7 +142,7 @@ const groups: ((api: Api) => void)[] = [
   webPageRoutes,
 ]
 
-export interface StandInOptions {
+interface StandInOptions {
   keyText?: string
   /** Gets the lines for the terminal, SMS codes above all. */
   print?: (line: string) => void

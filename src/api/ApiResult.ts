@@ -6,7 +6,7 @@ import { readable } from './readable'
 /** The code of a failure that the app met by itself: no network, or an unreadable answer. */
 export const LOCAL_FAILURE = -2
 
-export interface Paging {
+interface Paging {
   total: unknown
   per_page: unknown
   current_page: unknown

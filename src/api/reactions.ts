@@ -14,7 +14,7 @@ export interface AskingPage {
 }
 
 /** What the app does about things that any request may meet. The app sets them once, at start-up. */
-export interface ApiReactions {
+interface ApiReactions {
   /** The page on top while a request is sent; the reactions below get it back. */
   currentPage(): AskingPage | undefined
   /** 401: the session is over. */

@@ -128,7 +128,7 @@ export async function ensurePerson(nobody = '请先选择联系人'): Promise<Pe
 }
 
 /** The account's persons, each with the projects they take part in under "userproject". */
-export async function fetchFamilyContactProject(userId: number, personId?: number): Promise<ApiResult> {
+async function fetchFamilyContactProject(userId: number, personId?: number): Promise<ApiResult> {
   const query = { user_id: userId, ...(personId !== undefined && { jzrid: personId }) }
   const [contacts, projects] = await Promise.all([apiGet('veridaza/family/contact', query), fetchProjects()])
   addProjects(responseDataList(contacts), projects)

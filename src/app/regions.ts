@@ -1,7 +1,7 @@
 import { apiGet, recordsOf } from '../api'
 import { record, textForm } from '../api/read'
 
-export interface Region {
+interface Region {
   code: string
   name: string
 }

@@ -46,7 +46,7 @@ export function ensureLoggedIn(): boolean {
 }
 
 /** Sends the user to the login page, once, however many requests were refused. */
-export function redirectToLogin() {
+function redirectToLogin() {
   if (isPageOpen(LoginPage)) return
   showToast(lookupText('qingxiandegnlu'))
   openLogin()

@@ -48,7 +48,7 @@ export async function sendPersonMeasured(kind: BluetoothType = 'tovu') {
 const LAST_SLOT = 5
 
 /** Writes the account's persons into the trainer's display, in the order of the list, and clears the other slots. */
-export async function sendFamilyContacts(persons: readonly PersonRecord[], kind: BluetoothType = 'tovu') {
+async function sendFamilyContacts(persons: readonly PersonRecord[], kind: BluetoothType = 'tovu') {
   for (const [slot, record] of persons.entries()) {
     const person = readPerson(record)
     sendCommand(contactPayload(slot, person, await encodeGbk(person.name.slice(0, LONGEST_NAME))), kind)
@@ -64,7 +64,7 @@ function clearSlots(first: number, kind: BluetoothType) {
 const LONGEST_NAME = 100
 
 /** `index` is the person's place in the whole list. */
-export function sendSelectedContact(index: number, kind: BluetoothType = 'tovu') {
+function sendSelectedContact(index: number, kind: BluetoothType = 'tovu') {
   sendCommand([Command.selectContact, index], kind)
 }
 

@@ -30,7 +30,7 @@ const models: readonly TrainerModel[] = [
   { prefix: 'WB', name: 'WB呼吸训练仪', shape: 'hand' },
 ]
 
-export type TrainerPlace = 'search' | 'connected' | 'settings'
+type TrainerPlace = 'search' | 'connected' | 'settings'
 
 interface ShownTrainer {
   /** The user's own name for it, or else its model's. */

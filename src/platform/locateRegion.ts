@@ -7,7 +7,7 @@ const PATIENCE = 20_000
 const RECENT = 60_000
 const ANSWER_TIME = 15_000
 
-export interface LocatedRegion {
+interface LocatedRegion {
   readonly province: string
   readonly city: string
   readonly district: string

@@ -17,7 +17,7 @@ const titles = {
   9: '报告解读',
 } as const
 
-export type TalkType = keyof typeof titles
+type TalkType = keyof typeof titles
 
 export const isTalkType = (type: number): type is TalkType => type in titles
 
@@ -43,7 +43,7 @@ export const MessageType = {
   examination: 16,
 } as const
 
-export interface TalkMessage {
+interface TalkMessage {
   id: number
   talk: Talk
   isFromUser: boolean

@@ -8,7 +8,7 @@ export interface TabModel extends BaseModel {
   start(): void
 }
 
-export interface HomeTab {
+interface HomeTab {
   readonly text: string
   /** How the tab begins at the top, beneath the phone's status bar. */
   readonly topColour: string

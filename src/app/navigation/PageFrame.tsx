@@ -5,7 +5,7 @@ import { BLUE_GRADIENT, useStatusBarColour } from '../../ui/layers/statusBar'
 import { pageDrawn } from '../../ui/overlays/toast'
 import styles from './PageFrame.module.css'
 
-export interface PageFrameProps {
+interface PageFrameProps {
   title: ReactNode
   /** What screen readers call the page where no title says it. */
   name?: string

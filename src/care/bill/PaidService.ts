@@ -24,7 +24,7 @@ const LOADS_EVERY = 10_000
 const UNSENT_REPORT = 'unsentReport'
 
 /** The chat that a bought service belongs to. */
-export interface ServiceChat {
+interface ServiceChat {
   /** Sends the test with this group key; answers whether that worked, and tells the patient if it didn't. */
   sendReport: (groupKey: string) => Promise<boolean>
   /** Whether the patient sees it now. */

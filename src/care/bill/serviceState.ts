@@ -4,7 +4,7 @@ import { formatRemainingTime } from './remainingTime'
 import type { ServiceBill } from './ServiceBill'
 
 /** What can be done in place of writing. */
-export type ServiceAction = 'buy' | 'startReading' | 'sendReport'
+type ServiceAction = 'buy' | 'startReading' | 'sendReport'
 
 /** What the chat of a bought service shows at one moment. */
 export interface ServiceState {

@@ -6,7 +6,7 @@ const MOST = 9
 /** In bytes. */
 const TOO_LARGE = 21 * 1024 * 1024
 
-export interface PickedMedia {
+interface PickedMedia {
   kind: 'picture' | 'video'
   file: File
 }

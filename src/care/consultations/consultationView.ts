@@ -5,7 +5,7 @@ import type { ServiceOrder } from './ServiceOrder'
 /** Where the main button of a consultation leads. */
 export type NextStep = 'pay' | 'chat' | 'message' | 'doctor'
 
-export interface ConsultationView {
+interface ConsultationView {
   title: string
   hint?: string
   /** Without a step it only says what comes next. */

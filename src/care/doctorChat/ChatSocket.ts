@@ -9,7 +9,7 @@ const PATIENCE = 15_000
 /** How many connections in a row may fail or be refused. */
 const MOST_ATTEMPTS = 60
 
-export interface SocketListener {
+interface SocketListener {
   /** A new connection is there and can be talked through. */
   connected(): void
   /** The server tells of a message. What can't be read of it is missing. */

@@ -11,7 +11,7 @@ const kinds: Record<AdviserServiceKind, string> = {
 }
 
 /** What the pages tell of an order, and what the user can do about it. */
-export interface OrderView {
+interface OrderView {
   title: string
   isQuestion: boolean
   kind: string

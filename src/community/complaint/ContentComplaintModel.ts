@@ -17,7 +17,7 @@ const titles = [
   OTHER,
 ]
 
-export interface ComplaintReason {
+interface ComplaintReason {
   readonly title: string
   sel: boolean
 }

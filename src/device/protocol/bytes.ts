@@ -29,10 +29,6 @@ export function floatBytes(value: number): number[] {
   return uint32Bytes(floatView.getUint32(0))
 }
 
-export function bytesToHex(bytes: Bytes, separator = ''): string {
-  return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join(separator)
-}
-
 export function sumOf(bytes: Bytes): number {
   let sum = 0
   for (let i = 0; i < bytes.length; i++) sum += bytes[i]

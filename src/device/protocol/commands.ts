@@ -2,7 +2,7 @@ import { uint32Bytes } from './bytes'
 import { Command, Direction, VIBRATION_MODE } from './codes'
 
 /** What the trainer's own display knows of a person; 0 stands for what isn't known. */
-export interface TrainerContact {
+interface TrainerContact {
   readonly id: number
   readonly sex?: number
   readonly age?: number

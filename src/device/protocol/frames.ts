@@ -24,7 +24,7 @@ function checkByte(bytes: Bytes): number {
 }
 
 /** Gets the frame's kind and its body: payload and check byte. The body is a view that lives as long as the call. */
-export type FrameHandler = (kind: number, body: Uint8Array) => void
+type FrameHandler = (kind: number, body: Uint8Array) => void
 
 /**
  * Hands every sound frame to `onFrame` and takes what was read out of the buffer. A damaged frame is skipped as

@@ -54,7 +54,7 @@ const markColours = ['#61dde4', '#03bc5b', '#fca001', '#fca001', '#fca001', '#f1
 const MEDICATION = 0
 const NONE = -1
 
-export interface SymptomRow {
+interface SymptomRow {
   title: string
   /** One for each of the days: its colour, or null where there's nothing to mark. */
   marks: (string | null)[]

@@ -10,7 +10,7 @@ const WITHIN_DAY = 8 * HOUR
 /** More dates than this don't fit below a chart. */
 const MOST_DATES = 7
 
-export interface DurationPart {
+interface DurationPart {
   readonly value: number
   readonly unit: string
   readonly isTotal: boolean
@@ -66,7 +66,7 @@ export function computeIndicatorChartRange({ ceiling, line_data: points = [] }: 
   }
 }
 
-export interface IndicatorChart {
+interface IndicatorChart {
   readonly points: readonly LinePoint[]
   readonly x: LineAxis
   readonly y: LineAxis

@@ -1,7 +1,6 @@
 import { integer, list, looseInteger, number, type RecordOf, record, text } from '../../api/read'
 
 const ScorePieItem = record({ name: text, title: text, value: number })
-export type ScorePieItem = RecordOf<typeof ScorePieItem>
 
 /** What came of somebody's latest lung-function test. */
 export const LungTestSummary = record({

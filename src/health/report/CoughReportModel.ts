@@ -28,7 +28,7 @@ export const PcfReport = record({
 })
 export type PcfReport = RecordOf<typeof PcfReport>
 
-export interface CoughReport extends PcfReport {
+interface CoughReport extends PcfReport {
   readonly chart: Chart
 }
 

@@ -33,4 +33,3 @@ export function borgBand(score: number): BorgBand {
 }
 
 export const borgAdviceText = (score: number) => borgBand(score).advice
-export const borgBandColour = (score: number) => borgBand(score).colour

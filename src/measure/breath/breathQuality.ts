@@ -4,7 +4,7 @@ import { END_SAMPLES, peakIndexOf, recentVolume, volumeAtTimeZero } from './lung
 import { trialQcMessage } from './qualityTexts'
 import type { CmH2O, Litres, LitresPerSecond } from './units'
 
-export interface BreathQuality {
+interface BreathQuality {
   backExtrapolatedVolume: Litres
   endVolume: Litres
   /** Bits of `TrialFlag`. */

@@ -42,7 +42,7 @@ function isGraded({ train_model, trials }: DeviceBreathResult): boolean {
   return trials.length > 0 && isLungTest(train_model)
 }
 
-export function evaluateTestQuality(result: DeviceBreathResult): QcResult {
+function evaluateTestQuality(result: DeviceBreathResult): QcResult {
   if (!isGraded(result)) return { flags: 0, fev1Difference: 0, fvcDifference: 0, fev1Grade: '', fvcGrade: '' }
   return result.train_model === TrainModel.inhaleTest
     ? evaluateInhaleTest(result)
@@ -106,7 +106,7 @@ function evaluateInhaleTest(result: DeviceBreathResult): QcResult {
  * Packs the quality of a test into one number: bits 0 to 2 the flags of the best trial, 4 and 5 `TestFlag`, 6 and 7
  * the number of the best trial, then four bits each for the grades of FEV1, of FVC and of the best trial's end.
  */
-export function composeQcWord(result: DeviceBreathResult, { flags, fev1Grade, fvcGrade }: QcResult): number {
+function composeQcWord(result: DeviceBreathResult, { flags, fev1Grade, fvcGrade }: QcResult): number {
   const { trials, train_model } = result
   const acceptable = indexOfBest(trials, train_model, (trial) => trial.qcCode === 0)
   const best = acceptable >= 0 ? acceptable : indexOfBest(trials, train_model, () => true)

@@ -22,7 +22,7 @@ const LEAST_SAMPLES = 3
 /** Why a test takes no more breaths. Only a complete one has a result. */
 export type TestOutcome = 'complete' | 'deviceLeft' | 'beyondLimits' | 'trainerLost' | 'interrupted'
 
-export interface BreathTestOptions {
+interface BreathTestOptions {
   /** Gets the curves of the breaths. */
   readonly chart: Chart
   /** See `IncomingBreath`. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { effectiveSeconds, heartRateSummary, heartRateZone, heartRateZoneColour } from './heartRate'
+import { effectiveSeconds, heartRateSummary, heartRateZoneColour } from './heartRate'
 
 test.each([
   [59, 60, 100, '#333333'],
@@ -12,17 +12,6 @@ test.each([
   [140, 100, 150, '#f6b535'],
 ])('a heart rate of %i, which should lie between %i and %i, is %s', (rate, lower, upper, colour) => {
   expect(heartRateZoneColour(rate, lower, upper)).toBe(colour)
-})
-
-test.each([
-  [98, 0],
-  [99, 1],
-  [144, 1],
-  [145, 2],
-  [162, 3],
-  [180, 4],
-])('a heart rate of %i at the age of 40 is in zone %i', (rate, zone) => {
-  expect(heartRateZone(rate, 40)).toBe(zone)
 })
 
 test('only what was measured within the limits counts, but all readings are told', () => {

@@ -30,16 +30,6 @@ export const heartRateZoneColour = (heartRate: number, lower: number, upper: num
 
 export const heartRateColour = (rate: number, upper: number) => heartRateZoneColour(rate, LOWEST_RATE, upper)
 
-/** How hard a heart works for its age: 0 hardly, 1 moderately, 2 hard, 3 too hard, 4 dangerously. */
-export function heartRateZone(rate: number, age: number): 0 | 1 | 2 | 3 | 4 {
-  const highest = 220 - age
-  const share = (part: number) => Math.trunc(highest * part)
-  if (rate >= highest) return 4
-  if (rate >= share(0.9)) return 3
-  if (rate > share(0.8)) return 2
-  return rate < share(0.55) ? 0 : 1
-}
-
 /** As the back end keeps it: all readings, but the average and the highest only of rates within the limits. */
 export interface HeartRateSummary {
   readonly oxygen_heartbeat: readonly (readonly [oxygen: number, rate: number])[]

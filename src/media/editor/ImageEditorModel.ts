@@ -18,7 +18,7 @@ interface Box extends Point {
 }
 
 /** Where things lie on the page. */
-export interface EditorLayout {
+interface EditorLayout {
   readonly width: number
   readonly height: number
   readonly picture: Box

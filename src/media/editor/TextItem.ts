@@ -1,6 +1,6 @@
 import type { Place, Point } from './Place'
 
-export interface TextStyle {
+interface TextStyle {
   /** As a canvas takes it. */
   readonly font: string
   readonly lineHeight: number

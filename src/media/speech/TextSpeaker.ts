@@ -32,7 +32,7 @@ const prompts = [
 const recordings = keptFiles('tts_audio_cache')
 
 /** How speaking a text ended. It's silent where there is no recording, or where the browser or an alarm lets nothing sound. */
-export type SpeechEnd = 'spoken' | 'cutOff' | 'silent'
+type SpeechEnd = 'spoken' | 'cutOff' | 'silent'
 
 /** The app's voice: recordings of the speech service, kept on the phone and played one at a time. */
 export class TextSpeaker {

@@ -9,7 +9,7 @@ import { CoverCropPage, ImageEditorPage } from '../pages'
 import { coverFrameIndexForOffset, takeCoverFrames } from './coverFrames'
 import { cutTransparentEdges } from './cutPicture'
 
-export interface CoverFrame {
+interface CoverFrame {
   readonly picture: Blob
   readonly address: string
 }

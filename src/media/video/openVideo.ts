@@ -1,5 +1,5 @@
 /** A video that is read without being shown. Whoever has opened it closes it. */
-export interface OpenVideo {
+interface OpenVideo {
   /** In seconds. */
   readonly duration: number
   /** What it shows at this second, as large as it is. */

@@ -1,6 +1,6 @@
 import { isOwnOrigin } from '../../api/webAddress'
 
-export interface WebCommand {
+interface WebCommand {
   /** The command without its parameters, such as "tovu://goto/home". Assessments of tests also know "js:/tovu". */
   command: string
   parameters: URLSearchParams

@@ -3,7 +3,7 @@ import { log } from '../log'
 import { md5Of } from './md5Of'
 import { type DownloadProgress, receiveFile } from './receiveFile'
 
-export interface FetchOptions {
+interface FetchOptions {
   /** What the file must have, where that's known: its size in bytes, its MD5 in hexadecimal. */
   size?: number
   md5?: string

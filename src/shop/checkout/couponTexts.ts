@@ -3,7 +3,7 @@ import { toNumber, toText } from '../../api/read'
 import { dateOf } from '../../platform/dates'
 import type { UserCoupon } from './UserCoupon'
 
-export interface CouponTexts {
+interface CouponTexts {
   /** What it's worth; empty where the tiers tell. */
   figure: string
   /** Its kind. */

@@ -3,7 +3,7 @@ import { apiPost } from '../../api'
 /** The whole text has to be an address to which mail can be sent. */
 export const emailPattern = /^\w+([-+.]\w+)*@\w+([-.]\w+)*\.\w+([-.]\w+)*$/
 
-export interface InvoiceRequest {
+interface InvoiceRequest {
   id: number | string
   /** Whose name it gets. */
   title: string

@@ -2,7 +2,7 @@ import { toNumber } from '../../api/read'
 import { beansText } from '../../ui/beansText'
 import type { PointsGoods } from './PointsGoods'
 
-export interface PointsPrice {
+interface PointsPrice {
   /** What is paid, in beans. */
   price: string
   /** What it costs otherwise, in a flash sale. */

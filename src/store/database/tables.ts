@@ -80,7 +80,7 @@ const medicineBreathTable = `CREATE TABLE IF NOT EXISTS qzv_medicine_breath (
 )`
 
 /** Creates whichever of the two tables is missing. */
-export async function createBreathTables(database: Database) {
+async function createBreathTables(database: Database) {
   await database.query(breathRecordTable)
   await database.query(medicineBreathTable)
   // A later version of the tables can tell by this what it finds.

@@ -87,11 +87,6 @@ export class Chart {
     this.redraw()
   }
 
-  clearBackgroundSeries() {
-    this.background = []
-    this.redraw()
-  }
-
   addBand(band: RangeBand) {
     this.bands = [...this.bands, band]
     this.redraw()

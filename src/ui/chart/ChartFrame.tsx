@@ -3,7 +3,7 @@ import { breakable } from '../breakable'
 import styles from './ChartFrame.module.css'
 
 /** A text at its place along an axis, in percent from the left or from the bottom. */
-export interface Tick {
+interface Tick {
   readonly at: number
   readonly text: string
 }

@@ -1,6 +1,6 @@
 import styles from './DialogButtonRow.module.css'
 
-export interface DialogButtonRowProps {
+interface DialogButtonRowProps {
   /** 1 shows the confirm button alone, 2 puts cancel beside it. */
   count: 1 | 2
   onConfirm: () => void

@@ -1,7 +1,7 @@
 import { BaseModel } from '../BaseModel'
 
 /** A ready-made remark. */
-export interface RatingTag {
+interface RatingTag {
   id: string
   name: string
 }

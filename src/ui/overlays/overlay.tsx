@@ -3,7 +3,7 @@ import { takeFocus } from '../layers/focus'
 import { type Layer, layerStack } from '../layers/LayerStack'
 import styles from './overlay.module.css'
 
-export interface OverlayOptions {
+interface OverlayOptions {
   /** Whether the back key closes it. */
   allowBack?: boolean
   /** Whether a tap beside it closes it. */

@@ -6,7 +6,7 @@ import styles from './BottomSheet.module.css'
 import { type PickerOption, Wheel } from './Wheel'
 import wheelStyles from './Wheel.module.css'
 
-export interface PickColumnsOptions {
+interface PickColumnsOptions {
   title: string
   /** The choices of each wheel, which may depend on what the wheels show. */
   columns: (values: readonly number[]) => PickerOption[][]

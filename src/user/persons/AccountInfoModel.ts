@@ -28,7 +28,7 @@ const ListedPerson = {
 
 const Counted = record({ total: integer.required() })
 
-export class PersonListModel extends PagedListModel<ListedPerson> {
+class PersonListModel extends PagedListModel<ListedPerson> {
   /** How many persons the account has, once that is known; a search doesn't change it. */
   total?: number
   searchText = ''

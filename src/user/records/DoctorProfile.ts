@@ -2,17 +2,15 @@ import type { JsonObject } from '../../api'
 import { any, integer, RecordField, type RecordOf, record, text, textForm } from '../../api/read'
 import { emptyUserInfo, UserInfo } from './UserInfo'
 
-export const HospitalRef = record({ id: integer, name: text })
-export type HospitalRef = RecordOf<typeof HospitalRef>
+const HospitalRef = record({ id: integer, name: text })
+type HospitalRef = RecordOf<typeof HospitalRef>
 
-export const DepartmentCategory = record({ id: integer, title: text })
-export type DepartmentCategory = RecordOf<typeof DepartmentCategory>
+const DepartmentCategory = record({ id: integer, title: text })
 
-export const PositionCategory = record({ id: integer, title: text })
-export type PositionCategory = RecordOf<typeof PositionCategory>
+const PositionCategory = record({ id: integer, title: text })
 
 /** The tribe that a doctor leads. */
-export const TribeSummary = record({
+const TribeSummary = record({
   id: integer,
   title: text,
   is_official: integer.or(0),
@@ -26,7 +24,6 @@ export const TribeSummary = record({
   delete_time: any,
   recommend: integer,
 })
-export type TribeSummary = RecordOf<typeof TribeSummary>
 
 const fields = record({
   focusnum: textForm,
@@ -126,7 +123,7 @@ export const DoctorProfile: RecordField<DoctorProfile> = new RecordField<DoctorP
 )
 
 /** The hospital is an object under either key; the other one may hold its mere name. */
-export function hospitalRefFromDoctorJson(doctor: JsonObject): HospitalRef {
+function hospitalRefFromDoctorJson(doctor: JsonObject): HospitalRef {
   const hospital = [doctor.hospitalName, doctor.hospital_name].find(
     (value) => value && typeof value === 'object',
   )

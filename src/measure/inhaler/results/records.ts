@@ -28,7 +28,7 @@ export const InhalerDeviceRecord = record({
 })
 export type InhalerDeviceRecord = RecordOf<typeof InhalerDeviceRecord>
 
-export const InhaleSummary = record({
+const InhaleSummary = record({
   /** The peak, in L/min. */
   inhaleFlow: number.from('inhale_flow').required(),
   vol_rate: number.required(),
@@ -41,16 +41,14 @@ export const InhaleSummary = record({
   long: text,
   lat: text,
 })
-export type InhaleSummary = RecordOf<typeof InhaleSummary>
 
 /** Seconds, as texts. */
-export const InhaleProfile = record({
+const InhaleProfile = record({
   medicineBht: text.from('medicine_bht').required(),
   medicineEit: text.from('medicine_eit').required(),
 })
-export type InhaleProfile = RecordOf<typeof InhaleProfile>
 
-export const MedicationBreathWave = record({
+const MedicationBreathWave = record({
   id: integer.required(),
   jzrid: integer.required(),
   user_id: integer.required(),
@@ -62,7 +60,6 @@ export const MedicationBreathWave = record({
   date: text.required(),
   pointArray: text.required(),
 })
-export type MedicationBreathWave = RecordOf<typeof MedicationBreathWave>
 
 /** One inhalation of an assessment. */
 export const MedicationBreathRecord = record({
