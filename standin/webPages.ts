@@ -79,7 +79,6 @@ const commands = [
   ['关闭等待框', 'tovu://webview/loading-end'],
   ['接受健康指导邀请', 'tovu://thirdproduct/accept?invite_code=HA2025'],
   ['拒绝健康指导邀请', 'tovu://thirdproduct/refuse?invite_code=HA2025'],
-  ['购买服务包', 'tovu://servicepack/buy'],
   ['官方部落', 'tovu://goto/officialtribe?tribe_id=305'],
   ['官方部落（未设置）', 'tovu://goto/officialtribe?tribe_id=0'],
   ['打开呼吸测试', 'tovu://goto/advert?type=101'],

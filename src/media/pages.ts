@@ -6,8 +6,6 @@ export interface GeneralWebArgs {
   /** Leaves the title bar empty. */
   hideTitle?: boolean
   noTitleBar?: boolean
-  /** What the page's command to buy does. */
-  onPurchase?: () => void
 }
 
 /** Any web page. Those of the back end may send commands to the app. */

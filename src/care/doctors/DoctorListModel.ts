@@ -1,11 +1,11 @@
 import { HideKeyboardEvent } from '../../app/events'
-import { PageModel } from '../../app/navigation/Page'
+import { FilteredPageModel } from '../../app/navigation/FilteredPageModel'
 import { hideKeyboard } from '../../platform/hideKeyboard'
 import { type DoctorFilter, DoctorListQuery } from './DoctorListQuery'
 import { type Choice, FilterChoices, fetchChoices } from './FilterChoices'
 import { RegionChoice } from './RegionChoice'
 
-export class DoctorListModel extends PageModel<{ serviceType?: number } | undefined> {
+export class DoctorListModel extends FilteredPageModel<{ serviceType?: number } | undefined> {
   readonly doctors = this.part(new DoctorListQuery())
   readonly region = this.part(new RegionChoice())
   readonly hospitals = this.part(new FilterChoices('全部'))
@@ -15,8 +15,6 @@ export class DoctorListModel extends PageModel<{ serviceType?: number } | undefi
   /** What the last choice in each panel was; a panel that is left half-way changes no heading. */
   headings = { region: '全国', hospital: '医院', department: '科室' }
   searchText = ''
-  /** The place of the filter whose choices cover the list. */
-  openFilter?: number
 
   get filter(): Readonly<DoctorFilter> {
     return this.doctors.filter
@@ -31,16 +29,6 @@ export class DoctorListModel extends PageModel<{ serviceType?: number } | undefi
     this.levels.begin(fetchChoices('veridaza/hospital/level'))
     this.positions.begin(fetchChoices('user/doctors/position-select'))
     this.doctors.initData()
-  }
-
-  showFilter(at?: number) {
-    this.openFilter = at
-    this.notify()
-  }
-
-  override back() {
-    if (this.openFilter === undefined) this.close()
-    else this.showFilter()
   }
 
   setSearchText(text: string) {

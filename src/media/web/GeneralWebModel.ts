@@ -72,7 +72,6 @@ const commands: KnownCommand<GeneralWebModel>[] = [
   { name: 'goto/officialtribe', run: (_, { tribe_id }) => openOfficialTribe(tribe_id) },
   { name: 'webview/loading-start', exact: true, run: (page) => page.showLoading() },
   { name: 'webview/loading-end', exact: true, run: (page) => page.hideLoading() },
-  { name: 'servicepack/buy', run: (page) => page.args.onPurchase?.() },
 ]
 
 function openOfficialTribe(id = '') {

@@ -1,4 +1,4 @@
-import { PageModel } from '../../app/navigation/Page'
+import { FilteredPageModel } from '../../app/navigation/FilteredPageModel'
 import { isLoggedIn } from '../../app/session'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { fetchPointsGoods } from './fetchPointsGoods'
@@ -24,25 +24,13 @@ class PointsGoodsList extends PagedListModel<PointsGoods> {
   }
 }
 
-export class PointsGoodsListModel extends PageModel {
+export class PointsGoodsListModel extends FilteredPageModel {
   readonly goods = this.part(new PointsGoodsList())
   /** What the filters are called: the last choice in each. */
   headings = [orders[0]!.title, '全部积分']
-  /** The place of the filter whose choices cover the list. */
-  openFilter?: number
 
   override start() {
     this.goods.initData()
-  }
-
-  showFilter(at?: number) {
-    this.openFilter = at
-    this.notify()
-  }
-
-  override back() {
-    if (this.openFilter === undefined) this.close()
-    else this.showFilter()
   }
 
   choose(filter: 'order' | 'range', { id, title }: Choice) {

@@ -10,7 +10,7 @@ export interface Filter {
 
 interface DropDownFilterBarProps {
   filters: readonly Filter[]
-  /** Which one is open. The page's model holds it, so that the back key can close it. */
+  /** Which one is open. The page's model, a `FilteredPageModel`, holds it. */
   open?: number
   onOpen: (at?: number) => void
 }

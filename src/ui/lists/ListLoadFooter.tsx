@@ -11,13 +11,11 @@ const texts: Record<FooterState, string> = {
 
 interface ListLoadFooterProps {
   state: FooterState
-  /** Shown in every state in place of the standard texts. */
-  text?: string
   onLoadMore: () => void
 }
 
 /** Asks for the next page as soon as it comes into view; after a failure a tap tries again. */
-export function ListLoadFooter({ state, text, onLoadMore }: ListLoadFooterProps) {
+export function ListLoadFooter({ state, onLoadMore }: ListLoadFooterProps) {
   return (
     <button
       ref={state === 'idle' ? whenNear(onLoadMore) : undefined}
@@ -25,7 +23,7 @@ export function ListLoadFooter({ state, text, onLoadMore }: ListLoadFooterProps)
       className={styles.footer}
       onClick={onLoadMore}
     >
-      {text ?? texts[state]}
+      {texts[state]}
     </button>
   )
 }

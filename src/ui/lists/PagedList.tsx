@@ -13,7 +13,6 @@ interface PagedItemsProps<T> {
   /** Takes the place of the standard empty view. */
   empty?: ReactNode
   emptyText?: string
-  footerText?: string
   /** See `LongList`. */
   step?: number
   /** Draws one item as an `li` with a `key`. An item that changes has to become another object. */
@@ -26,7 +25,6 @@ export function PagedItems<T extends object>({
   className,
   empty,
   emptyText,
-  footerText,
   step,
   children,
 }: PagedItemsProps<T>) {
@@ -41,7 +39,7 @@ export function PagedItems<T extends object>({
         className={className}
         draw={children}
         step={step}
-        footer={<ListLoadFooter state={footer} text={footerText} onLoadMore={() => model.loadMore()} />}
+        footer={<ListLoadFooter state={footer} onLoadMore={() => model.loadMore()} />}
       />
     )
   return viewState === 'error' && <NetworkErrorView error={viewStateError} onRetry={retry} />

@@ -12,8 +12,6 @@ export interface AppDialogOptions {
   subMessage?: string
   message?: string
   note?: string
-  /** One style for all three texts. */
-  messageStyle?: CSSProperties
   /** Takes the place of the three texts. */
   content?: ReactNode
   /** 0: no buttons; 1: confirm alone; 2: cancel and confirm. */
@@ -28,12 +26,10 @@ export interface AppDialogOptions {
   singleButtonWidth?: string
   allowBack?: boolean
   barrierDismissible?: boolean
-  backgroundColor?: string
   width?: string
   /** There's a lot to read: where the screen lies across, the dialog takes its width. */
   wide?: boolean
   footer?: ReactNode
-  padded?: boolean
   showClose?: boolean
 }
 
@@ -63,7 +59,7 @@ export async function askUser(options: Omit<AppDialogOptions, 'onConfirm' | 'onC
 }
 
 function AppDialog({ dialog, look = '', ...options }: AppDialogOptions & { dialog: Overlay; look?: string }) {
-  const { buttonMode = 0, padded = true, onConfirm, onCancel } = options
+  const { buttonMode = 0, onConfirm, onCancel } = options
   const confirm = () => {
     if (!onConfirm || options.closeBeforeConfirm) dialog.close()
     onConfirm?.(dialog)
@@ -74,9 +70,8 @@ function AppDialog({ dialog, look = '', ...options }: AppDialogOptions & { dialo
       role="dialog"
       aria-modal
       aria-label={options.title ?? options.message}
-      data-padded={padded}
       data-wide={options.wide}
-      style={{ width: options.width, background: options.backgroundColor }}
+      style={{ width: options.width }}
     >
       {options.showClose && (
         <button type="button" className={styles.close} aria-label="关闭" onClick={() => dialog.close()}>
@@ -110,19 +105,13 @@ function AppDialog({ dialog, look = '', ...options }: AppDialogOptions & { dialo
 /** Too much for a title's way to break: a paragraph, or a clause longer than a line. */
 const isLong = (message: string) => message.length > 40 || /[^\s，。！？；：,]{17}/.test(message)
 
-function DialogTexts({ subMessage, message = '', note, messageStyle }: AppDialogOptions) {
+function DialogTexts({ subMessage, message = '', note }: AppDialogOptions) {
   return (
     <div className={styles.texts}>
-      {subMessage?.trim() && (
-        <p className={styles.subMessage} style={messageStyle}>
-          {subMessage}
-        </p>
-      )}
-      <p data-long={isLong(message)} style={messageStyle}>
-        {isLong(message) ? message : phrases(message)}
-      </p>
+      {subMessage?.trim() && <p className={styles.subMessage}>{subMessage}</p>}
+      <p data-long={isLong(message)}>{isLong(message) ? message : phrases(message)}</p>
       {note !== undefined && (
-        <p className={styles.note} data-long={isLong(note)} style={messageStyle}>
+        <p className={styles.note} data-long={isLong(note)}>
           {note}
         </p>
       )}
