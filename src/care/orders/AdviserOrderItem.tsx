@@ -54,7 +54,7 @@ export function AdviserOrderItem({ order, model }: AdviserOrderItemProps) {
           <BorderedButton onClick={() => model.delete(order)}>删除订单</BorderedButton>
         )}
         {isQuestion && mayPay && (
-          <BorderedButton className={styles.pay} onClick={() => model.pay(order)}>
+          <BorderedButton filled onClick={() => model.pay(order)}>
             付款
           </BorderedButton>
         )}

@@ -68,7 +68,9 @@ function Unpaid({ question }: { question: TribeQuestion }) {
           支付倒计时 {until === undefined ? '00:00:00' : <PayCountdown until={until} />}
         </span>
       </p>
-      <PillTextButton onClick={() => payQuestion(question)}>去支付</PillTextButton>
+      <PillTextButton filled onClick={() => payQuestion(question)}>
+        去支付
+      </PillTextButton>
     </div>
   )
 }

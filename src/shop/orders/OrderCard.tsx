@@ -30,7 +30,7 @@ export function OrderCard({ order, model }: { order: ShopOrder; model: OrdersMod
           客服
         </button>
         {orderActions(order).map((action) => (
-          <BorderedButton key={action} data-main={action === '付款'} onClick={() => model.act(order, action)}>
+          <BorderedButton key={action} filled={action === '付款'} onClick={() => model.act(order, action)}>
             {action}
           </BorderedButton>
         ))}

@@ -3,8 +3,20 @@ import styles from './buttons.module.css'
 
 type ButtonProps = ComponentProps<'button'>
 
-function Button({ look, className = '', ...button }: ButtonProps & { look?: string }) {
-  return <button type="button" className={`${styles.button} ${look} ${className}`} {...button} />
+interface PillProps extends ButtonProps {
+  /** Stands out among those beside it. */
+  filled?: boolean
+}
+
+function Button({ look, className = '', filled, ...button }: PillProps & { look?: string }) {
+  return (
+    <button
+      type="button"
+      className={`${styles.button} ${look} ${className}`}
+      data-filled={filled}
+      {...button}
+    />
+  )
 }
 
 /** The one main button of a page. */
@@ -13,7 +25,7 @@ export function AppButton({ shadow, ...button }: ButtonProps & { shadow?: boolea
 }
 
 /** A second choice; its border takes the colour of its text. */
-export function BorderedButton(button: ButtonProps) {
+export function BorderedButton(button: PillProps) {
   return <Button look={styles.bordered} {...button} />
 }
 
@@ -27,7 +39,7 @@ export function OutlinePillButton(button: ButtonProps) {
 }
 
 /** As wide as its text needs. */
-export function PillTextButton({ style, ...button }: ButtonProps) {
+export function PillTextButton({ style, ...button }: PillProps) {
   return <Button look={styles.outline} style={{ minWidth: 0, ...style }} {...button} />
 }
 
