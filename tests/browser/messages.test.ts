@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { beforeEach, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { account, button, heading, openService, returnToApp, serveApp } from './harness'
 
 const app = serveApp()
@@ -11,25 +11,28 @@ beforeEach(async () => {
 
 test('a message that arrives is counted on the bell, opened, read and deleted', async () => {
   const { page } = await app.open(account)
-  await button(page, '消息 1').waitFor()
+  const bell = page.getByRole('button', { name: /^消息 \d+$/ })
+  const waiting = Number(await bell.textContent())
   await app.otherSide('雾化面罩', '发货')
   await returnToApp(page)
-  await button(page, '消息 2').click()
-  await page.getByRole('button', { name: '商品消息' }).filter({ hasText: '1' }).click()
-  const message = page.getByRole('listitem').filter({ hasText: '订单已发货' })
+  await button(page, `消息 ${waiting + 1}`).click()
+  await page.getByRole('button', { name: '商品消息' }).click()
+  const messages = page.getByRole('listitem').filter({ hasText: '订单已发货' })
+  const message = messages.first()
   await message.getByRole('button', { name: '未读' }).click()
   await heading(page, '订单').waitFor()
   await button(page, '返回').click()
   await message.getByRole('button', { name: '已读' }).waitFor()
 
+  const count = await messages.count()
   // The focus uncovers it, as a swipe does.
   await message.getByRole('button', { name: '删除' }).focus()
   await message.getByRole('button', { name: '删除' }).click()
   await page.getByRole('dialog', { name: '确定删除' }).getByRole('button', { name: '确定' }).click()
-  await page.getByText('暂无数据').waitFor()
+  await expect.poll(() => messages.count()).toBe(count - 1)
   await button(page, '返回').click()
   await button(page, '返回').click()
-  await button(page, '消息 1').waitFor()
+  await button(page, `消息 ${waiting}`).waitFor()
 })
 
 async function publish(page: Page, title: string) {
