@@ -92,9 +92,10 @@ export class ScanModel extends PageModel<undefined, string> {
   }
 
   async switchLight() {
+    const on = !this.isLit
     try {
-      await this.camera?.switchLight?.(!this.isLit)
-      this.isLit = !this.isLit
+      await this.camera?.switchLight?.(on)
+      this.isLit = on
       this.notify()
     } catch (error) {
       log('the light stays as it is', error)
