@@ -42,6 +42,17 @@ export async function startWalk(page: Page) {
   }
 }
 
+/** Follows these ways one after the other, and tells what is wrong behind which. */
+export async function follow(page: Page, ways: Record<string, () => Promise<unknown>>): Promise<string[]> {
+  const visit = await startWalk(page)
+  const faults: string[] = []
+  for (const [name, tap] of Object.entries(ways)) {
+    const stop = await visit(name, tap)
+    faults.push(...stop.faults.map((fault) => `${name} ${fault}`))
+  }
+  return faults
+}
+
 declare global {
   interface Window {
     walker?: ReturnType<typeof openEyes>
@@ -51,6 +62,8 @@ declare global {
 /** Runs in the browser. */
 function openEyes() {
   const PATIENCE = 10_000
+  /** What these hold is swiped into view. */
+  const hidden = '.adm-swiper, [class*="adm-swipe-action-actions"]'
   const top = () =>
     document.querySelector<HTMLElement>('#app > div > :not([inert], [aria-hidden], [role="status"])')!
   const topPage = () => [...document.querySelectorAll('#app > div > [class*="_page_"]')].at(-1)
@@ -104,7 +117,7 @@ function openEyes() {
       if (box.width < 2) return
       for (let at = holder; at && at.id !== 'app'; at = at.parentElement) {
         const { overflow, textOverflow } = getComputedStyle(at)
-        if (overflow === 'auto hidden' || textOverflow === 'ellipsis' || at.matches('.adm-swiper')) return
+        if (overflow === 'auto hidden' || textOverflow === 'ellipsis' || at.matches(hidden)) return
         const edge = at.getBoundingClientRect()
         if (overflow !== 'visible' && (box.left < edge.left - 1 || box.right > edge.right + 1)) {
           cut.add(`cuts off "${what}"`)

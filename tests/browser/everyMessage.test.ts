@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest'
+import type { JsonObject } from '../../src/api'
+import { messageTarget } from '../../src/app/links/messageTarget'
+import { messageKindRows } from '../../src/user/messages/messageKindRows'
+import { account, button, serveApp } from './harness'
+import { follow } from './walk'
+
+const app = serveApp()
+
+/** These types leave the user where they are, or begin anew with the home page. */
+const withoutPage: unknown[] = [undefined, 164, 147]
+
+test.each(messageKindRows([2, 3, 4, 5].map((one_type) => ({ one_type }))))(
+  'each message in $title opens what it is about, and the back key leads back',
+  async ({ kind, title }) => {
+    const sent = await app.standIn<JsonObject[]>('POST', 'messages', {})
+    const { page } = await app.open(account)
+    await button(page, '我的').click()
+    await page.getByRole('button', { name: '消息中心' }).click()
+    await page.getByRole('button', { name: title }).click()
+    const rows = page.getByRole('listitem')
+    await rows.first().waitFor()
+
+    const open = async (name: string) => {
+      const row = rows.filter({ has: page.getByText(name, { exact: true }) }).first()
+      // What stands further down is drawn as the user comes near.
+      while ((await row.count()) === 0) await rows.last().scrollIntoViewIfNeeded()
+      await row.getByRole('button', { name }).click()
+    }
+    const ways = sent
+      .filter((message) => String(message.one_type) === kind)
+      .filter((message) => !withoutPage.includes(messageTarget(message)?.type))
+      .map(({ title }) => [title, () => open(String(title))])
+    expect(ways).not.toEqual([])
+    expect(await follow(page, Object.fromEntries(ways))).toEqual([])
+  },
+  180_000,
+)
