@@ -7,7 +7,7 @@ import { fetchFollowTags } from '../requests'
 
 const MOST = 3
 
-/** Lets a new user choose areas of interest. The back end has no place for them yet, so they aren't sent. */
+/** Lets a new user choose areas of interest. The back end has no place for them, so they aren't sent. */
 export class FollowTagsSelectModel extends AccountViewModel {
   areas: readonly { name: string }[] = []
   selected: readonly { name: string }[] = []
