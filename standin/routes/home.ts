@@ -52,7 +52,6 @@ export function homeRoutes(api: Api): void {
     return ok(null, '修改成功')
   })
 
-  api.get('user/button-note', () => ok([{ button_key: 'breath_asthma', button_note: '记录今天的哮喘日记' }]))
   api.post('user/tts/save', () => ok())
 }
 
