@@ -15,7 +15,11 @@ export class RealNameAuthModel extends PageModel<{ record: AccountRecord }, true
     const { name, idNumber } = this.form.values
     const problem = realNameProblem(name, idNumber)
     if (problem) return showToast(problem)
-    const reply = await this.sendOnce({ id: null, name, idNum: idNumber }, register, { text: '认证中...' })
+    const reply = await this.sendOnce({ id: null, name, idNum: idNumber }, register, {
+      text: '认证中...',
+      // Who left meanwhile would find that they have no legal name yet, and enter it again.
+      allowBack: false,
+    })
     if (!reply.ok) return showToast(reply.errorMsg || '认证失败')
     showToast('认证成功')
     this.close(true)
