@@ -128,9 +128,11 @@ export async function ensurePerson(nobody = '请先选择联系人'): Promise<Pe
 }
 
 /** The account's persons, each with the projects they take part in under "userproject". */
-async function fetchFamilyContactProject(userId: number, personId?: number): Promise<ApiResult> {
-  const query = { user_id: userId, ...(personId !== undefined && { jzrid: personId }) }
-  const [contacts, projects] = await Promise.all([apiGet('veridaza/family/contact', query), fetchProjects()])
+async function fetchFamilyContactProject(user_id: number): Promise<ApiResult> {
+  const [contacts, projects] = await Promise.all([
+    apiGet('veridaza/family/contact', { user_id }),
+    fetchProjects(),
+  ])
   addProjects(responseDataList(contacts), projects)
   return contacts
 }

@@ -8,15 +8,14 @@ import { UserError } from '../../platform/UserError'
 const PATIENCE = 600_000
 
 /** Puts a file where both sides of a chat can get it, and answers its full address. What went wrong is thrown with its text. */
-export async function uploadChatMedia(file: File, signal?: AbortSignal): Promise<string> {
+export async function uploadChatMedia(file: File): Promise<string> {
   try {
     const key = crypto.randomUUID()
-    const form = await storeForm(file, key, 'qzvn-wenzhen', signal)
-    const timeout = AbortSignal.timeout(PATIENCE)
+    const form = await storeForm(file, key, 'qzvn-wenzhen')
     const response = await fetch(new URL(config.chatUploadUrl, location.href), {
       method: 'POST',
       body: form,
-      signal: signal ? AbortSignal.any([signal, timeout]) : timeout,
+      signal: AbortSignal.timeout(PATIENCE),
     })
     if (!response.ok) throw new Error(`not taken: status ${response.status}`)
     // The other side reads it from elsewhere.

@@ -41,9 +41,9 @@ export class ClipPlayer extends BaseModel {
   }
 
   /** What a tap on a clip does. */
-  toggle(clip: string, options?: { loop?: boolean }) {
+  toggle(clip: string) {
     if (this.isPlaying(clip)) this.pause()
-    else this.play(clip, options)
+    else this.play(clip)
   }
 
   /** Forgets the clip. The phone then takes its own buttons for it from the screen. */
