@@ -109,7 +109,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
       this.notify()
     })
     this.prompt(startPrompts[this.kind])
-    // The back end is asked for its teaching video at each start; nothing shows it yet.
+    // The back end is asked for its teaching video at each start; nothing shows it here.
     apiGet('appcommon/getsettinggroup', { group: 'teaching_video' })
   }
 
