@@ -1,8 +1,11 @@
+/** As dates and clocks write their figures. */
+export const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0')
+
 /** Year, month and day. */
 export type DateParts = readonly number[]
 
 /** "2026-03-09", or "2026-03" without a day, so that texts compare as the dates do. */
-export const dateText = (parts: DateParts) => parts.map((part) => String(part).padStart(2, '0')).join('-')
+export const dateText = (parts: DateParts) => parts.map(twoDigits).join('-')
 
 export const partsOfDate = (date: string): DateParts => date.split('-').map(Number)
 

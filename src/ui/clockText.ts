@@ -1,4 +1,4 @@
-const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0')
+import { twoDigits } from '../platform/dates'
 
 /** 312 seconds read 0:05:12. */
 export const clockText = (seconds: number) =>

@@ -1,3 +1,4 @@
+import { twoDigits } from '../../platform/dates'
 import type { AnyCard, ChatMessage } from './ChatMessage'
 
 /** Messages that come within a minute need their time only once. */
@@ -23,9 +24,8 @@ export function timeLabels(
 }
 
 function timeText(moment: Date, now: Date): string {
-  const two = (figure: number) => String(figure).padStart(2, '0')
   if (moment.toDateString() === now.toDateString())
-    return `${two(moment.getHours())}:${two(moment.getMinutes())}`
-  const day = `${two(moment.getMonth() + 1)}月${two(moment.getDate())}日`
+    return `${twoDigits(moment.getHours())}:${twoDigits(moment.getMinutes())}`
+  const day = `${twoDigits(moment.getMonth() + 1)}月${twoDigits(moment.getDate())}日`
   return moment.getFullYear() === now.getFullYear() ? day : `${moment.getFullYear()}年${day}`
 }

@@ -1,4 +1,4 @@
-import { localDate, momentOf } from '../../platform/dates'
+import { localDate, momentOf, twoDigits } from '../../platform/dates'
 import { clockText } from '../../ui/clockText'
 
 const MINUTE = 60_000
@@ -16,7 +16,7 @@ export function formatPostTime(text: string): string {
   const elapsed = now - time
   if (isToday || elapsed === 0) {
     const written = new Date(time)
-    return `今天 ${written.getHours()}:${String(written.getMinutes()).padStart(2, '0')}`
+    return `今天 ${written.getHours()}:${twoDigits(written.getMinutes())}`
   }
   const days = Math.trunc(elapsed / DAY)
   if (days > 7) return localDate(new Date(time))

@@ -1,4 +1,4 @@
-const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0')
+import { twoDigits } from '../../platform/dates'
 
 /** How long a match still runs. */
 export function remainingTimeText(seconds: number): string {

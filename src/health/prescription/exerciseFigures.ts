@@ -1,8 +1,8 @@
-const twoDigits = (value: number) => String(value).padStart(2, '0')
+import { twoDigits } from '../../platform/dates'
 
 /** 75 seconds read 01’15’’. */
 export function minuteSecondText(seconds: number): string {
-  return `${twoDigits(Math.floor(seconds / 60))}’${twoDigits(Math.floor(seconds % 60))}’’`
+  return `${twoDigits(seconds / 60)}’${twoDigits(seconds % 60)}’’`
 }
 
 /** How much of a target was reached, from 0 to 1. Of none nothing was. */

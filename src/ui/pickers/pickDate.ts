@@ -1,4 +1,4 @@
-import { type DateParts, dateText, localDate, partsOfDate } from '../../platform/dates'
+import { type DateParts, dateText, localDate, partsOfDate, twoDigits } from '../../platform/dates'
 import { isChineseLocale, lookupText } from '../texts'
 import { dateWheels, fitDate, range } from './dateWheels'
 import { pickColumns } from './pickColumns'
@@ -52,8 +52,8 @@ export async function pickTime(title: string, start?: string): Promise<string | 
     start: [hour ?? 0, minute ?? 0],
     columns: () => [
       range(0, 23, (value) => (chinese ? `${value}时` : `${value}`)),
-      range(0, 59, (value) => (chinese ? `${value}分` : `${value}`.padStart(2, '0'))),
+      range(0, 59, (value) => (chinese ? `${value}分` : twoDigits(value))),
     ],
   })
-  return picked?.map((part) => String(part).padStart(2, '0')).join(':')
+  return picked?.map(twoDigits).join(':')
 }

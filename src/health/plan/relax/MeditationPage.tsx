@@ -1,5 +1,6 @@
 import { pageModule } from '../../../app/navigation/Page'
 import { playingClip } from '../../../media/sound'
+import { twoDigits } from '../../../platform/dates'
 import { useModel } from '../../../ui/useModel'
 import { MeditationModel } from './MeditationModel'
 import styles from './MeditationPage.module.css'
@@ -38,8 +39,6 @@ function MeditationPage({ model }: { model: MeditationModel }) {
   )
 }
 
-function clock(seconds: number): string {
-  return [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':')
-}
+const clock = (seconds: number) => [seconds / 60, seconds % 60].map(twoDigits).join(':')
 
 export default pageModule(MeditationModel, MeditationPage)
