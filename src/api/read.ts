@@ -122,6 +122,8 @@ export const numericInteger = parsed('an integer', toInteger)
 /** The same, but whatever holds no number counts as missing. */
 export const looseNumber = new Field<number>(toNumber)
 export const looseInteger = new Field<number>(toInteger)
+/** A text; whatever else there is counts as missing. */
+export const looseText = new Field<string>((value) => (typeof value === 'string' ? value : undefined))
 
 /** A record that the back end, where it's empty, may write as an empty list or text. That counts as missing. */
 export function looseRecord<T extends object>(fields: RecordField<T>): Field<T> {

@@ -25,6 +25,11 @@ export class UserCenterModel extends BaseModel {
     return this.currentUserId !== 0
   }
 
+  /** Whether games show them the way to the shop. */
+  get mayShop(): boolean {
+    return this.currentUser?.shop_status === 1
+  }
+
   /** Loads the user anew. After a failure it tries again a little later, but not for ever. */
   async refreshUserInfo(attempt = 1): Promise<void> {
     const done = await this.load()

@@ -37,10 +37,6 @@ export class MicrophoneTreeModel extends PageModel {
     this.notify()
   }
 
-  get hasShop(): boolean {
-    return userCenter.currentUser?.shop_status === 1
-  }
-
   get hasSound(): boolean {
     return isDevicePromptSoundOn()
   }
@@ -57,7 +53,7 @@ export class MicrophoneTreeModel extends PageModel {
 
   /** Who may shop gets beans for the trial, and hears of the trainers, before they leave. */
   override back() {
-    if (this.hasShop) this.once(() => this.reward())
+    if (userCenter.mayShop) this.once(() => this.reward())
     else this.close()
   }
 

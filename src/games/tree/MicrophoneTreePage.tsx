@@ -1,6 +1,7 @@
 import { Gift, Volume2, VolumeX } from 'lucide-react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { userCenter } from '../../app/UserCenterModel'
 import { phrases } from '../../ui/phrases'
 import { useModel } from '../../ui/useModel'
 import { LevelIcons } from './LevelIcons'
@@ -25,7 +26,7 @@ function MicrophoneTreePage({ model }: { model: MicrophoneTreeModel }) {
               <LevelIcons unlocked={1} selected={1} />
             </div>
             <div className={game.ways}>
-              {model.hasShop && (
+              {userCenter.mayShop && (
                 <Way name="商城" onClick={() => model.openShop()}>
                   <Gift />
                 </Way>

@@ -83,10 +83,6 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
     return this.tree?.profile.tree_last_level ?? 1
   }
 
-  get hasShop(): boolean {
-    return userCenter.currentUser?.shop_status === 1
-  }
-
   get hasSound(): boolean {
     return isDevicePromptSoundOn()
   }

@@ -62,7 +62,7 @@ function MoneyTreePage({ model }: { model: MoneyTreeModel }) {
                   <Trophy />
                 </Way>
               )}
-              {model.hasShop && (
+              {userCenter.mayShop && (
                 <Way name="商城" onClick={() => model.openShop()}>
                   <Gift />
                 </Way>

@@ -1,10 +1,10 @@
-import { Field, integer, numericInteger, type RecordOf, record, toInteger } from '../../api/read'
+import { Field, integer, looseText, numericInteger, type RecordOf, record, toInteger } from '../../api/read'
 
 /** A whole number or the text of one. A text that holds none fails the record, anything else counts as missing. */
 const whole = new Field<number>((value, path) =>
   typeof value === 'string' ? numericInteger.read(value, path) : toInteger(value),
 ).or(0)
-const word = new Field<string>((value) => (typeof value === 'string' ? value : undefined)).or('')
+const word = looseText.or('')
 
 /** How far somebody has come with their trees. */
 const MoneyTreeProgress = record({

@@ -1,8 +1,6 @@
 import { decompressPointData } from '../../api/compressedText'
-import { Field, integer, list, numeric, numericInteger, record, text } from '../../api/read'
+import { Field, integer, list, looseText, numeric, numericInteger, record, text } from '../../api/read'
 import { type CurveRecord, DeviceBreathResult } from './DeviceBreathResult'
-
-const looseText = new Field<string>((value) => (typeof value === 'string' ? value : undefined)).or('')
 
 const StoredResult = record({
   id: integer.or(0),
@@ -22,14 +20,14 @@ const StoredResult = record({
   AvPow: numeric.or(0),
   PkPow: numeric.or(0),
   version: numericInteger.or(0),
-  deviceModel: looseText,
+  deviceModel: looseText.or(''),
   deleted: integer.or(0),
   time: new Field<number>(toUnixSeconds).or(0),
   date: new Field<number>((value, path) => (value === '' ? 0 : numericInteger.read(value, path))).or(0),
-  hash: looseText,
+  hash: looseText.or(''),
   difficultyLevel: numericInteger.or(0),
   target_load: numericInteger.or(0),
-  sn: looseText,
+  sn: looseText.or(''),
   drugFlag: numericInteger.or(0),
   FEF25: numeric.or(0),
   FEF50: numeric.or(0),
@@ -37,9 +35,9 @@ const StoredResult = record({
   MMEF: numeric.or(0),
   PEF_Rate: numeric.or(0),
   FPKRate: numeric.or(0),
-  refText: looseText,
+  refText: looseText.or(''),
   QC_result: numericInteger.or(0),
-  qcText: looseText,
+  qcText: looseText.or(''),
   isSign: numericInteger.or(0),
   PM2_5: new Field<number>((value) => (typeof value === 'number' ? value : undefined)).or(-1),
   group_key: text,
