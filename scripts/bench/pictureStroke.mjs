@@ -2,15 +2,23 @@ import { countFrames, openPhone, session, slowDown, smoothness } from './phone.m
 
 const DRAWN = 5000
 
-/** How smoothly a finger draws over a photo of 12 megapixels on a slow phone, where much is drawn already. */
+/** How smoothly a finger draws over the cover of a video on a slow phone, where much is drawn already. */
 export async function measurePictureStroke(browser, origin) {
   const { context, page } = await openPhone(browser, await session(origin), 3)
-  await page.goto(origin, { waitUntil: 'networkidle' })
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByText('Picture editor').evaluate((button) => button.click())
+  const tap = (name) => page.getByRole('button', { name }).click()
+  const choose = async (name, file) => {
+    const chooser = page.waitForEvent('filechooser')
+    await tap(name)
+    await (await chooser).setFiles(file)
+  }
+  await page.goto(`${origin}/?extmsg=${encodeURIComponent(JSON.stringify({ type: 133 }))}`)
+  await tap('上传视频')
+  await choose('从相册选择', 'standin/films/breathing.mp4')
+  await tap('修改封面')
   const buffer = Buffer.from(await page.evaluate(takePhoto), 'base64')
-  await (await chooser).setFiles({ name: 'photo.jpg', mimeType: 'image/jpeg', buffer })
-  await page.getByRole('button', { name: '涂鸦' }).click()
+  await choose('相册选择', { name: 'photo.jpg', mimeType: 'image/jpeg', buffer })
+  await tap('确定')
+  await tap('涂鸦')
   const finger = await touchScreen(page)
   for (let stroke = 0; stroke < 20; stroke++) await finger.draw(100)
   await slowDown(page)
