@@ -33,8 +33,11 @@ export function changePrescriptions(state: State, stage: PrescriptionStage): voi
     const { version } = prescriptionOf(person)
     prescriptions.set(person, { stage, version: version + 1, isSeen: false })
     const user = state.users.find(({ id }) => id === person.user_id)!
-    const content = `${person.name}的康复处方${news[stage]}`
-    sendMessage(state, user, { about: [2, 75], title: '康复处方', content })
+    sendMessage(state, user, {
+      title: '康复处方',
+      content: `${person.name}的康复处方${news[stage]}`,
+      about: stage === 'prescribed' ? [2, 29, { prescription_id: 1 }] : [2, 75],
+    })
   }
 }
 

@@ -2,6 +2,7 @@ import { TrainModel } from '../src/measure/breath'
 import { consultationsOf } from './care/consultations'
 import { doctors } from './care/doctors'
 import { communityOf } from './community/posts'
+import { isAnswered } from './community/questions'
 import { counterNames, noteLook } from './community/reactions'
 import { examplesOf } from './examples'
 import { type About, type NewMessage, sendMessage } from './messages'
@@ -11,8 +12,11 @@ import type { State } from './state'
 export function sampleMessages(state: State): NewMessage[] {
   const { person, report, reportsOfDay, assessment, questions } = examplesOf(state)
   const [user] = state.users
-  const own = communityOf(state).posts.find((post) => post.author === user?.id && post.state === 1)
-  const article = { cont_id: own?.id, type: 1 }
+  const own = communityOf(state).posts.filter((post) => post.author === user?.id && post.state === 1)
+  const article = { cont_id: own.find(({ type }) => type === 1)?.id, type: 1 }
+  const [asked, askedBefore] = own.flatMap(({ question }) =>
+    question && isAnswered(question) ? { question_id: question.id } : [],
+  )
   const [reader, guide] = doctors.map(({ userId }) => ({ doctor_id: userId }))
   const talk = consultationsOf(state).find((one) => one.state === '2' && one.type === '1')
   const order = { order_no: talk?.orderNo }
@@ -20,12 +24,12 @@ export function sampleMessages(state: State): NewMessage[] {
   const url = '/api/plan/view/hypnosis'
 
   const samples: [title: string, content: string, ...about: About][] = [
-    ['商品咨询', '客服回复了您关于商品的提问。', 2, 0, { session_type: 1 }],
-    ['平台咨询', '客服回复了您的提问。', 2, 0, { session_type: 4 }],
-    ['商品订单咨询', '客服回复了您关于订单的提问。', 2, 0, { session_type: 6 }],
-    ['投诉咨询', '客服回复了您的投诉。', 2, 0, { session_type: 7 }],
-    ['健康指导', '顾问给您发来了新的建议。', 2, 0, { session_type: 8, ...guide }],
-    ['报告解读', '顾问解读了您的报告。', 2, 0, { session_type: 9, ...reader }],
+    ['商品咨询', '对商品有疑问？客服随时为您解答。', 2, 0, { session_type: 1 }],
+    ['平台咨询', '使用中遇到问题？请告诉客服。', 2, 0, { session_type: 4 }],
+    ['商品订单咨询', '订单需要帮助？请告诉客服。', 2, 0, { session_type: 6 }],
+    ['投诉咨询', '有不满意的地方？请告诉我们。', 2, 0, { session_type: 7 }],
+    ['健康指导', '最近感觉怎么样？和您的顾问说说。', 2, 0, { session_type: 8, ...guide }],
+    ['报告解读', '您还有报告解读次数可以使用。', 2, 0, { session_type: 9, ...reader }],
     ['已购服务', '您购买的服务有新的进展。', 2, 0, { session_type: 10 }],
     ['医生已接诊', '医生正在查看您的病情描述。', 2, 1, order],
     ['睡个好觉', '今晚跟着练习，放松入睡。', 2, 2, { url }],
@@ -34,7 +38,7 @@ export function sampleMessages(state: State): NewMessage[] {
     ['呼吸豆好物', '新一批商品可以用呼吸豆兑换了。', 2, 7],
     ['系统已更新', '所有服务已恢复正常。', 2, 9],
     ['部落活动', '您关注的部落发布了新活动。', 2, 10, { activity_id: 1 }],
-    ['提问有新回答', '医生回答了您的提问。', 2, 12, questions[0]],
+    ['提问有新回答', '医生回答了您的提问。', 2, 12, asked],
     ['可以解读报告了', '把最近的测试报告发给顾问看看吧。', 2, 14, reader],
     ['健康指导邀请', '您的顾问邀请您开通健康指导服务。', 2, 15, { url: '/h5/commands' }],
     ['部落有新内容', '看看部落里的新文章。', 2, 16, tribe],
@@ -82,7 +86,7 @@ export function sampleMessages(state: State): NewMessage[] {
     ['本周运动', '本周的运动安排已更新。', 2, 76],
     ['账户信息', '请核对您的账户信息。', 2, 77],
     ['感谢使用', '祝您呼吸顺畅。', 2, 78],
-    ['医生的回答', '您的提问有了新的回答。', 2, 80, questions[0]],
+    ['医生的回答', '您的提问有了新的回答。', 2, 80, asked],
     ['健康知识', '雾霾天怎么保护呼吸道？', 2, 79, { url, title: '健康知识' }],
 
     ['订单已完成', '欢迎评价您购买的商品。', 3, 1],
@@ -99,10 +103,10 @@ export function sampleMessages(state: State): NewMessage[] {
     ['我的关注', '您关注的人回关了您。', 4, 8],
     ['推荐视频', '您可能会喜欢这段视频。', 4, 9, { cont_id: 2002, type: 2 }],
     ['部落新成员', '有新成员加入了部落。', 4, 11, tribe],
-    ['问答讨论', '有人评论了这个问题。', 4, 13, questions[1]],
+    ['问答讨论', '有人评论了这个问题。', 4, 13, questions[0]],
 
-    ['医生语音回答', '医生用语音回答了您的提问。', 5, 1, questions[1]],
-    ['医生已回答', '医生回答了您的提问。', 5, 1, questions[0]],
+    ['医生语音回答', '医生用语音回答了您的提问。', 5, 1, askedBefore],
+    ['医生已回答', '医生回答了您的提问。', 5, 1, asked],
   ]
   return samples.map(([title, content, ...about]) => ({ title, content, about }))
 }

@@ -87,7 +87,7 @@ export function addSampleQuestions(state: State) {
   add(user.id, 2, '吸入器用完要漱口吗？', '布地奈德福莫特罗，每天两次。', { isPrivate: true })
   add(user.id, 100, '爬楼梯喘，是训练太少吗？', '五楼要休息两次。', { isAnonymous: true })
   add(user.id, 30, '训练器多久换一次滤芯？', '用了三个月，每天两次。', {
-    answer: answer(1, '', { isReviewed: false }),
+    answer: answer(1, '三个月左右换一次；变色或有异味时请提前更换。', { isReviewed: false }),
   })
   add(user.id, 130, '可以自己停药吗？', '最近一个月都没有发作。', { answer: answer(120, '') })
   add(user.id, 60, '呼气训练后咽喉发干', '妈妈每次练完都想喝水，正常吗？', {

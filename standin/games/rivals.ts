@@ -38,7 +38,7 @@ function overtake(state: State, user: User, game: Game): Deed {
   const rival = places.findLast(({ userId }) => players.has(userId))!
   return {
     user,
-    title: '您的名次有变化',
+    title: '排行榜有变化',
     content: `${memberBy(state, rival.userId)?.nickname}${done}。`,
     about: [2, 40],
     do: () => {
