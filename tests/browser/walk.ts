@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 
 /** What lies behind one tap. */
 export interface Stop {
@@ -42,8 +42,33 @@ export async function startWalk(page: Page) {
   }
 }
 
+type Ways = Record<string, () => Promise<unknown>>
+
+/** Opens each place from which ways lead on, and answers them by their names. */
+export const places = {
+  async 全部服务(page: Page): Promise<Ways> {
+    await page.getByRole('button', { name: '全部服务' }).click()
+    const links = page.frameLocator('iframe[title="全部服务"]').locator('nav button')
+    return waysFrom(links, (link) => link.dispatchEvent('click'))
+  },
+  async 我的(page: Page): Promise<Ways> {
+    await page.getByRole('button', { name: '我的' }).click()
+    return waysFrom(page.getByRole('region', { name: '我的' }).getByRole('button'))
+  },
+  async 消息(page: Page): Promise<Ways> {
+    await page.getByRole('button', { name: '消息' }).click()
+    return waysFrom(page.getByRole('listitem').getByRole('button'))
+  },
+}
+
+async function waysFrom(buttons: Locator, tap = (button: Locator) => button.click()): Promise<Ways> {
+  await buttons.first().waitFor()
+  const names = await buttons.evaluateAll((all) => all.map((one) => one.ariaLabel ?? one.textContent))
+  return Object.fromEntries(names.map((name, at) => [name, () => tap(buttons.nth(at))]))
+}
+
 /** Follows these ways one after the other, and tells what is wrong behind which. */
-export async function follow(page: Page, ways: Record<string, () => Promise<unknown>>): Promise<string[]> {
+export async function follow(page: Page, ways: Ways): Promise<string[]> {
   const visit = await startWalk(page)
   const faults: string[] = []
   for (const [name, tap] of Object.entries(ways)) {
