@@ -1,8 +1,10 @@
 import { CalendarClock } from 'lucide-react'
+import { useLayoutEffect } from 'react'
 import { openPage } from '../../app/navigation/navigator'
 import { UserHomePage } from '../../community/pages'
 import { showPowerExplanationDialog } from '../../health'
 import { PullToRefresh } from '../../ui/lists/PullToRefresh'
+import { pageDrawn } from '../../ui/overlays/toast'
 import { phrases } from '../../ui/phrases'
 import { EmptyView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
@@ -84,6 +86,7 @@ function personOf({ gameRecord }: GameRankEntry) {
 function OwnPlace({ model, onClaim }: BoardViewProps) {
   const { own } = model.record!
   const { type, unit = '' } = model.board
+  useLayoutEffect(() => pageDrawn.notify(), [])
   return (
     <footer className={styles.own}>
       <span>
