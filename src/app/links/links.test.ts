@@ -32,6 +32,7 @@ test.each([
   [message({ type: 1, id: 25 }), { type: 1, id: 25, content_id: 25 }],
   [message({ type: 157, user_id: 3, jzrid: 4 }), { type: 157, user_id: 3, jzrid: 4 }],
   ['extmsg=broken', {}],
+  [message({ type: { toString: 1 } }), { type: { toString: 1 } }],
   ['extmsg=%20&share_type=7&content_id=8&content_type=2', { type: '2', content_id: '8' }],
   ['share_type=11&pk_id=5', { type: 6, pk_id: '5' }],
   ['share_type=136', { type: '136' }],

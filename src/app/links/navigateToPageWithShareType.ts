@@ -242,7 +242,7 @@ const targets: Record<number | string, Target> = {
   144: adviserChat('healthAdvice'),
   145: adviserChat('reportReading'),
   146: { open: () => openPage(ConsultationServicesPage) },
-  147: { open: () => navigateTo('/treatIndex', { clearStack: true }) },
+  147: { open: () => navigateTo('/treatIndex', { clearStack: true, keepsBegun: true }) },
   150: { open: () => openPage(ServicePackPage) },
   151: question,
   152: question,

@@ -1,4 +1,5 @@
 import { type JsonObject, parseObject } from '../../api'
+import { MessageInfo } from './MessageInfo'
 
 export type IncomingLink =
   { kind: 'push'; values: Record<string, string> } | { kind: 'message' | 'share'; target: JsonObject }
@@ -26,7 +27,7 @@ const idNames: Record<string, string> = {
 
 function readMessage(text: string): JsonObject {
   const message = parseObject(text) ?? {}
-  const type = String(message.type ?? '')
+  const type = new MessageInfo(message).text('type')
   const idName = idNames[type]
   return {
     ...message,
