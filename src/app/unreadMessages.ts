@@ -12,7 +12,7 @@ class UnreadMessages extends BaseModel {
   async load() {
     if (!readUserId()) return
     const load = ++this.loads
-    const reply = await apiGet('appcommon/msg/new-total')
+    const reply = await apiGet('appcommon/msg/new-total', undefined, { isQuiet: true })
     // A later load, or another user, makes this answer an old one.
     if (load !== this.loads || !reply.ok) return
     this.count = toInteger(asObject(reply.data)?.new_total) ?? 0

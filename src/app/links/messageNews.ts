@@ -12,12 +12,8 @@ const SYSTEM_NOTICES = '2'
 export async function announceNews() {
   if (!isLoggedIn()) return
   const uid = String(readUserId())
-  const result = await apiGet('appcommon/messagelist', {
-    uid,
-    one_type: SYSTEM_NOTICES,
-    page: 1,
-    pagecount: 1,
-  })
+  const newest = { uid, one_type: SYSTEM_NOTICES, page: 1, pagecount: 1 }
+  const result = await apiGet('appcommon/messagelist', newest, { isQuiet: true })
   const [message] = responseDataList(result)
   await toastsRead()
   // It's for whoever was logged in when it was asked for.
