@@ -32,7 +32,11 @@ function ToastView({ text, onTap, alert, colour }: Toast) {
     )
   }
   if (!onTap) {
-    return <span className={styles.toast}>{text}</span>
+    return (
+      <p className={styles.toast}>
+        <span>{text}</span>
+      </p>
+    )
   }
   const tap = () => {
     hideToast()
@@ -40,7 +44,7 @@ function ToastView({ text, onTap, alert, colour }: Toast) {
   }
   return (
     <button type="button" className={styles.toast} onClick={tap}>
-      {text}
+      <span>{text}</span>
     </button>
   )
 }
