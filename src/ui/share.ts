@@ -1,6 +1,7 @@
 import { log } from '../platform/log'
 import { copyText } from './copyText'
 import { fetchPicture, saveImage } from './images/saveImage'
+import { whileLoading } from './overlays/loading'
 
 /** Hands a link to the phone's share sheet, or copies it where none opens. Answers whether one of them worked. */
 export async function shareLink(title: string, url: string): Promise<boolean> {
@@ -9,7 +10,7 @@ export async function shareLink(title: string, url: string): Promise<boolean> {
 
 /** Hands a picture to the same sheet, or saves it where that takes none. */
 export async function sharePicture(address: string) {
-  const picture = await fetchPicture(address).catch(() => undefined)
+  const picture = await whileLoading(fetchPicture(address).catch(() => undefined))
   const shared = { files: picture ? [picture] : [] }
   if (!navigator.canShare?.(shared) || (await openShareSheet(shared)) === undefined) await saveImage(address)
 }
