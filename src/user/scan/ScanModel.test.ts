@@ -51,3 +51,18 @@ test('the camera is held only while the user sees the page, however late it open
   await holds(0)
   expect(model.camera).toBeUndefined()
 })
+
+test('a camera that is taken away again and again is asked for only once a second', async () => {
+  vi.useFakeTimers()
+  vi.mocked(openCamera).mockReset()
+  vi.mocked(openCamera).mockImplementation(async (onLost) => {
+    setTimeout(onLost)
+    return { picture: {} as MediaStream, release: () => {} }
+  })
+  const model = new ScanModel(testPage())
+  model.start()
+  await vi.advanceTimersByTimeAsync(2500)
+  expect(openCamera).toHaveBeenCalledTimes(3)
+  model.dispose()
+  vi.useRealTimers()
+})

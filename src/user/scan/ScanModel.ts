@@ -53,7 +53,8 @@ export class ScanModel extends PageModel<undefined, string> {
       if (this.problem === 'refused' && !(await isPermissionGranted('camera'))) return
       const camera = await openCamera(() => {
         this.releaseCamera()
-        this.followUser()
+        // Whatever took it may take it again at once.
+        this.after(1000, this.followUser)
       })
       if (!this.isSeen) return camera.release()
       this.camera = camera
