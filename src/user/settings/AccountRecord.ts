@@ -1,9 +1,9 @@
-import { any, looseInteger, type RecordOf, record, text, textForm } from '../../api/read'
+import { any, looseInteger, type RecordOf, record, textForm } from '../../api/read'
 
 /** The user's own account, as its settings show it. */
 export const AccountRecord = record({
   id: any.required(),
-  username: text.or(''),
+  username: textForm.or(''),
   name: textForm,
   nickname: textForm.or(''),
   /** 0: under review; 1: approved; anything else: rejected. */
@@ -11,7 +11,7 @@ export const AccountRecord = record({
   /** The nickname under review. */
   nickname_shenhe_text: textForm.or(''),
   isSetPassword: looseInteger,
-  avatar: text.or(''),
+  avatar: textForm.or(''),
   introduce: textForm.or(''),
   /** 1 once the legal name is registered. */
   renzheng: looseInteger,

@@ -60,6 +60,7 @@ test.each([
   [{ nickname_status: '0', isSetPassword: '1', renzheng: '1' }, { isUnderReview: true }],
   [{ nickname_status: 2 }, { nickname: '松鼠', reviewLabel: '审核不通过', isUnderReview: false }],
   [{ username: '13800000000', name: '林' }, { maskedAccount: '138*****0000' }],
+  [{ username: 13800000000, name: '林', avatar: 5 }, { maskedAccount: '138*****0000' }],
   [{ username: '13800000000', name: null }, { maskedAccount: '' }],
   [{ username: '12345', name: '林' }, { maskedAccount: '123*****' }],
 ])('of the record %j the page shows %j', async (record, shown) => {
