@@ -2,6 +2,7 @@ import { apiDelete, type JsonObject } from '../../api'
 import { log } from '../../platform/log'
 import { showToast } from '../../ui/overlays/toast'
 import { isMeasuring, makeWay } from '../navigation/navigator'
+import { isLoggedIn } from '../session'
 import { markMessageRead } from '../unreadMessages'
 import { readMessage } from './messageTarget'
 import { navigateToPageWithShareType, type OpeningOptions } from './navigateToPageWithShareType'
@@ -58,7 +59,7 @@ export function openPushMessage(message: JsonObject, options?: OpeningOptions) {
   const now = performance.now()
   if (now - lastPush < PAUSE) return
   lastPush = now
-  acknowledge(message)
+  if (isLoggedIn()) acknowledge(message)
   const read = readMessage(message)
   openMessage(read.isKnown ? read : { ...read, target: {} }, options)
 }

@@ -34,6 +34,7 @@ test.each([
   ['extmsg=broken', {}],
   [message({ type: { toString: 1 } }), { type: { toString: 1 } }],
   ['extmsg=%20&share_type=7&content_id=8&content_type=2', { type: '2', content_id: '8' }],
+  ['share_type=7&content_id=8&content_type=', { type: 1, content_id: '8' }],
   ['share_type=11&pk_id=5', { type: 6, pk_id: '5' }],
   ['share_type=136', { type: '136' }],
 ])('the link "?%s" is about %j', (query, target) => {
@@ -78,14 +79,18 @@ test.each([{ date: '2026-03-05' }, {}])(
   },
 )
 
-test.each([{ type: 157, user_id: 3 }, { type: 151, question_id: 'null' }, { type: 165 }, { type: 164 }])(
-  '%j opens nothing',
-  async (info) => {
-    await navigateToPageWithShareType(info)
-    expect(openPage).not.toHaveBeenCalled()
-    expect(navigateTo).not.toHaveBeenCalled()
-  },
-)
+test.each([
+  { type: 157, user_id: 3 },
+  { type: 151, question_id: 'null' },
+  { type: 165 },
+  { type: 164 },
+  { type: 131 },
+  { type: 110, jzrId: 4 },
+])('%j opens nothing', async (info) => {
+  await navigateToPageWithShareType(info)
+  expect(openPage).not.toHaveBeenCalled()
+  expect(navigateTo).not.toHaveBeenCalled()
+})
 
 test('a push message that does not name its page leaves the user where they are', async () => {
   vi.useFakeTimers()

@@ -148,3 +148,13 @@ test.each([
 ])('%j was counted in the counter %j', (message, counter) => {
   expect(readMessage(message).counter).toBe(counter)
 })
+
+test.each([
+  [{ one_type: 2, tow_type: 12 }, true],
+  [{ one_type: 1, tow_type: 2 }, false],
+  [{ one_type: 4, tow_type: 1 }, false],
+  [{ one_type: 5, tow_type: 1 }, false],
+  [{ one_type: 9, tow_type: 1 }, false],
+])('whether a link that says only %j opens nothing, not the message centre: %s', (message, isKnown) => {
+  expect(readMessage(message)).toEqual({ isKnown })
+})

@@ -2,6 +2,9 @@ import { type JsonObject, parseObject } from '../../api'
 import { MessageInfo } from './MessageInfo'
 import { type Meaning, meaningOf } from './messageMeanings'
 
+/** Consultations, the community and questions: what names nothing of theirs is about nothing that anybody knows. */
+const namingKinds = ['1', '4', '5']
+
 export interface ReadMessage extends Pick<Meaning, 'tab' | 'counter'> {
   /** Whether anybody knows what such a message is about, even if this one doesn't say enough of it. */
   isKnown: boolean
@@ -14,13 +17,14 @@ export function readMessage(row: JsonObject): ReadMessage {
   const values = 'desc' in row ? parseObject(String(row.desc)) : row
   const message = new MessageInfo(values ?? {})
   const kind = new MessageInfo(row)
-  const meaning = meaningOf(kind.text('one_type'), kind.text('tow_type'), message)
+  const oneType = kind.text('one_type')
+  const meaning = meaningOf(oneType, kind.text('tow_type'), message)
   if (!meaning) return { isKnown: false }
   const { type, tab, counter } = meaning
   const target: JsonObject = { type }
   for (const [name, read] of Object.entries(meaning.values ?? {})) {
     const value = values && read(message)
-    if (value === undefined) return { isKnown: true }
+    if (value === undefined) return { isKnown: !namingKinds.includes(oneType) }
     target[name] = value
   }
   return { isKnown: true, target, tab, counter }

@@ -111,7 +111,7 @@ const withPatient = (open: Target['open']): Target => ({
 const topic: Target = {
   open: (info) => {
     const topicId = info.integer('topic_id') || info.integer('id')
-    return openPage(TopicDetailPage, { topicId, chooses: false })
+    return topicId && openPage(TopicDetailPage, { topicId, chooses: false })
   },
 }
 
@@ -172,6 +172,7 @@ const targets: Record<number | string, Target> = {
   },
   109: { open: () => openPage(RankingsPage, { showTabBar: true, skillBoardFlag: true }) },
   110: {
+    needs: ['groupKey'],
     open: (info) =>
       openPage(ReportDocumentPage, {
         groupKey: info.text('groupKey'),
@@ -270,7 +271,9 @@ const targets: Record<number | string, Target> = {
   166: webPage(''),
   167: {
     needs: ['item_id'],
-    open: (info) => openPage(PointsGoodsDetailPage, { id: info.text('item_id') }),
+    open: (info) => {
+      openPage(PointsGoodsDetailPage, { id: info.text('item_id') })
+    },
   },
   consultation: consultation(false),
   consultationChat: consultation(true),
