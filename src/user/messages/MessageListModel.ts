@@ -61,10 +61,12 @@ export class MessageListModel extends PageModel<{ kind: string; title: string }>
 
   markAllRead() {
     return this.once(async () => {
-      const reply = await whileLoading(apiPut('appcommon/messagewholeread', { one_type: this.args.kind }))
-      if (!reply.ok) return showToast(reply.errorMsg || '失败')
-      this.messages.changeItems(asRead)
-      showToast('全部已读成功')
+      const reply = await whileLoading(async () => {
+        const answer = await apiPut('appcommon/messagewholeread', { one_type: this.args.kind })
+        if (answer.ok) this.messages.changeItems(asRead)
+        return answer
+      })
+      showToast(reply.ok ? '全部已读成功' : reply.errorMsg || '失败')
     })
   }
 
@@ -76,12 +78,12 @@ export class MessageListModel extends PageModel<{ kind: string; title: string }>
         cancelText: '返回',
       })
       if (!isSure) return
-      const reply = await this.sendOnce({ id, uid: readUserId() }, (message) =>
-        apiPost('appcommon/messagedelete', message),
-      )
-      if (!reply.ok) return showToast(reply.errorMsg || '失败')
-      this.messages.changeItems((message) => (message.id === id ? undefined : message))
-      showToast('删除成功')
+      const reply = await this.sendOnce({ id, uid: readUserId() }, async (message) => {
+        const answer = await apiPost('appcommon/messagedelete', message)
+        if (answer.ok) this.messages.changeItems((item) => (item.id === id ? undefined : item))
+        return answer
+      })
+      showToast(reply.ok ? '删除成功' : reply.errorMsg || '失败')
     })
   }
 
