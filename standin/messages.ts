@@ -32,7 +32,7 @@ export const removeMessage = (user: User, message: Message) =>
     messagesOf(user).filter((one) => one !== message),
   )
 
-export const messagesAbout = (user: User, about: About) =>
+const messagesAbout = (user: User, about: About) =>
   messagesOf(user).filter((message) => JSON.stringify(message.about) === JSON.stringify(about))
 
 export function sendMessage(state: State, user: User, { continues, ...told }: NewMessage): Message {

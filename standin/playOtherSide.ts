@@ -1,5 +1,5 @@
 /** Asks the stand-in's control path. */
-export type Control = <T = unknown>(method: string, path: string, body?: unknown) => Promise<T>
+type Control = <T = unknown>(method: string, path: string, body?: unknown) => Promise<T>
 
 interface Waiting {
   id: string

@@ -1,13 +1,13 @@
 import { type JsonObject, parseObject } from '../../api'
 import { MessageInfo } from './MessageInfo'
 
-export type IncomingLink =
+type IncomingLink =
   { kind: 'push'; values: Record<string, string> } | { kind: 'message' | 'share'; target: JsonObject }
 
 /** Reads the address that the app was opened with; one that says nothing is a plain start. */
 export function readLink(address: string): IncomingLink | undefined {
   const values = Object.fromEntries(new URL(address).searchParams)
-  if (values.extmsg?.trim()) return { kind: 'message', target: readMessage(values.extmsg) }
+  if (values.extmsg?.trim()) return { kind: 'message', target: readTarget(values.extmsg) }
   if ('share_type' in values) return { kind: 'share', target: readShare(values) }
   if ('one_type' in values || 'session_type' in values || 'sys_msg_id' in values)
     return { kind: 'push', values }
@@ -25,7 +25,7 @@ const idNames: Record<string, string> = {
   131: 'topic_id',
 }
 
-function readMessage(text: string): JsonObject {
+function readTarget(text: string): JsonObject {
   const message = parseObject(text) ?? {}
   const type = new MessageInfo(message).text('type')
   const idName = idNames[type]
