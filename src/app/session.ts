@@ -7,7 +7,6 @@ import { log } from '../platform/log'
 import { onStoredElsewhere, writeStoredBool, writeStoredInt, writeStoredString } from '../platform/stored'
 import { UserError } from '../platform/UserError'
 import { fireEvent } from '../ui/events'
-import { layerStack } from '../ui/layers/LayerStack'
 import { askUser } from '../ui/overlays/appDialog'
 import { showToast } from '../ui/overlays/toast'
 import { lookupText } from '../ui/texts'
@@ -15,7 +14,7 @@ import { UserInfo } from '../user/records/UserInfo'
 import { LogoutEvent } from './events'
 import { homeState } from './HomeViewModel'
 import { measuredPersons } from './measuredPersons'
-import { isPageOpen, openPage, popToFirstRoute } from './navigation/navigator'
+import { isPageOpen, openPage, popToFirstRoute, startAnew } from './navigation/navigator'
 import { fetchUserInfo, userCenter } from './UserCenterModel'
 import { unreadMessages } from './unreadMessages'
 
@@ -31,11 +30,7 @@ export const hasReturned = () => userCenter.currentUserId === formerUserId
  * starts anew.
  */
 export function followOtherWindows() {
-  onStoredElsewhere('USER_ID', () => {
-    // A page with something half-written would ask first.
-    layerStack.set([])
-    location.reload()
-  })
+  onStoredElsewhere('USER_ID', startAnew)
 }
 
 /** Whether someone is logged in; if not, the login page opens above the current page. */

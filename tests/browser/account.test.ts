@@ -152,6 +152,7 @@ test('when another window logs somebody else in, this one is theirs too', async 
   const other = await context.newPage()
   await other.goto(app.origin())
   await logOut(other)
+  await button(page, '注册新用户').waitFor()
   await logInByCode(other, '13922223333')
 
   await page.getByText('139*****3333').waitFor()

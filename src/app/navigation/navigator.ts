@@ -74,6 +74,14 @@ export function startNavigation() {
   layerStack.subscribe(updateDepth)
 }
 
+/** Loads the app anew without asking about what the user has begun. */
+export function startAnew() {
+  // A history that moves along with the closing pages would call the reload off.
+  backKey = undefined
+  layerStack.set([])
+  location.reload()
+}
+
 export function askBeforeLeaving(ask: boolean) {
   askedBeforeLeaving = ask
   leaving = false
