@@ -14,7 +14,7 @@ import { UserInfo } from '../user/records/UserInfo'
 import { LogoutEvent } from './events'
 import { homeState } from './HomeViewModel'
 import { measuredPersons } from './measuredPersons'
-import { isPageOpen, openPage, popToFirstRoute, startAnew } from './navigation/navigator'
+import { isPageOpen, makeWay, openPage, startAnew } from './navigation/navigator'
 import { fetchUserInfo, userCenter } from './UserCenterModel'
 import { unreadMessages } from './unreadMessages'
 
@@ -121,10 +121,10 @@ export function logout() {
   endSession()
 }
 
-/** Logs out and shows the login page; of the pages that the user had open only the first one stays beneath it. */
+/** Logs out and shows the login page; beneath it only the first page stays, and what the user may go on with. */
 export function logoutToLogin() {
   logout()
-  popToFirstRoute()
+  makeWay()
   openLogin()
 }
 
