@@ -168,6 +168,8 @@ export function createStandIn({
     for (const addRoutes of groups) addRoutes(api)
     // They are about what is there by now.
     addSampleMessages(state)
+    // Whatever the samples wait for takes somebody in the consulting room.
+    state.actAlone = true
     return { state, app }
   }
   let current = start()

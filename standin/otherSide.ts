@@ -18,6 +18,7 @@ export function otherSide(state: State, { user, about, do: act, ...told }: Deed)
 
 /** Left alone, the other side does it after so many seconds, unless it's no longer to be done by then. */
 export function soon(state: State, seconds: number, isDue: () => boolean, deed: Deed): void {
+  if (!state.actAlone) return
   setTimeout(() => state.actAlone && isDue() && otherSide(state, deed), seconds * 1000).unref()
 }
 

@@ -14,9 +14,10 @@ export function sampleMessages(state: State): NewMessage[] {
   const [user] = state.users
   const own = communityOf(state).posts.filter((post) => post.author === user?.id && post.state === 1)
   const article = { cont_id: own.find(({ type }) => type === 1)?.id, type: 1 }
-  const [asked, askedBefore] = own.flatMap(({ question }) =>
-    question && isAnswered(question) ? { question_id: question.id } : [],
-  )
+  const asked = (answer: 'text' | 'voice') => ({
+    question_id: own.find(({ question }) => question && isAnswered(question) && question.answer?.[answer])
+      ?.question?.id,
+  })
   const [reader, guide] = doctors.map(({ userId }) => ({ doctor_id: userId }))
   const talk = consultationsOf(state).find((one) => one.state === '2' && one.type === '1')
   const order = { order_no: talk?.orderNo }
@@ -38,7 +39,7 @@ export function sampleMessages(state: State): NewMessage[] {
     ['呼吸豆好物', '新一批商品可以用呼吸豆兑换了。', 2, 7],
     ['系统已更新', '所有服务已恢复正常。', 2, 9],
     ['部落活动', '您关注的部落发布了新活动。', 2, 10, { activity_id: 1 }],
-    ['提问有新回答', '医生回答了您的提问。', 2, 12, asked],
+    ['提问有新回答', '医生回答了您的提问。', 2, 12, asked('text')],
     ['可以解读报告了', '把最近的测试报告发给顾问看看吧。', 2, 14, reader],
     ['健康指导邀请', '您的顾问邀请您开通健康指导服务。', 2, 15, { url: '/h5/commands' }],
     ['部落有新内容', '看看部落里的新文章。', 2, 16, tribe],
@@ -86,7 +87,7 @@ export function sampleMessages(state: State): NewMessage[] {
     ['本周运动', '本周的运动安排已更新。', 2, 76],
     ['账户信息', '请核对您的账户信息。', 2, 77],
     ['感谢使用', '祝您呼吸顺畅。', 2, 78],
-    ['医生的回答', '您的提问有了新的回答。', 2, 80, asked],
+    ['医生的回答', '您的提问有了新的回答。', 2, 80, asked('text')],
     ['健康知识', '雾霾天怎么保护呼吸道？', 2, 79, { url, title: '健康知识' }],
 
     ['订单已完成', '欢迎评价您购买的商品。', 3, 1],
@@ -105,8 +106,8 @@ export function sampleMessages(state: State): NewMessage[] {
     ['部落新成员', '有新成员加入了部落。', 4, 11, tribe],
     ['问答讨论', '有人评论了这个问题。', 4, 13, questions[0]],
 
-    ['医生语音回答', '医生用语音回答了您的提问。', 5, 1, askedBefore],
-    ['医生已回答', '医生回答了您的提问。', 5, 1, asked],
+    ['医生语音回答', '医生用语音回答了您的提问。', 5, 1, asked('voice')],
+    ['医生已回答', '医生回答了您的提问。', 5, 1, asked('text')],
   ]
   return samples.map(([title, content, ...about]) => ({ title, content, about }))
 }

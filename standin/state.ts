@@ -85,7 +85,7 @@ export function createState(print: State['print']): State {
     requests: [],
     payments: new Map(),
     cases: [],
-    actAlone: true,
+    actAlone: false,
     print,
     nextId: () => ++lastId,
   }

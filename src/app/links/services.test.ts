@@ -1,9 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { addSampleConsultations } from '../../../standin/care/sampleConsultations'
+import { createStandIn } from '../../../standin/app'
 import { addSampleQuestions } from '../../../standin/community/sampleQuestions'
-import { messageRecord, sendMessage } from '../../../standin/messages'
 import { addSampleAccount } from '../../../standin/sampleAccount'
-import { sampleMessages } from '../../../standin/sampleMessages'
 import { services } from '../../../standin/services'
 import { createState } from '../../../standin/state'
 import type { JsonObject } from '../../api'
@@ -25,7 +23,6 @@ vi.stubGlobal('location', new URL('https://app.example/'))
 
 const state = createState(() => {})
 addSampleAccount(state)
-addSampleConsultations(state)
 addSampleQuestions(state)
 measuredPersons.current = state.persons[0]
 homeState.skillRecord = TrainingSkillRecord.fromJson({ game_record_id: state.persons[0]!.id })
@@ -42,18 +39,19 @@ test.each(Object.values(services(state)).flat())('the service "%s" opens', async
   expect(await opened(Object.fromEntries(new URLSearchParams(link)))).toBe(1)
 })
 
-const samples = sampleMessages(state).map((message) => ({
-  ...message,
-  row: messageRecord(sendMessage(state, state.users[0]!, message)),
-}))
-const aboutNothing = ['系统已更新', '感谢使用', '内容已删除']
+const standIn = createStandIn({ print: () => {} })
+const sent = await standIn.request('/standin/messages', { method: 'POST', body: '{}' })
+const samples: JsonObject[] = await sent.json()
+const aboutNothing: unknown[] = ['系统已更新', '感谢使用', '内容已删除']
 
-test.each(samples)('the message "$title" opens one page, if any', async ({ title, row }) => {
-  expect(await opened(messageTarget(row))).toBe(aboutNothing.includes(title) ? 0 : 1)
+test.each(samples)('the message "$title" opens one page, if any', async (message) => {
+  expect(await opened(messageTarget(message))).toBe(aboutNothing.includes(message.title) ? 0 : 1)
 })
 
 test('there is a sample of every notice that the app knows', () => {
   const subtypes = Array.from({ length: 100 }, (_, subtype) => subtype)
   const known = subtypes.filter((tow_type) => readMessage({ one_type: 2, tow_type }).isKnown)
-  expect(samples.map(({ about }) => about[0] === 2 && about[1])).toEqual(expect.arrayContaining(known))
+  expect(samples.map(({ one_type, tow_type }) => one_type === 2 && tow_type)).toEqual(
+    expect.arrayContaining(known),
+  )
 })
