@@ -8,6 +8,7 @@ import { measureBreathingBall } from './bench/breathingBall.mjs'
 import { measureBreathTest } from './bench/breathTest.mjs'
 import { measureDeviceLink } from './bench/deviceLink.mjs'
 import { measureDoctorChat } from './bench/doctorChat.mjs'
+import { measureEveryPage } from './bench/everyPage.mjs'
 import { measureFeed } from './bench/feed.mjs'
 import { measureLongList } from './bench/longList.mjs'
 import { measurePictureStroke } from './bench/pictureStroke.mjs'
@@ -43,6 +44,7 @@ const figures = {
     ...(await measureTribeHome(browser, origin)),
     ...(await measureShopHome(browser, origin)),
     ...(await measureBreathingBall(browser, origin)),
+    ...(await measureEveryPage(browser, origin)),
   }))),
   ...(await onBuild(simulated, async (origin) => ({
     ...(await measureBreathTest(browser, origin)),

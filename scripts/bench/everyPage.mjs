@@ -12,7 +12,7 @@ export async function measureEveryPage(browser, origin) {
     for (const open of Object.values(places)) {
       const { context, page } = await openPhone(browser, await session(origin))
       await page.goto(origin, { waitUntil: 'networkidle' })
-      const ways = Object.entries(await open(page)).filter(([name]) => isWanted(name))
+      const ways = (await open(page)).filter(([name]) => isWanted(name))
       await slowDown(page)
       const visit = await startWalk(page)
       for (const [name, tap] of ways) times.push([name, (await visit(name, tap)).readableAfter])

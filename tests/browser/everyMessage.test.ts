@@ -30,9 +30,9 @@ test.each(messageKindRows([2, 3, 4, 5].map((one_type) => ({ one_type }))))(
     const ways = sent
       .filter((message) => String(message.one_type) === kind)
       .filter((message) => !withoutPage.includes(messageTarget(message)?.type))
-      .map(({ title }) => [title, () => open(String(title))])
+      .map(({ title }) => [String(title), () => open(String(title))] as [string, () => Promise<void>])
     expect(ways).not.toEqual([])
-    expect(await follow(page, Object.fromEntries(ways))).toEqual([])
+    expect(await follow(page, ways)).toEqual([])
   },
   180_000,
 )

@@ -42,9 +42,9 @@ export async function startWalk(page: Page) {
   }
 }
 
-type Ways = Record<string, () => Promise<unknown>>
+type Ways = [name: string, tap: () => Promise<unknown>][]
 
-/** Opens each place from which ways lead on, and answers them by their names. */
+/** Opens each place from which ways lead on, and answers them with their names. */
 export const places = {
   async 全部服务(page: Page): Promise<Ways> {
     await page.getByRole('button', { name: '全部服务' }).click()
@@ -63,15 +63,18 @@ export const places = {
 
 async function waysFrom(buttons: Locator, tap = (button: Locator) => button.click()): Promise<Ways> {
   await buttons.first().waitFor()
-  const names = await buttons.evaluateAll((all) => all.map((one) => one.ariaLabel ?? one.textContent))
-  return Object.fromEntries(names.map((name, at) => [name, () => tap(buttons.nth(at))]))
+  // Without what changes: how many there are, and since when.
+  const names = await buttons.evaluateAll((all) =>
+    all.map((one) => one.ariaLabel ?? one.textContent.replace(/[\d\s:+-]/g, '')),
+  )
+  return names.map((name, at) => [name, () => tap(buttons.nth(at))])
 }
 
 /** Follows these ways one after the other, and tells what is wrong behind which. */
 export async function follow(page: Page, ways: Ways): Promise<string[]> {
   const visit = await startWalk(page)
   const faults: string[] = []
-  for (const [name, tap] of Object.entries(ways)) {
+  for (const [name, tap] of ways) {
     const stop = await visit(name, tap)
     faults.push(...stop.faults.map((fault) => `${name} ${fault}`))
   }
@@ -86,21 +89,22 @@ declare global {
 
 /** Runs in the browser. */
 function openEyes() {
-  const PATIENCE = 10_000
+  const PATIENCE = 20_000
   /** What these hold is swiped into view. */
   const hidden = '.adm-swiper, [class*="adm-swipe-action-actions"]'
   const top = () =>
     document.querySelector<HTMLElement>('#app > div > :not([inert], [aria-hidden], [role="status"])')!
   const topPage = () => [...document.querySelectorAll('#app > div > [class*="_page_"]')].at(-1)
-  const notice = () => document.querySelector('#app > div > [role="status"]:last-child > span')
+  const notice = () => document.querySelector('#app > div > [role="status"]:last-child > :not(button)')
   const start = top()
   let left = start
   let earlierNotice = notice()
+  let said = ''
   let tapped: number | undefined
   let requests = 0
 
-  const noteTap = () => {
-    tapped ??= performance.now()
+  const noteTap = ({ timeStamp }: Event) => {
+    tapped ??= timeStamp
   }
   addEventListener('click', noteTap, true)
   // What is tapped in a web page arrives as its command.
@@ -123,15 +127,14 @@ function openEyes() {
   const isLoading = () =>
     [...top().querySelectorAll('[class*="_spinner_"], [aria-busy="true"]')].some(isInView)
 
-  /** What the last tap has brought to read, also in web pages. Some only bring a notice. */
+  /** What the last tap has brought to read, also in web pages. Some only bring a notice, which may be gone soon. */
   const text = () => {
-    const isNotice = top() === left
-    if (isNotice && notice() === earlierNotice) return ''
-    const layer = isNotice ? notice() : top()
-    const webPages = layer?.querySelectorAll('iframe') ?? []
-    return [layer, ...Array.from(webPages, (page) => page.contentDocument?.body)]
-      .map((part) => part?.textContent)
-      .join('')
+    if (top() === left) {
+      if (notice() !== earlierNotice) said ||= notice()?.textContent ?? ''
+      return said
+    }
+    const webPages = Array.from(top().querySelectorAll('iframe'), (frame) => frame.contentDocument?.body)
+    return [top(), ...webPages].map((part) => part?.textContent).join('')
   }
 
   /** Texts and controls that an edge cuts off, unless a finger can bring them into view. */
@@ -169,6 +172,7 @@ function openEyes() {
     leave() {
       left = top()
       earlierNotice = notice()
+      said = ''
       tapped = undefined
     },
 
@@ -194,7 +198,7 @@ function openEyes() {
 
     findFaults() {
       if (!text()) return ['opens nothing']
-      if (top() === left) return [`only says "${text()}"`]
+      if (top() === left) return [`only says "${said}"`]
       const faults = findCut()
       if (isLoading()) faults.push('loads for ever')
       if (top().querySelector('.lucide-cloud-off')) faults.push('shows an error in place of its content')

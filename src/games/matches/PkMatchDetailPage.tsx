@@ -3,6 +3,7 @@ import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { Bean } from '../../ui/emblems/Bean'
 import { PullToRefresh } from '../../ui/lists/PullToRefresh'
+import { phrases } from '../../ui/phrases'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import textIcon from '../../ui/textIcon.module.css'
 import { useModel } from '../../ui/useModel'
@@ -90,7 +91,7 @@ function TimeLeft({ model }: { model: PkMatchDetailModel['timeLeft'] }) {
 const Over = () => (
   <section className={styles.state}>
     <p className={styles.over}>活动结束</p>
-    <p>如出现结果一致的情况，按参与的先后顺序进行排名</p>
+    <p>{phrases('如出现结果一致的情况，按参与的先后顺序进行排名')}</p>
   </section>
 )
 
