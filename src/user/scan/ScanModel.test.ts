@@ -5,13 +5,15 @@ import { ScanModel } from './ScanModel'
 
 vi.mock('../../platform/camera')
 
-const page = Object.assign(new EventTarget(), { hidden: false })
-vi.stubGlobal('document', page)
+const app = Object.assign(new EventTarget(), { hidden: false })
+vi.stubGlobal('document', app)
 
 function look(away: boolean) {
-  page.hidden = away
-  page.dispatchEvent(new Event('visibilitychange'))
+  app.hidden = away
+  app.dispatchEvent(new Event('visibilitychange'))
 }
+
+const openPage = () => Object.assign(testPage<undefined, string>(), { isCurrent: true })
 
 test('the camera is held only while the user sees the page, however late it opens', async () => {
   let held = 0
@@ -27,7 +29,8 @@ test('the camera is held only while the user sees the page, however late it open
   }
   const holds = (cameras: number) => vi.waitFor(() => expect(held).toBe(cameras))
 
-  const model = new ScanModel(testPage())
+  const page = openPage()
+  const model = new ScanModel(page)
   model.start()
   look(true)
   await open()
@@ -36,9 +39,11 @@ test('the camera is held only while the user sees the page, however late it open
   look(false)
   await open()
   await holds(1)
+  page.isCurrent = false
   model.covered()
   await holds(0)
 
+  page.isCurrent = true
   model.uncovered()
   await open()
   await holds(1)
@@ -46,6 +51,7 @@ test('the camera is held only while the user sees the page, however late it open
   await holds(0)
 
   look(false)
+  page.isCurrent = false
   model.dispose()
   await open()
   await holds(0)
@@ -59,7 +65,7 @@ test('a camera that is taken away again and again is asked for only once a secon
     setTimeout(onLost)
     return { picture: {} as MediaStream, release: () => {} }
   })
-  const model = new ScanModel(testPage())
+  const model = new ScanModel(openPage())
   model.start()
   await vi.advanceTimersByTimeAsync(2500)
   expect(openCamera).toHaveBeenCalledTimes(3)

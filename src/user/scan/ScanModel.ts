@@ -17,7 +17,6 @@ export class ScanModel extends PageModel<undefined, string> {
   isLit = false
   /** Why there's no camera. */
   problem?: CameraProblem
-  private isCovered = false
   private isOpening = false
   private isChoosing = false
   private refusal?: Overlay
@@ -30,17 +29,15 @@ export class ScanModel extends PageModel<undefined, string> {
   }
 
   override covered() {
-    this.isCovered = true
     this.followUser()
   }
 
   override uncovered() {
-    this.isCovered = false
     this.followUser()
   }
 
   private get isSeen(): boolean {
-    return !(this.disposed || this.isCovered || document.hidden)
+    return this.page.isCurrent && !document.hidden
   }
 
   /** Holds the camera as long as the user looks at the page. */
@@ -78,7 +75,7 @@ export class ScanModel extends PageModel<undefined, string> {
   }
 
   private tellRefusal() {
-    if (this.refusal || this.disposed || this.isCovered) return
+    if (this.refusal || !this.page.isCurrent) return
     this.refusal = showAppDialog({
       title: '提示',
       message: '相机权限不可用，请去设置里检查相机权限是否开启',
