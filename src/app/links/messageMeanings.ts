@@ -44,7 +44,6 @@ const to = (type: Meaning['type'], values?: Meaning['values']): Meaning => ({ ty
 const question = to(151, { question_id: text('question_id') })
 const jzrInfo = object('jzrInfo')
 const reportsOfDay = (type: number) => to(type, { date: text('date'), jzrInfo })
-const webPage = to(165, { url: text('url'), title: text('title', '') })
 
 const order = { order_no: text('order_no') }
 
@@ -110,7 +109,7 @@ const notices: Meanings = {
   76: to(154),
   77: to(156),
   78: to(164),
-  79: webPage,
+  79: to(165, { url: text('url'), title: text('title', '') }),
   80: to(151, { question_id: id('question_id') }),
 }
 
@@ -168,10 +167,9 @@ export function meaningOf(kind: string, subtype: string, message: MessageInfo): 
     case '3':
       return own(orders, subtype) ?? to(161)
     case '4':
-      if (own(social, subtype)) return social[subtype]
       if (aboutNothing.includes(subtype)) return undefined
       if (subtype === '6' && !message.has('cont_id')) return likes
-      return message.text('type') === '2' ? video : content
+      return own(social, subtype) ?? (message.text('type') === '2' ? video : content)
     case '5':
       return question
     case '7':

@@ -16,15 +16,15 @@ export interface ReadMessage extends Pick<Meaning, 'tab' | 'counter'> {
 export function readMessage(row: JsonObject): ReadMessage {
   const values = 'desc' in row ? parseObject(String(row.desc)) : row
   const message = new MessageInfo(values ?? {})
-  const kind = new MessageInfo(row)
-  const oneType = kind.text('one_type')
-  const meaning = meaningOf(oneType, kind.text('tow_type'), message)
+  const head = new MessageInfo(row)
+  const kind = head.text('one_type')
+  const meaning = meaningOf(kind, head.text('tow_type'), message)
   if (!meaning) return { isKnown: false }
   const { type, tab, counter } = meaning
   const target: JsonObject = { type }
   for (const [name, read] of Object.entries(meaning.values ?? {})) {
     const value = values && read(message)
-    if (value === undefined) return { isKnown: !namingKinds.includes(oneType) }
+    if (value === undefined) return { isKnown: !namingKinds.includes(kind) }
     target[name] = value
   }
   return { isKnown: true, target, tab, counter }
