@@ -2,7 +2,7 @@ import { apiGet, apiPost, apiPut, recordsOf } from '../../api'
 import { looseInteger, type RecordOf, record, textForm, toInteger } from '../../api/read'
 import { readMessage } from '../../app/links/messageTarget'
 import { openMessage } from '../../app/links/openMessage'
-import { type Page, PageModel } from '../../app/navigation/Page'
+import { PageModel } from '../../app/navigation/Page'
 import { readUserId } from '../../app/UserCenterModel'
 import { markMessageRead } from '../../app/unreadMessages'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
@@ -44,12 +44,7 @@ class MessagesModel extends PagedListModel<Message> {
 
 /** The messages of one kind. */
 export class MessageListModel extends PageModel<{ kind: string; title: string }> {
-  readonly messages: MessagesModel
-
-  constructor(page: Page<{ kind: string; title: string }>) {
-    super(page)
-    this.messages = this.part(new MessagesModel(page.args.kind))
-  }
+  readonly messages = this.part(new MessagesModel(this.args.kind))
 
   override start() {
     this.messages.initData()
@@ -91,7 +86,6 @@ export class MessageListModel extends PageModel<{ kind: string; title: string }>
   open(message: Message) {
     return this.once(async () => {
       if (!message.is_read) await whileLoading(this.markRead(message))
-      if (this.disposed) return
       const read = readMessage(message)
       if (!read.target && !notices.includes(message.one_type)) showToast('数据错误')
       openMessage(read)
