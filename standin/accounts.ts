@@ -19,6 +19,10 @@ export function userByPhone(state: State, phone: string): User | undefined {
   return state.users.find((user) => user.phone === phone)
 }
 
+export function userBy(state: State, id: number): User | undefined {
+  return state.users.find((user) => user.id === id)
+}
+
 /** Starts a session and answers its token. */
 export function startSession(state: State, user: User): string {
   const token = randomUUID()

@@ -1,3 +1,4 @@
+import { userBy } from './accounts'
 import type { Fields } from './fields'
 import { sendMessage } from './messages'
 import type { Person, State } from './state'
@@ -38,7 +39,7 @@ export function noteSeen(person: Person): void {
 export function changeActionPlans(state: State, isTakenAway: boolean): void {
   for (const person of state.persons.filter(({ asthma }) => asthma)) {
     cares.set(person, { plan: isTakenAway ? undefined : writePlan(state.nextId()), isSeen: false })
-    sendMessage(state, state.users.find(({ id }) => id === person.user_id)!, {
+    sendMessage(state, userBy(state, person.user_id)!, {
       title: '哮喘行动计划',
       content: `医生${isTakenAway ? '停用' : '更新'}了${person.name}的行动计划。`,
       about: [2, 31],

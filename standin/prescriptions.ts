@@ -1,3 +1,4 @@
+import { userBy } from './accounts'
 import type { Fields } from './fields'
 import { sendMessage } from './messages'
 import { exerciseVideos } from './planVideos'
@@ -32,8 +33,7 @@ export function changePrescriptions(state: State, stage: PrescriptionStage): voi
   for (const person of state.persons.filter(({ inProject }) => inProject)) {
     const { version } = prescriptionOf(person)
     prescriptions.set(person, { stage, version: version + 1, isSeen: false })
-    const user = state.users.find(({ id }) => id === person.user_id)!
-    sendMessage(state, user, {
+    sendMessage(state, userBy(state, person.user_id)!, {
       title: '康复处方',
       content: `${person.name}的康复处方${news[stage]}`,
       about: stage === 'prescribed' ? [2, 29, { prescription_id: 1 }] : [2, 75],

@@ -150,13 +150,14 @@ function deeds(state: State, bill: Bill) {
       bill.endsAt = new Date()
     }),
     /** Nobody has looked at the request, or answered the report, until it was too late. */
-    miss: deed(
-      bill.status === 1 ? '没能及时处理您的申请，费用将原路退回。' : '没能及时解读您的报告，次数已返还。',
-      () => {
-        const deadline = bill.status === 1 ? 'examineUntil' : 'answerUntil'
-        bill[deadline] = new Date()
-      },
-    ),
+    miss:
+      bill.status === 1
+        ? deed('没能及时处理您的申请，费用将原路退回。', () => {
+            bill.examineUntil = new Date()
+          })
+        : deed('没能及时解读您的报告，次数已返还。', () => {
+            bill.answerUntil = new Date()
+          }),
   }
 }
 

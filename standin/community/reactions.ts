@@ -1,3 +1,4 @@
+import { userBy } from '../accounts'
 import { type NewMessage, sendMessage } from '../messages'
 import type { State, User } from '../state'
 import { memberBy } from './members'
@@ -60,6 +61,6 @@ export function reactionNews(state: State, by: number, counter: Counter, post?: 
 
 /** A user has done something about another one. Nobody is told what they did themselves. */
 export function tellReaction(state: State, by: User, to: number, counter: Counter, post?: Post): void {
-  const user = state.users.find(({ id }) => id === to)
+  const user = userBy(state, to)
   if (user && user !== by) sendMessage(state, user, reactionNews(state, by.id, counter, post))
 }

@@ -1,5 +1,6 @@
 import { expiratoryGradeText } from '../../src/measure/breath'
 import { localTime } from '../../src/platform/dates'
+import { userBy } from '../accounts'
 import { changeBeans } from '../beans'
 import { memberBy } from '../community/members'
 import { sendMessage } from '../messages'
@@ -183,7 +184,7 @@ const shares = [50, 30, 20]
 function end(state: State, match: Match) {
   settle(state, match)
   for (const { userId, rank, reward } of match.players) {
-    const user = state.users.find(({ id }) => id === userId)
+    const user = userBy(state, userId)
     if (!user) continue
     const place = `您获得第${rank}名${reward ? `，赢得${reward}呼吸豆` : ''}。`
     sendMessage(state, user, {
@@ -200,7 +201,7 @@ function settle(state: State, match: Match, wasPaid = false) {
   const ranked = ranking(state, match).filter(({ best }) => best > 0)
   match.isOver = true
   const pay = (player: Player, beans: number, title: string) => {
-    const user = state.users.find(({ id }) => id === player.userId)
+    const user = userBy(state, player.userId)
     if (user && !wasPaid) changeBeans(user, beans, title)
   }
   if (ranked.length === 0) {

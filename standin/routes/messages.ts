@@ -16,9 +16,9 @@ export function messageRoutes(api: Api): void {
   api.get('appcommon/messagecount', ({ user }) =>
     ok(
       kinds.map((one_type) => {
-        const [newest, ...older] = ofKind(user, one_type)
-        const count = newest ? unread([newest, ...older]) : 0
-        return { one_type, count, create_time: newest ? localTime(newest.time) : '' }
+        const messages = ofKind(user, one_type)
+        const [newest] = messages
+        return { one_type, count: unread(messages), create_time: newest ? localTime(newest.time) : '' }
       }),
     ),
   )

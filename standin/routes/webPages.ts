@@ -1,4 +1,5 @@
 import { html } from 'hono/html'
+import { userBy } from '../accounts'
 import type { Api } from '../api'
 import { text, wholeNumber } from '../fields'
 import { invitationPage, webPage } from '../webPages'
@@ -6,7 +7,7 @@ import { invitationPage, webPage } from '../webPages'
 /** The pages that the app shows in a frame, below the address of the API. */
 export function webPageRoutes(api: Api): void {
   api.open.get('appcommon/share/invitation', ({ data }) => {
-    const user = api.state.users.find(({ id }) => id === wholeNumber(data.user_id))
+    const user = userBy(api.state, wholeNumber(data.user_id))
     return invitationPage(text(user?.profile.register_code))
   })
   api.open.get('plan/view/meditation', () =>
