@@ -47,11 +47,6 @@ export class ApiResult {
     return this.code === 1 || this.code === undefined
   }
 
-  /** The same text under the name that some callers use. */
-  get showMsg(): string | undefined {
-    return this.errorMsg
-  }
-
   /** What the user is told of a refusal, even where the back end gives no reason. */
   get refusal(): string {
     return this.errorMsg || new UserError().message

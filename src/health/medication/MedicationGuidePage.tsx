@@ -16,7 +16,7 @@ const openFilms = () =>
   })
 const openClass = (initialTab: MedicineClass) => () => openPage(MedicationIntroPage, { initialTab })
 
-/** One opens nothing, and says so. */
+/** A row that opens nothing says so. */
 const rows: readonly { title: string; Icon: LucideIcon; tone: string; open?: () => void }[] = [
   { title: '用药指导', Icon: Video, tone: 'blue', open: openFilms },
   { title: '控制药物介绍', Icon: ShieldCheck, tone: 'green', open: openClass(0) },
