@@ -4,13 +4,15 @@ import { serveRequests } from '../../standin/testing'
 import { readToken } from '../api'
 import { keptFiles } from '../platform/files/keptFiles'
 import { userShelf } from '../platform/files/userShelves'
+import { writeStoredInt } from '../platform/stored'
 import { measuredPersons } from './measuredPersons'
-import { beginUserSession, endSession, isLoggedIn, sessionRefused } from './session'
+import { isPageOpen } from './navigation/navigator'
+import { beginUserSession, endSession, hasReturned, isLoggedIn, sessionRefused } from './session'
 import { userCenter } from './UserCenterModel'
 
 vi.mock(import('./navigation/navigator'), async (original) => ({
   ...(await original()),
-  isPageOpen: () => true,
+  isPageOpen: vi.fn(() => true),
 }))
 
 const standIn = serveRequests()
@@ -56,4 +58,18 @@ test('a refused session closes the page that asked, but not the login page of wh
   sessionRefused(page)
   expect(page.giveWay).toHaveBeenCalled()
   expect(isLoggedIn()).toBe(false)
+})
+
+test('what a user has begun never passes to another one, who needs two attempts to log in', () => {
+  const logIn = (userId: number) => writeStoredInt('USER_ID', userId)
+  logIn(1)
+  vi.mocked(isPageOpen).mockReturnValueOnce(false)
+  endSession()
+
+  logIn(2)
+  endSession()
+  logIn(2)
+  expect(hasReturned()).toBe(false)
+  logIn(1)
+  expect(hasReturned()).toBe(true)
 })

@@ -97,7 +97,8 @@ export async function loadHomeState() {
  */
 export function endSession() {
   const wasLoggedIn = isLoggedIn()
-  if (wasLoggedIn) formerUserId = userCenter.currentUserId
+  // Who gives up while logging in has opened none of the pages that wait beneath.
+  if (wasLoggedIn && !isPageOpen(LoginPage)) formerUserId = userCenter.currentUserId
   beginSession('')
   writeStoredInt('USER_ID', 0)
   writeStoredInt('user_id', 0)
