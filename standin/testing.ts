@@ -20,6 +20,8 @@ export function serveRequests() {
   beforeEach(async () => {
     await control('POST', 'reset')
     vi.stubGlobal('location', { origin: 'http://localhost', href: 'http://localhost/' })
+    // Any file passes for a picture.
+    vi.stubGlobal('createImageBitmap', async () => ({ close() {} }))
     vi.stubGlobal(
       'fetch',
       vi.fn((address: URL, options: RequestInit) => standIn.fetch(new Request(address, options))),

@@ -42,10 +42,13 @@ let lastName = 0
 
 /** Makes a large picture small enough to send. Fails when the browser can't read it as a picture. */
 export async function compressImageFile(file: File, qualityOf: QualityRule = jpegQuality): Promise<File> {
-  const quality = qualityOf(file.size)
-  // Read at once: if it has gone from the phone meanwhile, a request would only say that the network failed.
-  if (quality === undefined) return new File([await file.arrayBuffer()], file.name, { type: file.type })
   const picture = await createImageBitmap(file)
+  const quality = qualityOf(file.size)
+  if (quality === undefined) {
+    picture.close()
+    // Read at once: if it has gone from the phone meanwhile, a request would only say that the network failed.
+    return new File([await file.arrayBuffer()], file.name, { type: file.type })
+  }
   const [width, height] = shrunkSize(picture.width, picture.height)
   const canvas = new OffscreenCanvas(width, height)
   const context = canvas.getContext('2d')!
