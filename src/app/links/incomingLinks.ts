@@ -4,7 +4,7 @@ import { showToast } from '../../ui/overlays/toast'
 import { isMeasuring, makeWay } from '../navigation/navigator'
 import { isLoggedIn } from '../session'
 import { markMessageRead } from '../unreadMessages'
-import { readMessage } from './messageTarget'
+import { subjectOf } from './messageTarget'
 import { navigateToPageWithShareType, type OpeningOptions } from './navigateToPageWithShareType'
 import { openMessage } from './openMessage'
 import { readLink } from './readLink'
@@ -60,8 +60,8 @@ export function openPushMessage(message: JsonObject, options?: OpeningOptions) {
   if (now - lastPush < PAUSE) return
   lastPush = now
   if (isLoggedIn()) acknowledge(message)
-  const read = readMessage(message)
-  openMessage(read.isKnown ? read : { ...read, target: {} }, options)
+  const subject = subjectOf(message)
+  openMessage(subject.isKnown ? subject : { ...subject, target: {} }, options)
 }
 
 /** A row of the message centre names itself; a link names the row. */

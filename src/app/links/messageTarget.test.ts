@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { messageTarget, readMessage } from './messageTarget'
+import { messageTarget, subjectOf } from './messageTarget'
 
 const jzrInfo = { id: 4, name: '陈玉兰' }
 
@@ -146,7 +146,7 @@ test.each([
   [{ one_type: 4, tow_type: 8 }, 0],
   [{ one_type: 4, tow_type: 1 }, undefined],
 ])('%j was counted in the counter %j', (message, counter) => {
-  expect(readMessage(message).counter).toBe(counter)
+  expect(subjectOf(message).counter).toBe(counter)
 })
 
 test.each([
@@ -156,5 +156,5 @@ test.each([
   [{ one_type: 5, tow_type: 1 }, false],
   [{ one_type: 9, tow_type: 1 }, false],
 ])('whether a link that says only %j opens nothing, not the message centre: %s', (message, isKnown) => {
-  expect(readMessage(message)).toEqual({ isKnown })
+  expect(subjectOf(message)).toEqual({ isKnown })
 })

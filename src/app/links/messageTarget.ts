@@ -5,7 +5,7 @@ import { type Meaning, meaningOf } from './messageMeanings'
 /** Consultations, the community and questions: what names nothing of theirs is about nothing that anybody knows. */
 const namingKinds = ['1', '4', '5']
 
-export interface ReadMessage extends Pick<Meaning, 'tab' | 'counter'> {
+export interface Subject extends Pick<Meaning, 'tab' | 'counter'> {
   /** Whether anybody knows what such a message is about, even if this one doesn't say enough of it. */
   isKnown: boolean
   /** What it's about, as the dispatcher takes it. */
@@ -13,7 +13,7 @@ export interface ReadMessage extends Pick<Meaning, 'tab' | 'counter'> {
 }
 
 /** Reads a row of the message centre, whose "desc" is the JSON text of its values, or the values of a link. */
-export function readMessage(row: JsonObject): ReadMessage {
+export function subjectOf(row: JsonObject): Subject {
   const values = 'desc' in row ? parseObject(String(row.desc)) : row
   const message = new MessageInfo(values ?? {})
   const head = new MessageInfo(row)
@@ -31,4 +31,4 @@ export function readMessage(row: JsonObject): ReadMessage {
 }
 
 /** What a message opens, as `navigateToPageWithShareType` takes it, if it opens anything. */
-export const messageTarget = (message: JsonObject): JsonObject | undefined => readMessage(message).target
+export const messageTarget = (message: JsonObject): JsonObject | undefined => subjectOf(message).target

@@ -1,13 +1,14 @@
 import { fireEvent } from '../../ui/events'
 import { ChangeTabBarToHomePageEvent } from '../events'
 import { makeWay } from '../navigation/navigator'
+import { isLoggedIn } from '../session'
 import { clearCounter } from '../unreadMessages'
-import type { ReadMessage } from './messageTarget'
+import type { Subject } from './messageTarget'
 import { navigateToPageWithShareType, type OpeningOptions } from './navigateToPageWithShareType'
 
 /** Opens what a message is about, and counts it no longer. */
-export function openMessage({ target, tab, counter }: ReadMessage, options?: OpeningOptions) {
-  if (counter !== undefined) clearCounter(counter)
+export function openMessage({ target, tab, counter }: Subject, options?: OpeningOptions) {
+  if (counter !== undefined && isLoggedIn()) clearCounter(counter)
   if (!target) return
   if (tab !== undefined) {
     makeWay()

@@ -10,7 +10,7 @@ import { TrainingSkillRecord } from '../gameProfile'
 import { homeState } from '../HomeViewModel'
 import { measuredPersons } from '../measuredPersons'
 import { openPage, popToFirstRoute } from '../navigation/navigator'
-import { messageTarget, readMessage } from './messageTarget'
+import { messageTarget, subjectOf } from './messageTarget'
 import { navigateToPageWithShareType } from './navigateToPageWithShareType'
 
 vi.mock(import('../navigation/navigator'), async (original) => ({
@@ -50,7 +50,7 @@ test.each(samples)('the message "$title" opens one page, if any', async (message
 
 test('there is a sample of every notice that the app knows', () => {
   const subtypes = Array.from({ length: 100 }, (_, subtype) => subtype)
-  const known = subtypes.filter((tow_type) => readMessage({ one_type: 2, tow_type }).isKnown)
+  const known = subtypes.filter((tow_type) => subjectOf({ one_type: 2, tow_type }).isKnown)
   expect(samples.map(({ one_type, tow_type }) => one_type === 2 && tow_type)).toEqual(
     expect.arrayContaining(known),
   )

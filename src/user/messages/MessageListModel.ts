@@ -1,6 +1,6 @@
 import { apiGet, apiPost, apiPut, recordsOf } from '../../api'
 import { looseInteger, type RecordOf, record, textForm, toInteger } from '../../api/read'
-import { readMessage } from '../../app/links/messageTarget'
+import { subjectOf } from '../../app/links/messageTarget'
 import { openMessage } from '../../app/links/openMessage'
 import { PageModel } from '../../app/navigation/Page'
 import { readUserId } from '../../app/UserCenterModel'
@@ -86,9 +86,9 @@ export class MessageListModel extends PageModel<{ kind: string; title: string }>
   open(message: Message) {
     return this.once(async () => {
       if (!message.is_read) await whileLoading(this.markRead(message))
-      const read = readMessage(message)
-      if (!read.target && !notices.includes(message.one_type)) showToast('数据错误')
-      openMessage(read)
+      const subject = subjectOf(message)
+      if (!subject.target && !notices.includes(message.one_type)) showToast('数据错误')
+      openMessage(subject)
     })
   }
 
