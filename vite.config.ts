@@ -20,14 +20,15 @@ export default defineConfig({
           groups: [
             // What is seen first comes in one file; the service worker shares nothing with it.
             { name: 'core', tags: ['$initial'], test: (id) => !id.includes('.worker.') },
-            // What the home shell needs then comes in another.
-            { name: 'home', test: /src.(measure.home.TrainingHomeTab|app.links.index)/ },
-            // So do the small controls that nearly every page has. Swiping takes more code than all of them together.
+            // The small controls of nearly every page, the login page too, come in another. Swiping takes more code than all
+            // of them together.
             {
               name: 'kit',
               minShareCount: 2,
               test: /src.(ui.(controls(?!.(Swipe|[Cc]alendar))|forms|overlays|states)|account.form)|lucide/,
             },
+            // What else the home shell needs then comes in a third.
+            { name: 'home', test: /src.(measure.home.TrainingHomeTab|app.links.index)/ },
           ],
         },
       },

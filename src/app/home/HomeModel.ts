@@ -1,3 +1,4 @@
+import { LoginPage } from '../../account/pages'
 import { log } from '../../platform/log'
 import { painted } from '../../platform/painted'
 import { readStoredBool, writeStoredBool } from '../../platform/stored'
@@ -40,8 +41,8 @@ export class HomeModel extends PageModel<{ tab: number }> {
 
   /** Slow phones show the tabs first, then what the first one holds, and ask for data after that. */
   private async fill() {
-    // Who has to log in is interested in nothing else.
-    ensureLoggedIn()
+    // Who has to log in is interested in nothing else: what that page needs comes first.
+    if (!ensureLoggedIn()) await LoginPage.load().catch(() => {})
     await painted()
     if (this.disposed) return
     await this.openTab(this.tab)
