@@ -29,6 +29,8 @@ export default defineConfig({
             },
             // What else the home shell needs then comes in a third.
             { name: 'home', test: /src.(measure.home.TrainingHomeTab|app.links.index)/ },
+            // Dozens of small files would hold up a page: what those of an area share comes in one.
+            { name: (id) => /src.(\w+)./.exec(id)?.[1] ?? null, minShareCount: 2 },
           ],
         },
       },
