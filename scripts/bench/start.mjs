@@ -1,15 +1,15 @@
 import { gzipSync } from 'node:zlib'
 import { openPhone, session, slowDown } from './phone.mjs'
 
-/** Kilobytes until the login page and the home shell can be used, and how long the home shell takes on a slow phone. */
+/** Kilobytes until the login page and the home page can be used, and how long the home shell takes on a slow phone. */
 export async function measureStart(browser, origin) {
   return {
     'login page, KB of script and style': await kilobytesUntil(browser, origin, undefined, '登录'),
-    'home shell, KB of script and style': await kilobytesUntil(
+    'home page, KB of script and style': await kilobytesUntil(
       browser,
       origin,
       await session(origin),
-      '首页',
+      '呼吸检测',
     ),
     'home shell on a processor 4 times slower, ms': await timeToHome(browser, origin),
   }
@@ -17,21 +17,23 @@ export async function measureStart(browser, origin) {
 
 async function kilobytesUntil(browser, origin, user, button) {
   const { context, page } = await openPhone(browser, user)
-  const sizes = []
-  page.on('response', (response) => {
-    if (!/\.(js|css)$/.test(new URL(response.url()).pathname)) return
-    sizes.push(
-      response.body().then(
-        (body) => gzipSync(body).length,
-        () => 0,
-      ),
-    )
+  await page.goto(origin, { waitUntil: 'commit' })
+  const files = await page.evaluate(filesUntil, button)
+  const sizes = files.map(async (file) => {
+    const response = await fetch(file)
+    return gzipSync(Buffer.from(await response.arrayBuffer())).length
   })
-  await page.goto(origin)
-  await page.getByRole('button', { name: button, exact: true }).first().waitFor()
   const total = (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0)
   await context.close()
   return Math.round(total / 1024)
+}
+
+/** Runs in the browser: the files that came before this button. What the app loads afterwards holds up nobody. */
+async function filesUntil(name) {
+  const isThere = () => [...document.querySelectorAll('button')].some((one) => one.textContent === name)
+  while (!isThere()) await new Promise(requestAnimationFrame)
+  const files = performance.getEntriesByType('resource').map((file) => file.name)
+  return files.filter((file) => /\.(js|css)$/.test(file))
 }
 
 async function timeToHome(browser, origin) {
