@@ -3,6 +3,7 @@ import { log } from '../../platform/log'
 import { keepScreenOn } from '../../platform/wakeLock'
 import { BaseModel } from '../../ui/BaseModel'
 import { showToast } from '../../ui/overlays/toast'
+import { NewPostSender } from './NewPostSender'
 import { uploadVideo } from './uploadVideo'
 
 /** A video that the user wants to publish, and its way to the video host. */
@@ -12,6 +13,7 @@ export class ChosenVideo extends BaseModel {
   /** How much of it is through, in percent. */
   progress = 0
   hasFailed = false
+  readonly sender = new NewPostSender()
   /** For the player on the phone. */
   readonly address: string
   /** Of what it shows without a cover. */

@@ -106,6 +106,29 @@ test('a draft is reopened as it was left, and published with its new pictures af
   expect(toasts.current()?.text).toBe('发布成功')
 })
 
+test('an article whose answer got lost isn’t published twice, and says what was changed since', async () => {
+  const standsIn = vi.mocked(fetch).getMockImplementation()!
+  const lost = ['content/save', 'getcontentlist']
+  vi.mocked(fetch).mockImplementation(async (...request) => {
+    const answer = await standsIn(...request)
+    const at = lost.findIndex((path) => String(request[0]).includes(path))
+    if (at < 0) return answer
+    lost.splice(at, 1)
+    throw new TypeError('connection lost')
+  })
+  const model = write('article')
+  model.set({ titleText: '花粉季', contentText: longEnough, images: [photo('a.jpg')] })
+  await model.publish()
+  model.set({ titleText: '花粉季到了', images: [] })
+  await model.publish()
+  expect(openPage).not.toHaveBeenCalled()
+
+  await model.publish()
+  expect(toasts.current()?.text).toBe('发布成功')
+  const own = await apiGet('social/content/getcontentlist', { uid: readUserId(), state: '6', type: '1' })
+  expect(recordsOf(own, CommunityContent)).toMatchObject([{ title: '花粉季到了', img: [] }])
+})
+
 test('pictures that are taken out of a draft are gone from it', async () => {
   const content = CommunityContent.fromJson({ id: 7, fulltext: longEnough, img: 'a.jpg' })
   const model = write('article', { content })

@@ -3,11 +3,12 @@ import { openPage } from '../../app/navigation/navigator'
 import type { Page } from '../../app/navigation/Page'
 import { hideKeyboard } from '../../platform/hideKeyboard'
 import { whileLoading } from '../../ui/overlays/loading'
-import { showToast } from '../../ui/overlays/toast'
+import { showFailure, showToast } from '../../ui/overlays/toast'
 import { type CommunityContent, ContentState } from '../content/CommunityContent'
 import { tellChange } from '../content/changes'
 import { ContentManagementPage, ContentScope } from '../pages'
 import type { TopicInfo } from '../topics/TopicInfo'
+import { NewPostSender } from './NewPostSender'
 import { PostDetails } from './PostDetails'
 import type { PostKind } from './postKinds'
 import { type Post, postOf, saveContent, updateContent } from './saveContent'
@@ -27,6 +28,7 @@ export class PostModel extends GuardedPageModel<PostArgs> {
   /** Those of the back end by their paths. */
   images: readonly (File | string)[] = []
   readonly details: PostDetails
+  private readonly sender = new NewPostSender()
 
   constructor(
     page: Page<PostArgs, void>,
@@ -77,12 +79,14 @@ export class PostModel extends GuardedPageModel<PostArgs> {
       const post = this.post(state, images)
       const isNew = post.id === undefined
       // Once it's on its way there's no going back: who then changed a word would have written two.
-      const answer = await whileLoading((isNew ? saveContent : updateContent)(post), {
+      const sending = isNew ? this.sender.send(post, saveContent) : updateContent(post)
+      const answer = await whileLoading(sending, {
         text: '上传中...',
         showText: true,
         autoClose: false,
         allowBack: false,
-      })
+      }).catch(showFailure)
+      if (!answer) return
       if (!answer.ok) return showToast(answer.errorMsg || '操作失败')
       const isDraft = state === ContentState.draft
       showToast(isDraft ? '保存成功' : '发布成功')

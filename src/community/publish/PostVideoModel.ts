@@ -9,6 +9,7 @@ import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
+import { ContentState } from '../content/CommunityContent'
 import { ContentManagementPage, type PostVideoArgs } from '../pages'
 import { ChosenVideo } from './ChosenVideo'
 import { PostDetails } from './PostDetails'
@@ -96,21 +97,23 @@ export class PostVideoModel extends GuardedPageModel<PostVideoArgs | undefined> 
     if (!introduction.trim()) return showToast('请填写简介')
     if (details.fault) return showToast(details.fault)
     if (!video?.id) return showToast('未找到视频，请上传视频')
-    const saving = saveVideoPost({
-      uuid: video.id,
-      seconds: video.seconds,
-      cover: video.cover,
+    const { id: uuid, seconds, cover, sender } = video
+    const post = {
       title,
       text: introduction,
+      images: cover ? [cover] : [],
       isOriginal: details.isOriginal,
       source: details.sourceText,
       topicId: details.topic?.id,
       tagIds: details.chosenTagIds,
       scopeType: details.scopeType,
       tribeId: this.tribeId,
-    })
+      state: ContentState.inReview,
+    }
+    const saving = sender.send(post, () => saveVideoPost(post, { uuid, seconds }))
     // Once it's on its way there's no going back: who then changed a word would publish it twice.
-    const answer = await whileLoading(saving, { allowBack: false })
+    const answer = await whileLoading(saving, { allowBack: false, autoClose: false }).catch(showFailure)
+    if (!answer) return
     if (!answer.ok) return showToast(answer.errorMsg || '失败')
     showToast('发布成功')
     openPage(ContentManagementPage, { tab: 0, returnsHome: true }, { replace: this.page })
