@@ -164,6 +164,30 @@ test('a file that did not get through is sent again without another upload', asy
   expect(uploadChatMedia).toHaveBeenCalledOnce()
 })
 
+test.each([
+  ['text', (chat: ServiceChatModel) => say(chat, '在吗')],
+  ['voice', (chat: ServiceChatModel) => chat.sendVoice({ file: new File(['…'], 'v.m4a'), seconds: 3 })],
+])(
+  'a %s whose answer was lost on the way is not sent twice, but can be said once more later',
+  async (_, send) => {
+    vi.mocked(uploadChatMedia).mockResolvedValue('/oss/v.m4a')
+    const chat = await open()
+    const request = fetch
+    vi.stubGlobal('fetch', async (address: URL, options: RequestInit) => {
+      const answer = await request(address, options)
+      if (!address.pathname.endsWith(MESSAGE)) return answer
+      vi.stubGlobal('fetch', request)
+      throw new TypeError('lost')
+    })
+    await send(chat)
+    for (const failed of chat.messages) await chat.sendAgain(failed)
+    const seen = () => [chat.text, ...chat.messages.map(({ delivery }) => delivery)]
+    await vi.waitFor(() => expect(seen()).toEqual(['', undefined]))
+    await send(chat)
+    expect(chat.messages).toHaveLength(2)
+  },
+)
+
 test('an answer from before the user’s decision does not undo it', async () => {
   const chat = await open()
   await say(chat, '您好')

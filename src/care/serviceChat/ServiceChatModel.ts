@@ -163,8 +163,10 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
 
   private async deliverText() {
     const reply = await this.postOrTell(Type.text, this.text)
-    // The service may be over, or only the network gone: the bill tells.
-    if (reply.code === LOCAL_FAILURE) this.service?.refresh()
+    if (reply.code !== LOCAL_FAILURE) return
+    // The service may be over, or only the network gone: the bill tells. The text may have arrived all the same.
+    this.service?.refresh()
+    this.lookForNews()
   }
 
   private readonly post = (type: number, content: string) =>

@@ -1,8 +1,18 @@
-import { type ApiResult, apiFailureResponse, apiGet, apiPost, asObject, type JsonObject } from '../../api'
-import { toInteger } from '../../api/read'
+import {
+  ApiResult,
+  apiFailureResponse,
+  apiGet,
+  apiPost,
+  asObject,
+  type JsonObject,
+  LOCAL_FAILURE,
+  parseObject,
+} from '../../api'
+import { toInteger, toText } from '../../api/read'
 import type { RequestOptions } from '../../api/request'
 import { LogoutEvent } from '../../app/events'
 import { userCenter } from '../../app/UserCenterModel'
+import { GivenUp } from '../../platform/GivenUp'
 import { BaseModel } from '../../ui/BaseModel'
 import { onEvent } from '../../ui/events'
 import { showFailure } from '../../ui/overlays/toast'
@@ -40,6 +50,14 @@ interface Outgoing {
   shown: ServiceMessage
 }
 
+/** What was sent without an answer, so that nobody knows whether it has arrived. */
+interface Doubt {
+  type: number
+  content: string
+  /** The newest message from before it. */
+  after: number
+}
+
 /** Answers the id of the session that takes messages now. */
 type Session = () => Promise<number | undefined>
 
@@ -61,6 +79,7 @@ export class ServiceChatService extends BaseModel {
   private loadedUpTo?: number
   private readonly entries = new Map<number, Entry>()
   private readonly outgoing = new Map<string, Outgoing>()
+  private doubts: readonly Doubt[] = []
   /** How often the user has changed a message. */
   private changes = 0
 
@@ -90,7 +109,26 @@ export class ServiceChatService extends BaseModel {
     if (changes !== this.changes) return
     if (this.loadedUpTo === undefined) this.hasEarlier = hasEarlier
     this.loadedUpTo = found[0]?.id ?? this.loadedUpTo ?? 0
+    this.settleDoubts(found)
     this.keep(found)
+  }
+
+  /** What has arrived after all needn't be sent again. */
+  private settleDoubts(messages: readonly Stored[]) {
+    this.doubts = this.doubts.filter((doubt) => {
+      const hasArrived = messages.some((message) => isAbout(doubt, message))
+      if (hasArrived) this.forget(doubt)
+      return !hasArrived
+    })
+  }
+
+  private forget({ type, content }: Doubt) {
+    if (type === Type.text && content === this.draft) this.draft = ''
+    for (const [id, { parcel }] of this.outgoing) {
+      if (parcel.type !== type || parcel.reference !== content) continue
+      this.outgoing.delete(id)
+      release(parcel)
+    }
   }
 
   async loadEarlier(options: RequestOptions) {
@@ -146,6 +184,9 @@ export class ServiceChatService extends BaseModel {
     const sessionId = await session()
     // The phone may have another user by now.
     if (!sessionId || this.disposed) return apiFailureResponse('会话未加入，请稍后重试')
+    const settled = await this.settle(type, content)
+    if (settled) return settled
+    const after = Math.max(0, ...this.entries.keys())
     const key = extraKeys[type]
     const more = type === Type.voice ? { duration: seconds } : key && { [key]: content }
     const reply = await apiPost('csa/csaapp/message', {
@@ -157,8 +198,23 @@ export class ServiceChatService extends BaseModel {
     if (reply.ok) {
       if (type === Type.text && content === this.draft) this.draft = ''
       this.keep(stored(withSender(asObject(reply.data)?.message)))
-    }
+    } else if (reply.code === LOCAL_FAILURE) this.doubts = [...this.doubts, { type, content, after }]
     return reply
+  }
+
+  /** Only the history tells whether something has arrived: before that's known, the same isn't sent once more. */
+  private async settle(type: number, content: string): Promise<ApiResult | undefined> {
+    const doubt = this.doubts.find((one) => one.type === type && one.content === content)
+    if (!doubt) return undefined
+    try {
+      await this.loadNews({ signal: this.signal })
+    } catch (error) {
+      if (error instanceof GivenUp) throw error
+      return apiFailureResponse('')
+    }
+    if (!this.doubts.includes(doubt)) return new ApiResult({ code: 1 })
+    this.doubts = this.doubts.filter((one) => one !== doubt)
+    return undefined
   }
 
   /** Sends what may take longer. It shows at once, and when it doesn't get through it stays for `sendAgain`. */
@@ -221,6 +277,17 @@ function stored(json: unknown): Stored[] {
   const message = asObject(json)
   const id = toInteger(message?.id)
   return message && id !== undefined ? [{ id, json: message }] : []
+}
+
+/** Whether the back end has taken this for what was sent. */
+function isAbout({ type, content, after }: Doubt, { id, json }: Stored): boolean {
+  if (id <= after || json.from_type !== 1) return false
+  const body = typeof json.message === 'string' ? parseObject(json.message) : asObject(json.message)
+  const key = extraKeys[type]
+  return (
+    toInteger(body?.message_type) === type &&
+    [body?.content, key && body?.[key]].some((held) => held != null && toText(held).trim() === content.trim())
+  )
 }
 
 /** The answer to what was just sent need not tell who sent it. */
