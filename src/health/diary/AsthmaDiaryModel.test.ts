@@ -5,6 +5,8 @@ import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
 import { checkHaveCacheAndShowDialog, unsentResults } from '../../store'
+import { layerStack } from '../../ui/layers/LayerStack'
+import type { Overlay } from '../../ui/overlays/overlay'
 import { toasts } from '../../ui/overlays/toast'
 import { AsthmaDiaryModel } from './AsthmaDiaryModel'
 import { saveMedicationTaken } from './medication/saveMedicationTaken'
@@ -136,7 +138,7 @@ test('symptoms are saved one after another, for the day on which they were tappe
   expect(diary.symptoms.record).toMatchObject({ isRecorded: false })
 })
 
-test('a dose and a symptom that were saved show even if the answer was lost on its way', async () => {
+test('what was saved shows even if the answer was lost on its way', async () => {
   diary.start()
   await loaded()
   const answer = vi.mocked(fetch).getMockImplementation()!
@@ -153,6 +155,12 @@ test('a dose and a symptom that were saved show even if the answer was lost on i
   loseNextAnswer()
   diary.tapSymptom(diary.symptoms.record!.groups[0]!.symptomtype_join[0]!)
   await vi.waitFor(() => expect(diary.symptoms.record).toMatchObject({ isRecorded: true }))
+
+  const typed = diary.typePeakFlow()
+  loseNextAnswer()
+  ;(layerStack.top as Overlay<unknown>).close({ value: 350, time: '8:15' })
+  await typed
+  await vi.waitFor(() => expect(diary.peakFlows.record).toMatchObject([{ value: '350' }]))
 })
 
 test.each([

@@ -201,8 +201,9 @@ export class AsthmaDiaryModel extends PageModel {
     if (!typed) return
     const body = { jzrid, date: `${date} ${typed.time}`, value: typed.value, id: known?.id ?? 0, is_auto: 0 }
     const answer = await postPeakFlow(body)
+    // Maybe only the answer was lost: whoever doesn't see the peak flow types it once more.
+    if (answer.ok || answer.code === LOCAL_FAILURE) this.load()
     if (!answer.ok) return showToast(answer.errorMsg || '出错了')
-    this.load()
     warnIfNeeded(answer)
   }
 
