@@ -1,11 +1,11 @@
 import { apiGet } from '../../api'
-import { Field, integer, list, number, type RecordOf, record, text } from '../../api/read'
+import { Field, list, looseNumber, type RecordOf, record, textForm } from '../../api/read'
 import { breathColour, type Chart, coughFlowChart } from '../../ui/chart'
 import { decimalText } from '../../ui/decimalText'
-import { recordOrNone } from './fields'
+import { ReportPerson, recordOrNone } from './fields'
 import { ReportModel } from './ReportModel'
 
-const CurvePoint = record({ ts: number, flow: number })
+const CurvePoint = record({ ts: looseNumber, flow: looseNumber })
 /** What isn't a list is no curve. */
 const curves = new Field((value, path) =>
   Array.isArray(value)
@@ -14,14 +14,12 @@ const curves = new Field((value, path) =>
 )
 
 export const PcfReport = record({
-  person_info: recordOrNone(
-    record({ age: integer, sex: integer, height: integer, weight: integer, name: text }),
-  ),
+  person_info: recordOrNone(ReportPerson),
   report_info: recordOrNone(
     record({
-      time: text,
+      time: textForm,
       /** Peak flows in L/min. */
-      PCF_data: record({ best: text, reference: text, act1: text, act2: text, act3: text, score: number }),
+      PCF_data: record({ best: textForm, act1: textForm, act2: textForm, act3: textForm }),
       PCF_curve_list: curves.or([]),
     }),
   ),

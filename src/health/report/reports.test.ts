@@ -108,12 +108,13 @@ test.each([
   expect(bestCough(PcfReport.fromJson({ report_info: { PCF_data } }))).toBe(best)
 })
 
-test('reads the curves of a cough report and skips what is none', () => {
+test('reads the curves of a cough report and skips what is none, and a person who weighs half a kilogram more', () => {
   const report = PcfReport.fromJson({
-    person_info: '',
+    person_info: { name: '陈玉兰', weight: 54.5 },
     report_info: { PCF_curve_list: [[{ ts: 0, flow: 1 }], '', []] },
   })
   expect(report.report_info?.PCF_curve_list).toEqual([[{ ts: 0, flow: 1 }], []])
+  expect(report.person_info?.weight).toBe('54.5')
 })
 
 test.each([
