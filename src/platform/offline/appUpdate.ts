@@ -13,6 +13,7 @@ export async function keepAppOffline() {
   try {
     registration = await navigator.serviceWorker.register('/sw.js', { type: 'module' })
     watch(registration)
+    navigator.serviceWorker.controller?.postMessage('started')
   } catch (error) {
     log('offline start unavailable', error)
   }

@@ -27,21 +27,23 @@ async function fetchFiles() {
   await cache.addAll(missing)
 }
 
-worker.addEventListener('activate', (event) => {
-  event.waitUntil(
-    caches.keys().then((names) => {
-      const old = names.filter((name) => name.startsWith(PREFIX) && name !== CACHE)
-      return Promise.all(old.map((name) => caches.delete(name)))
-    }),
-  )
-  // The very first start must not need the network for its later pages either.
-  event.waitUntil(worker.clients.claim())
+// The very first start must not need the network for its later pages either.
+worker.addEventListener('activate', (event) => event.waitUntil(worker.clients.claim()))
+
+worker.addEventListener('message', (event) => {
+  // The user wants the new version.
+  if (event.data === 'activate') worker.skipWaiting()
+  if (event.data === 'started') event.waitUntil(removeEarlierVersions())
 })
 
-// The page asks for it when the user wants the new version.
-worker.addEventListener('message', (event) => {
-  if (event.data === 'activate') worker.skipWaiting()
-})
+/** Not while another window may run one of them: it fetches its pages as they're opened. */
+async function removeEarlierVersions() {
+  const windows = await worker.clients.matchAll({ type: 'window', includeUncontrolled: true })
+  if (windows.length > 1) return
+  const versions = (await caches.keys()).filter((name) => name.startsWith(PREFIX))
+  // They come in the order in which they were made. A newer one waits to take over.
+  await Promise.all(versions.slice(0, versions.indexOf(CACHE)).map((name) => caches.delete(name)))
+}
 
 worker.addEventListener('fetch', (event) => {
   const { request } = event
@@ -50,7 +52,12 @@ worker.addEventListener('fetch', (event) => {
   // Every start of the app, whatever its query says, begins with the same page.
   const file = request.mode === 'navigate' && address.pathname === '/' ? '/' : address.pathname
   if (files.has(file) || laterFiles.has(file)) event.respondWith(answer(file, request))
+  else if (/^\/assets\/.+\.(js|css)$/.test(file)) event.respondWith(answerEarlierVersion(file, request))
 })
+
+/** The server may no longer have its files. */
+const answerEarlierVersion = async (file: string, request: Request) =>
+  (await caches.match(file)) ?? fetch(request)
 
 async function answer(file: string, request: Request): Promise<Response> {
   const kept = await caches.match(file, { cacheName: CACHE })
