@@ -12,7 +12,11 @@ import {
 } from '../../store'
 import { buildReportBody, type DeviceBreathResult, type ReportContext } from '../breath'
 
-export type UploadContext = Omit<ReportContext, 'userId' | 'patientId'> & { patientId: number }
+export interface UploadContext extends Omit<ReportContext, 'userId' | 'patientId'> {
+  readonly patientId: number
+  /** Where it isn't given, the result is theirs who is logged in. */
+  readonly userId?: number
+}
 
 /**
  * Makes the report of a summarised session and puts it on the phone, before anything else is done with it. A session that

@@ -127,6 +127,18 @@ test('each therapy is saved as it was, also the second one on the same page', as
   expect([points.length, points[0], points[2599]]).toEqual([2600, [0, 10], [0, 29]])
 })
 
+test('a therapy outlives the session that ends in the middle of it', async () => {
+  writeStoredInt('USER_ID', 7)
+  open()
+  await blow(7)
+  writeStoredInt('USER_ID', 0)
+  leave()
+  model.dispose()
+  await vi.waitFor(async () => expect(await unsentResults.of(patientId)).toHaveLength(1))
+  await uploadAllCacheData(patientId)
+  expect(api.apiPost.mock.lastCall![1]).toMatchObject({ uid: 7, jzrid: patientId, total_time: '7.0' })
+})
+
 test('a plan also learns of a therapy that the trainer has ended', async () => {
   hideToast()
   open(prescription)

@@ -1,4 +1,5 @@
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { readUserId } from '../../app/UserCenterModel'
 import {
   deviceManager,
   ensureTrainerConnected,
@@ -31,6 +32,11 @@ const LAST_LEVEL = 'vibration_level'
 /** The button that starts is the one that stops: a second quick tap would end what the first has started. */
 const NO_STOP_FOR = 1000
 
+interface Measured {
+  readonly report: Promise<UnsentResult>
+  readonly progress: readonly UnsentResult[]
+}
+
 export class VibrationTherapyModel extends TrainerPageModel<
   PrescribedVibration | undefined,
   readonly UnsentResult[] | true
@@ -48,6 +54,8 @@ export class VibrationTherapyModel extends TrainerPageModel<
   /** What the page asks gives way when the trainer has left. */
   private question?: Overlay
   private treated?: number
+  /** Whose therapy it is, also when their session ends before it does. */
+  private userId = 0
   /** What a plan hears of once the page closes: the trainer may end a therapy while the page stays open. */
   private readonly done: UnsentResult[] = []
   private consent = Promise.resolve(true)
@@ -166,6 +174,7 @@ export class VibrationTherapyModel extends TrainerPageModel<
     if (!(await mayUseTrainer('rct')) || this.disposed) return
     // The page may be older than the connection, and when a message opened it, than the list of persons.
     this.patientId = patient.id
+    this.userId = readUserId()
     this.deviceName = deviceManager.knownDeviceName()
     this.therapy.begin()
     sendVibrationStart(...this.settings.startValues)
@@ -177,6 +186,8 @@ export class VibrationTherapyModel extends TrainerPageModel<
   }
 
   private async trainerLeft() {
+    // It's safe on the phone while the notice waits to be read. A session that ends lets the trainer go, and closes the page.
+    const measured = this.therapy.canSave ? this.keep() : undefined
     const notice = this.ask({
       title: '提示',
       message: '设备已退出训练',
@@ -186,8 +197,8 @@ export class VibrationTherapyModel extends TrainerPageModel<
     })
     await notice.closed
     if (this.disposed) return
-    if (this.therapy.canSave) this.save()
-    else this.endRun()
+    this.endRun()
+    if (measured) this.send(measured)
   }
 
   /** The back key and the page's own back button. */
@@ -236,12 +247,17 @@ export class VibrationTherapyModel extends TrainerPageModel<
     this.close(this.done.length > 0 ? this.done : answer)
   }
 
-  private save(saved = () => {}) {
-    const { therapy, settings, patientId, deviceName, args } = this
-    const progress = this.progressBy(therapy.seconds)
-    const report = keepVibration(therapy, settings, { patientId, deviceName, isPrescribed: !!args })
+  private save(saved: () => void) {
+    const measured = this.keep()
     this.endRun()
-    return this.send(report, progress, saved)
+    return this.send(measured, saved)
+  }
+
+  private keep(): Measured {
+    const { therapy, settings, userId, patientId, deviceName, args } = this
+    const progress = this.progressBy(therapy.seconds)
+    const context = { userId, patientId, deviceName, isPrescribed: !!args }
+    return { report: keepVibration(therapy, settings, context), progress }
   }
 
   /** For the plan, if one prescribed the therapy. Nobody else tells it as long as the page is open. */
@@ -253,7 +269,8 @@ export class VibrationTherapyModel extends TrainerPageModel<
     return [progress]
   }
 
-  private async send(report: Promise<UnsentResult>, progress: readonly UnsentResult[], saved: () => void) {
+  private async send(measured: Measured, saved = () => {}) {
+    const { report, progress } = measured
     const { unsent } = await whileSaving(report.then((kept) => uploadResult(kept, progress[0])))
     if (!unsent) {
       this.done.push(...progress)
@@ -270,7 +287,7 @@ export class VibrationTherapyModel extends TrainerPageModel<
         confirmText: '是',
         allowBack: false,
         barrierDismissible: false,
-        onConfirm: () => this.send(report, progress, saved),
+        onConfirm: () => this.send(measured, saved),
       })
     }
   }

@@ -7,6 +7,7 @@ import type { VibrationSettings } from './VibrationSettings'
 import type { VibrationTherapy } from './VibrationTherapy'
 
 interface Context {
+  readonly userId: number
   readonly patientId: number
   readonly deviceName: string
   readonly isPrescribed: boolean
@@ -16,13 +17,14 @@ interface Context {
 export async function keepVibration(
   therapy: VibrationTherapy,
   settings: VibrationSettings,
-  { patientId, deviceName, isPrescribed }: Context,
+  { userId, patientId, deviceName, isPrescribed }: Context,
 ): Promise<UnsentResult> {
   const { seconds, exhalations } = therapy
   const result = vibrationResult(therapy, settings)
   // The tap gets its answer first: to write down so long a wave takes a slow phone a moment.
   await pause(0)
   return keepBreathReport(result, 'CacheTypeVibration', {
+    userId,
     patientId,
     deviceName,
     source: isPrescribed ? ReportSource.plan : ReportSource.vibration,
