@@ -36,6 +36,16 @@ export function serveRequests() {
     /** See `playOtherSide`. */
     otherSide: (about: string, act: string, text?: string) => playOtherSide(control, about, act, text),
     fail: (fault: Partial<Fault>) => control('POST', 'faults', fault),
+    /** The next request of this path is carried out, but its answer gets lost on the way. */
+    loseAnswer(path: string) {
+      const request = fetch
+      vi.stubGlobal('fetch', async (address: URL, options: RequestInit) => {
+        const answer = await request(address, options)
+        if (!address.pathname.endsWith(path)) return answer
+        vi.stubGlobal('fetch', request)
+        throw new TypeError('connection lost')
+      })
+    },
     smsCode: async (phone: string) => (await control<{ code: string }>('GET', `sms/${phone}`)).code,
     requests: (path: string) => control<SeenRequest[]>('GET', `requests?path=${path}`),
   }

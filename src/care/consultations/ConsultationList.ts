@@ -23,7 +23,7 @@ export class ConsultationList extends PagedListModel<InquiryInfo> {
     const items = recordsOf(reply, InquiryInfo)
     const total = toNumber(reply.page.total)
     const size = toNumber(reply.page.per_page) ?? PAGE_SIZE
-    return { items, complete: total === undefined ? items.length < PAGE_SIZE : page * size >= total }
+    return total === undefined ? items : { items, complete: page * size >= total }
   }
 
   open(order: InquiryInfo) {

@@ -165,7 +165,9 @@ export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDet
   /** Whoever doesn't wait for the answer sees it on the page. */
   private async cancelOrder() {
     const isCancelled = await cancelOrder(this.orderNo)
-    if (isCancelled) this.refresh()
+    const refreshed = this.refresh()
+    // The answer may have got lost, and who cancels a cancelled order deletes it.
+    if (!isCancelled) await refreshed
     return isCancelled
   }
 }

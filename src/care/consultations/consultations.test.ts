@@ -4,6 +4,7 @@ import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
 import { cancelOrder } from '../../payment'
+import { askUser } from '../../ui/overlays/appDialog'
 import {
   type ConsultationOrderDetailArgs,
   DoctorChatPage,
@@ -18,6 +19,10 @@ import { MyConsultationsModel } from './MyConsultationsModel'
 vi.mock(import('../../app/navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
+}))
+vi.mock(import('../../ui/overlays/appDialog'), async (original) => ({
+  ...(await original()),
+  askUser: vi.fn(),
 }))
 
 vi.stubGlobal('document', new EventTarget())
@@ -70,6 +75,16 @@ test('an order that was cancelled is gone from all tabs once the user is back', 
   await cancelOrder(unpaid.items[0]!.order_no!)
   document.dispatchEvent(new Event('visibilitychange'))
   expect((await show(1)).items).toEqual([])
+})
+
+test('an order whose cancellation got no answer shows what became of it, lest a second one deletes it', async () => {
+  const model = await openOrder({ order: await sample(1) })
+  expect(model.view.mayCancel).toBe(true)
+  backEnd.loseAnswer('order/cancelorder')
+  vi.mocked(askUser).mockResolvedValue(true)
+  await model.cancel()
+  expect(close).not.toHaveBeenCalled()
+  expect(model.view.title).toBe('订单已取消')
 })
 
 test('a message about a talk leads through its order into the talk', async () => {

@@ -172,13 +172,7 @@ test.each([
   async (_, send) => {
     vi.mocked(uploadChatMedia).mockResolvedValue('/oss/v.m4a')
     const chat = await open()
-    const request = fetch
-    vi.stubGlobal('fetch', async (address: URL, options: RequestInit) => {
-      const answer = await request(address, options)
-      if (!address.pathname.endsWith(MESSAGE)) return answer
-      vi.stubGlobal('fetch', request)
-      throw new TypeError('lost')
-    })
+    standIn.loseAnswer(MESSAGE)
     await send(chat)
     for (const failed of chat.messages) await chat.sendAgain(failed)
     const seen = () => [chat.text, ...chat.messages.map(({ delivery }) => delivery)]
