@@ -1,4 +1,4 @@
-import { type ApiResult, apiGet, apiPost, apiPut, asObject, type JsonObject } from '../../api'
+import { type ApiResult, apiGet, apiPost, apiPut, asObject, type JsonObject, LOCAL_FAILURE } from '../../api'
 import { toText } from '../../api/read'
 import { PersonSavedEvent } from '../../app/events'
 import { measuredPersons } from '../../app/measuredPersons'
@@ -24,7 +24,7 @@ import {
   idCardNumberToSave,
   maskIdCardNumber,
 } from './personForm'
-import { isDefault, readPerson } from './personMeasured'
+import { isDefault, type PersonRecord, readPerson } from './personMeasured'
 
 const PATH = 'veridaza/contact/person'
 const genders = ['男', '女']
@@ -41,6 +41,8 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
   })
   /** The person as the back end has them; nothing for a new one. */
   private loaded?: JsonObject
+  /** A new person whose answer was lost, maybe after they had been added, and whom the account had before. */
+  private unsure?: { name: string; others: readonly PersonRecord[] }
 
   override start() {
     if (this.args.patientId !== 0) this.load()
@@ -87,8 +89,12 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
   async save() {
     if (this.viewState !== 'idle' || !this.form.check()) return
     const result = await this.sendOnce(this.form.values, async () => {
+      await this.findAdded()
+      const others = measuredPersons.isLoaded && measuredPersons.list
       const send = this.loaded ? apiPut : apiPost
       const saved = await send(PATH, this.record())
+      if (saved.code === LOCAL_FAILURE && !this.loaded && others)
+        this.unsure = { name: this.form.values.name, others }
       if (saved.ok) {
         // Who has stopped waiting and goes on changing the form must not add the person once more.
         this.loaded ??= recordOf(saved)
@@ -99,6 +105,17 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
     })
     showToast(result.ok ? '保存完成' : result.refusal)
     if (result.ok) this.close()
+  }
+
+  /** Who saves once more must not add the same person twice. */
+  private async findAdded() {
+    const { unsure } = this
+    if (this.loaded || !unsure || !(await measuredPersons.load())) return
+    const known = unsure.others.map((person) => readPerson(person).id)
+    this.loaded = measuredPersons.list.find((person) => {
+      const { id, name } = readPerson(person)
+      return name === unsure.name && !known.includes(id)
+    })
   }
 
   private record(): JsonObject {

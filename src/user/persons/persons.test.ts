@@ -92,6 +92,22 @@ test('who stops waiting while a new person is saved and then changes them makes 
   expect((await allPersons()).map(({ name }) => name)).toEqual(['林晓峰', '陈玉兰', '王大明'])
 })
 
+test('who saves a new person again because the answer was lost makes no second person', async () => {
+  const model = await openForm({ patientId: 0 })
+  model.form.fill(newPerson)
+  const answer = vi.mocked(fetch).getMockImplementation()!
+  vi.mocked(fetch).mockImplementationOnce(async (...request) => {
+    await answer(...request)
+    throw new TypeError('connection lost')
+  })
+  await model.save()
+  expect(close).not.toHaveBeenCalled()
+  model.form.set('height', '170')
+  await model.save()
+  expect(close).toHaveBeenCalledOnce()
+  expect(await allPersons()).toMatchObject([{}, {}, { height: 170 }])
+})
+
 test('saving a person keeps the identity number that is shown masked', async () => {
   const patientId = await idOf('陈玉兰')
   const model = await openForm({ patientId, showIdCard: true })
