@@ -50,7 +50,7 @@ export function FollowUpCard({ model: { followUp, openScales, load } }: CardProp
       {followUp.record && (
         <button type="button" className={styles.followUp} onClick={openScales}>
           <strong>有问卷需要完成</strong>
-          随访时间 {minuteText(followUp.record.time)}
+          {followUp.record.time > 0 && `随访时间 ${minuteText(followUp.record.time)}`}
         </button>
       )}
       {followUp.record === null && <p className={styles.nothing}>暂无新的随访</p>}

@@ -1,5 +1,5 @@
 import { apiGet } from '../../api'
-import { list } from '../../api/read'
+import { readableList } from '../../api/readable'
 import { measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
@@ -110,6 +110,6 @@ export class IndicatorsModel extends RecordViewModel<readonly TrendIndicator[]> 
   private async request(range: number) {
     const query = { member_id: this.personId, time_range: ranges[range]!.type }
     const result = await apiGet('breath/dashborad/indicator-data', query, { signal: this.signal })
-    return list(TrendIndicator).read(result.orThrow(), 'data')
+    return readableList(TrendIndicator).read(result.orThrow(), 'data')
   }
 }

@@ -1,4 +1,5 @@
-import { integer, list, looseInteger, number, type RecordOf, record, text } from '../../api/read'
+import { integer, looseInteger, number, type RecordOf, record, text } from '../../api/read'
+import { readableList } from '../../api/readable'
 
 const ScorePieItem = record({ name: text, title: text, value: number })
 
@@ -13,7 +14,7 @@ export const LungTestSummary = record({
   text_result: text,
   user: record({ age: integer }),
   /** The parts of the health score, each from 0 to 10. */
-  pie_data: list(ScorePieItem),
+  pie_data: readableList(ScorePieItem),
 })
 export type LungTestSummary = RecordOf<typeof LungTestSummary>
 
@@ -24,11 +25,11 @@ const TrainingStatsSummary = record({
   total_times_today: integer,
   total_times_yesterday: integer,
   /** Trainings of the last days; their dates are seconds, as all here. */
-  bar_data: list(record({ value: integer, date_ts: integer })),
+  bar_data: readableList(record({ value: integer, date_ts: integer })),
   /** Time spent on clearing the airways, in seconds. */
   rct_data: record({ duration_today_value: looseInteger.or(0), duration_all_value: looseInteger.or(0) }),
   note_data: record({
-    definition: list(record({ title: text, description: text })),
+    definition: readableList(record({ title: text, description: text })),
     disclaimer: text,
   }),
 })
@@ -51,6 +52,6 @@ export const TrendIndicator = record({
   value_average: number,
   title_latest: text,
   title_average: text,
-  line_data: list(record({ date_ts: integer, value: number })),
+  line_data: readableList(record({ date_ts: integer, value: number })),
 })
 export type TrendIndicator = RecordOf<typeof TrendIndicator>

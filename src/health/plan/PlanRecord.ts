@@ -24,7 +24,9 @@ const PlanSetting = record({
   /** HTML. */
   content: text,
   status: integer,
-  params: looseRecord(record({ max_num: integer, min_num: integer, icon: text, target: text, unit: text })),
+  params: looseRecord(
+    record({ max_num: integer, min_num: integer, icon: text, target: textForm, unit: text }),
+  ),
   create_time: text,
   update_time: text,
   delete_time: any,

@@ -10,7 +10,7 @@ test.each([
   [{ plan_type: 2, params: { unit: '次' } }, counted, '08:30'],
   [{ plan_type: 3 }, {}, ''],
   [{ plan_type: 4, params: { unit: '分钟' } }, { ...counted, params: { target: '30' } }, '30分钟'],
-  [{ plan_type: 4, params: { unit: '步' } }, { params: { target: 7000 } }, '7000步'],
+  [{ plan_type: 4, params: { unit: '步', target: 4000 } }, { params: { target: 7000 } }, '7000步'],
   [{ plan_type: 9, params: [] }, { ...counted, params: [] }, '1/3'],
   [{ plan_type: 9, params: { unit: '次' } }, counted, '1/3次'],
   [undefined, counted, '1/3'],

@@ -11,6 +11,7 @@ import {
   textForm,
   toNumber,
 } from '../../api/read'
+import { readableList } from '../../api/readable'
 import { NOT_PRESSED } from '../../measure/inhaler'
 import { log } from '../../platform/log'
 import { lookupText } from '../../ui/texts'
@@ -58,7 +59,7 @@ const Maneuver = record({
 export type Maneuver = RecordOf<typeof Maneuver>
 
 export const InhalerTraining = record({
-  maneuvers: list(Maneuver).from('data').or([]),
+  maneuvers: readableList(Maneuver).from('data').or([]),
   count: looseInteger.or(0),
 })
 export type InhalerTraining = RecordOf<typeof InhalerTraining>

@@ -1,5 +1,6 @@
 import { type ApiResult, apiGet } from '../../api'
-import { list, looseInteger, type RecordOf, record, textForm } from '../../api/read'
+import { looseInteger, type RecordOf, record, textForm } from '../../api/read'
+import { readableList } from '../../api/readable'
 import { showToast } from '../../ui/overlays/toast'
 import { ReportPerson, recordOrNone } from './fields'
 import { ReportModel } from './ReportModel'
@@ -20,7 +21,7 @@ export const TestReport = record({
   tested: recordOrNone(record({ bmi: textForm, date: textForm }))
     .from('wenzhen')
     .or({}),
-  indicators: list(Indicator).from('data').or([]),
+  indicators: readableList(Indicator).from('data').or([]),
 })
 export type TestReport = RecordOf<typeof TestReport>
 

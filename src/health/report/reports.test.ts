@@ -9,6 +9,7 @@ test('lists the strength of the breathing muscles, in the order received', () =>
   const report = TestReport.fromJson({
     wenzhen: [],
     data: [
+      'unreadable',
       { field: 'FVC', unit: 'ml', test: '3200', ref: '4000', per: '0.8', is_tab: 0 },
       { field: 'MIP', unit: 'cmH2O', test: '92.6', ref: '108', per: '0.853', is_tab: 1 },
       { field: 'MEP', unit: 'cmH2O', test: '0', ref: '110-140', per: '--', is_tab: 0 },
