@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { account, button, heading, serveApp } from './harness'
 
 const app = serveApp()
@@ -19,6 +19,18 @@ test('the first start asks for consent and tells nobody anything before it has i
   await page.getByRole('button', { name: '同意并使用' }).click()
   await page.getByRole('heading', { name: '登录' }).waitFor()
   expect(await page.evaluate(() => localStorage.getItem('deviceId'))).not.toBeNull()
+})
+
+test('who cannot load the app at the first start is told so and can try again', async () => {
+  const { context } = await app.open()
+  const firstStart = await context.browser()!.newContext({ serviceWorkers: 'block' })
+  onTestFinished(() => firstStart.close())
+  const page = await firstStart.newPage()
+  await page.route('**/assets/app-*.js', (route) => route.abort(), { times: 1 })
+  await page.goto(app.origin())
+  await page.getByText('加载失败').waitFor()
+  await button(page, '重试').click()
+  await page.getByRole('dialog', { name: '欢迎来到Ombrix' }).waitFor()
 })
 
 test('the app goes on and opens again without a network', async () => {
