@@ -9,6 +9,13 @@ export { sampleLogin as account } from '../../standin/sampleAccount'
 export const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true })
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
+/** Taps beside the dialog on top, as soon as that takes taps: what has just opened takes none yet. */
+export const tapBeside = (page: Page) =>
+  page
+    .locator('[class*="_barrier_"]')
+    .last()
+    .click({ position: { x: 5, y: 5 } })
+
 /** Opens the page on which a training is set up. */
 export async function openTrainingSetup(page: Page) {
   await button(page, '呼吸训练').click()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { account, button, heading, openService, serveApp } from './harness'
+import { account, button, heading, openService, serveApp, tapBeside } from './harness'
 
 const app = serveApp(['--use-fake-device-for-media-stream'])
 
@@ -22,8 +22,7 @@ test('who tries the tree with the microphone gets beans once a day, and is shown
   await page.goBack()
   await done(page).getByText('+2').waitFor()
   // Beside the dialog: the user stays.
-  await page.waitForTimeout(700)
-  await page.mouse.click(180, 30)
+  await tapBeside(page)
   await done(page).waitFor({ state: 'detached' })
   await heading(page, '麦克风体验').waitFor()
 

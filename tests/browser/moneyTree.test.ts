@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { account, button, heading, openService, serveApp } from './harness'
+import { account, button, heading, openService, serveApp, tapBeside } from './harness'
 
 const app = serveApp()
 
@@ -51,9 +51,7 @@ test('group by group beans fall, until the next tree opens and can be chosen', a
   await harvest(page).getByText('吸气摇树').click()
   await breatheUntil(page, dialog(page, '您的摇钱树升级啦'))
   await button(page, '去看看').click()
-  // What has just opened takes no taps yet.
-  await page.waitForTimeout(700)
-  await page.mouse.click(5, 400)
+  await tapBeside(page)
   await page.getByRole('button', { name: '第2棵' }).click()
   await page.getByRole('button', { name: '第2棵', pressed: true }).waitFor()
 
