@@ -42,12 +42,12 @@ export async function keepMeasured(
   // Packed, it takes less room and time from here on. What fails at that is packed when it's sent.
   const body = await packCurves(plain).catch(() => plain)
   const measured = unsentResult(cacheType, patientId, body, id)
-  await keep(measured)
+  await keepOnPhone(measured)
   return measured
 }
 
 /** Where there is no room for it, it can still be sent. */
-const keep = (result: UnsentResult) =>
+export const keepOnPhone = (result: UnsentResult) =>
   unsentResults.keep(result).catch((error) => log('result could not be kept', result.type, error))
 
 interface UploadOptions {
@@ -64,7 +64,7 @@ export function uploadBreathReport(
   { isTaken = (reply) => reply.ok, post = postBreathRecordBody, progress }: UploadOptions = {},
 ): Promise<ApiResult> {
   const upload = async () => {
-    if (progress) await keep(progress)
+    if (progress) await keepOnPhone(progress)
     const reply = await post(body)
     if (isTaken(reply)) await unsentResults.remove(id)
     return reply

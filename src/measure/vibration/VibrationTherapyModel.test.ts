@@ -127,16 +127,22 @@ test('each therapy is saved as it was, also the second one on the same page', as
   expect([points.length, points[0], points[2599]]).toEqual([2600, [0, 10], [0, 29]])
 })
 
-test('a therapy outlives the session that ends in the middle of it', async () => {
+test.each([
+  ['the page closes with its session', () => {}],
+  ['the app closes before the trainer’s end is noticed', leave],
+])('a therapy and its plan lose nothing when %s', async (_, before) => {
   writeStoredInt('USER_ID', 7)
-  open()
+  open(prescription)
   await blow(7)
   writeStoredInt('USER_ID', 0)
-  leave()
+  before()
   model.dispose()
-  await vi.waitFor(async () => expect(await unsentResults.of(patientId)).toHaveLength(1))
+  await vi.waitFor(async () => expect(await unsentResults.of(patientId)).toHaveLength(2))
   await uploadAllCacheData(patientId)
-  expect(api.apiPost.mock.lastCall![1]).toMatchObject({ uid: 7, jzrid: patientId, total_time: '7.0' })
+  expect(api.apiPost.mock.calls).toEqual([
+    ['partner/prescribe/addplanexecutiondata', { jzrid: patientId, plan_content_id: 31, times: 7 }],
+    ['breath/report', expect.objectContaining({ uid: 7, jzrid: patientId, total_time: '7.0' })],
+  ])
 })
 
 test('a plan also learns of a therapy that the trainer has ended', async () => {

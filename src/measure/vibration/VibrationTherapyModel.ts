@@ -21,6 +21,7 @@ import type { PrescribedVibration } from '../pages'
 import { acceptsRisk } from '../trainer/riskNotice'
 import { uploadResult, whileSaving } from '../trainer/saveResult'
 import { TrainerPageModel } from '../trainer/TrainerPageModel'
+import { keepOnPhone } from '../trainer/uploadBreathReport'
 import { patientToTrain } from '../training/startTraining'
 import { keepVibration } from './saveVibration'
 import { VibrationSettings } from './VibrationSettings'
@@ -74,6 +75,8 @@ export class VibrationTherapyModel extends TrainerPageModel<
         onDeviceStatus: showDeviceStatusToast,
       }),
     )
+    // Patients are asked before they leave, but a session that ends closes the page at once.
+    this.own(() => this.therapy.state === 'running' && this.therapy.canSave && this.keep())
     // Chrome delivers no samples to a hidden page.
     this.own(onVisibilityChange((hidden) => !hidden && this.returned()))
     this.follow(measuredPersons, () => this.takePerson())
@@ -186,7 +189,7 @@ export class VibrationTherapyModel extends TrainerPageModel<
   }
 
   private async trainerLeft() {
-    // It's safe on the phone while the notice waits to be read. A session that ends lets the trainer go, and closes the page.
+    // It's safe on the phone while the notice waits to be read.
     const measured = this.therapy.canSave ? this.keep() : undefined
     const notice = this.ask({
       title: '提示',
@@ -256,6 +259,7 @@ export class VibrationTherapyModel extends TrainerPageModel<
   private keep(): Measured {
     const { therapy, settings, userId, patientId, deviceName, args } = this
     const progress = this.progressBy(therapy.seconds)
+    progress.forEach(keepOnPhone)
     const context = { userId, patientId, deviceName, isPrescribed: !!args }
     return { report: keepVibration(therapy, settings, context), progress }
   }
