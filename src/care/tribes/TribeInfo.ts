@@ -1,7 +1,6 @@
 import {
   any,
   integer,
-  list,
   looseInteger,
   looseNumber,
   looseRecord,
@@ -12,6 +11,7 @@ import {
   record,
   text,
 } from '../../api/read'
+import { readableList } from '../../api/readable'
 import { DoctorProfile } from '../../user/records/DoctorProfile'
 import { UserInfo } from '../../user/records/UserInfo'
 import { ServiceBill } from '../bill/ServiceBill'
@@ -62,7 +62,7 @@ export const TribeInfo = record({
   service_status: integer.or(2),
   doctor: looseRecord(DoctorProfile),
   user: looseRecord(UserInfo),
-  tags: list(TribeTagLink).or([]),
+  tags: readableList(TribeTagLink).or([]),
   service_price: number.or(0),
   total_updated: integer.or(0),
   content_count: integer.or(0),

@@ -7,7 +7,7 @@ import { TribeServiceItem } from './TribeServiceItem'
 test('a tribe has its defaults, and numbers whether they come as texts or not', () => {
   const tribe = TribeInfo.fromJson({
     service_times: '91',
-    tags: [{ id: '7', tribeTags: { name: '哮喘' } }, { id: 'x' }],
+    tags: [{ id: '7', tribeTags: { name: '哮喘' } }, { id: 'x' }, { tag_id: 'odd' }],
     service: { report: '3', health: null },
     bill: { report: [] },
     user: '',

@@ -1,5 +1,4 @@
 import {
-  list,
   looseInteger,
   looseRecord,
   numeric,
@@ -10,6 +9,7 @@ import {
   text,
   textForm,
 } from '../../api/read'
+import { readableList } from '../../api/readable'
 import { payableUntil } from '../../payment'
 import { ShippingAddress } from '../addresses/ShippingAddress'
 
@@ -65,7 +65,7 @@ const fields = record({
   logistics_button: looseInteger,
   /** 0 as long as it can be reviewed. */
   iscomment: looseInteger,
-  orederitems: list(OrderItem).or([]),
+  orederitems: readableList(OrderItem).or([]),
 })
 
 /** Something ordered from the shop. */

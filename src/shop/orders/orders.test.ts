@@ -95,3 +95,8 @@ test.each([
 ])('mail can be sent to %j: %s', (address, isValid) => {
   expect(emailPattern.test(address)).toBe(isValid)
 })
+
+test('a line that cannot be read does not hide the order, which may have to be paid', () => {
+  const { orederitems } = orderOf(0, 0, { orederitems: [null, { price: {} }, { price: '9.9' }] })
+  expect(orederitems).toMatchObject([{ price: 9.9 }])
+})
