@@ -79,6 +79,24 @@ test('who gives up waiting and sends the same again has said it once', async () 
   expect(await sent()).toHaveLength(3)
 })
 
+test('a comment whose answer got lost isn’t said twice, but may be said again', async () => {
+  const { model, say, texts } = await open()
+  await say('谢谢')
+  await vi.waitFor(() => expect(texts()).toHaveLength(5))
+  const standsIn = vi.mocked(fetch).getMockImplementation()!
+  vi.mocked(fetch).mockImplementationOnce(async (...request) => {
+    await standsIn(...request)
+    throw new TypeError('connection lost')
+  })
+  await say('谢谢')
+  expect(model.text).toBe('谢谢')
+  await model.send()
+  expect(model.text).toBe('')
+  expect(await sent()).toHaveLength(2)
+  await say('谢谢')
+  expect(await sent()).toHaveLength(3)
+})
+
 test('a comment that can’t be shown yet is told of, or it would be sent again', async () => {
   const { page, say } = await open()
   vi.spyOn(page, 'refresh').mockResolvedValue(false)

@@ -1,4 +1,4 @@
-import { type ApiResult, apiDelete, apiGet, apiPost, recordsOf } from '../../../api'
+import { type ApiResult, apiDelete, apiGet, apiPost, LOCAL_FAILURE, recordsOf } from '../../../api'
 import { openPage } from '../../../app/navigation/navigator'
 import { userCenter } from '../../../app/UserCenterModel'
 import { Listeners } from '../../../platform/Listeners'
@@ -36,6 +36,8 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
   /** The comment that is being answered. Without one, the text is about the item. */
   private answered?: ContentComment
   private sending = new SendingOnce()
+  /** A comment whose answer was lost on its way, and those that were there before it. */
+  private lost?: { text: string; earlier: ReadonlySet<number | undefined> }
 
   constructor(private readonly page: CommentedPage) {
     super()
@@ -49,14 +51,15 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
     return user_id !== undefined && user_id === this.page.tribeOwnerId
   }
 
+  private fetchAll(): Promise<ApiResult> {
+    const fields = { cont_id: this.page.contentId, id: 0 }
+    return apiGet('social/pinglun', fields, { signal: this.signal })
+  }
+
   /** All of them come at once. */
   protected async loadData(): Promise<ContentComment[]> {
     const shown = this.record
-    const fields = { cont_id: this.page.contentId, id: 0 }
-    const comments = recordsOf(
-      await apiGet('social/pinglun', fields, { signal: this.signal }),
-      ContentComment,
-    )
+    const comments = recordsOf(await this.fetchAll(), ContentComment)
     // The user has praised or deleted one meanwhile, of which this answer may not know.
     if (this.record !== shown) return this.loadData()
     this.timesLoaded++
@@ -83,17 +86,36 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
       ...(answered && { pid: String(answered.id) }),
     }
     const answer = await this.sending.send(body, async () => {
-      const answer = await apiPost('social/pinglun', body)
+      const answer = await this.post(body)
       if (answer.ok) this.sent(answer, text)
       return answer
     })
     if (!answer.ok) showToast(answer.errorMsg || '操作失败')
   }
 
+  /** Says nothing twice: whether a lost comment has arrived, the others tell. */
+  private async post(body: { pinglun: string }): Promise<ApiResult> {
+    const { pinglun: text } = body
+    const { lost } = this
+    if (lost?.text === text) {
+      const reply = await this.fetchAll()
+      if (!reply.ok) return reply
+      const hasArrived = withReplies(recordsOf(reply, ContentComment)).some(
+        (comment) => comment.pinglun === text && isOwnComment(comment) && !lost.earlier.has(comment.id),
+      )
+      if (hasArrived) return reply
+    }
+    const earlier = this.record && new Set(withReplies(this.record).map(({ id }) => id))
+    const answer = await apiPost('social/pinglun', body)
+    this.lost = answer.code === LOCAL_FAILURE && earlier ? { text, earlier } : undefined
+    return answer
+  }
+
   private async sent(answer: ApiResult, text: string) {
     showEarnedPoints(answer, '评论完成')
     // It will be seen among the others, so who then says the same means it.
     this.sending = new SendingOnce()
+    this.lost = undefined
     // The user may have gone on writing.
     if (this.text === text) {
       this.answered = undefined
@@ -123,7 +145,7 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
       const isDeleted = await act(
         () => apiDelete('social/pinglun', { id: String(comment.id) }),
         () => {
-          const gone = [comment, ...flattenReplies(comment)]
+          const gone = withReplies([comment])
           // An answer to what has gone would be refused for ever.
           if (gone.some(({ id }) => id === this.answered?.id)) this.answered = undefined
           this.change(comment.id, () => undefined)
@@ -166,6 +188,9 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
     await this.page.refresh()
   }
 }
+
+const withReplies = (comments: readonly ContentComment[]) =>
+  comments.flatMap((comment) => [comment, ...flattenReplies(comment)])
 
 export const isOwnComment = ({ user_id }: ContentComment): boolean =>
   userCenter.isLoggedIn && user_id === userCenter.currentUserId
