@@ -1,4 +1,6 @@
 import { defineConfig } from 'vitest/config'
+// For the settings that go with the stand-in back end.
+import './scripts/prepare.mjs'
 
 export default defineConfig({
   test: {

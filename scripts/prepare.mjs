@@ -8,6 +8,9 @@ import { fileURLToPath } from 'node:url'
 // The settings import the stand-in back end's modules as the app's own code does; Vite would rather they didn't.
 process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true'
 
+// The stand-in back end writes its times as this machine's clock shows them.
+process.env.VITE_BACK_END_ZONE ??= ownZone()
+
 export const root = fileURLToPath(new URL('..', import.meta.url))
 export const cache = join(root, '.cache')
 
@@ -57,6 +60,13 @@ export async function findChromium() {
   }
   const { chromium } = await import('playwright-core')
   return chromium.executablePath()
+}
+
+/** "+08:00", as ISO 8601 has it. */
+function ownZone() {
+  const minutes = -new Date().getTimezoneOffset()
+  const figures = [Math.abs(minutes) / 60, Math.abs(minutes) % 60].map((part) => String(Math.floor(part)))
+  return (minutes < 0 ? '-' : '+') + figures.map((figure) => figure.padStart(2, '0')).join(':')
 }
 
 function onPath() {

@@ -6,6 +6,8 @@ export {
   recordsOf,
   responseDataList,
 } from './ApiResult'
+export { backEndMoment } from './backEndClock'
 export { asObject, type JsonObject, parseObject } from './json'
 export { apiDelete, apiGet, apiPost, apiPut, makeRequestId, requestHeaders } from './request'
+export { type LostTry, SureSender } from './SureSender'
 export { readToken } from './session'

@@ -2,6 +2,7 @@ import { config } from '../platform/config'
 import { GivenUp } from '../platform/GivenUp'
 import { log } from '../platform/log'
 import { ApiResult, apiFailureResponse } from './ApiResult'
+import { setBackEndClock } from './backEndClock'
 import { inBackground } from './inBackground'
 import { asObject, type JsonObject } from './json'
 import { NetworkError, networkErrorMessage } from './NetworkError'
@@ -162,6 +163,7 @@ async function send(
       signal: signal && method === 'GET' ? AbortSignal.any([signal, timeout]) : timeout,
     })
     if (!response.ok) throw new NetworkError('badResponse', `HTTP ${response.status}`, response.statusText)
+    setBackEndClock(response.headers.get('date'))
     renewToken(response.headers.get('authorization'), session)
     return await response.text()
   } catch (error) {

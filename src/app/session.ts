@@ -14,6 +14,7 @@ import { UserInfo } from '../user/records/UserInfo'
 import { LogoutEvent } from './events'
 import { homeState } from './HomeViewModel'
 import { measuredPersons } from './measuredPersons'
+import { forgetBegunTexts } from './navigation/begunTexts'
 import { isPageOpen, makeWay, openPage, startAnew } from './navigation/navigator'
 import { fetchUserInfo, userCenter } from './UserCenterModel'
 import { unreadMessages } from './unreadMessages'
@@ -106,6 +107,7 @@ export function endSession() {
   writeStoredBool('CareMode', false)
   writeStoredInt('CareModeContactId', 0)
   writeStoredBool('TreatMode', false)
+  forgetBegunTexts()
   measuredPersons.clear()
   homeState.clear()
   unreadMessages.clear()

@@ -8,6 +8,8 @@ export const config = {
   buildNumber: '200',
   /** Base address of the back end, with its closing slash. */
   apiHost: import.meta.env.VITE_API_HOST ?? '/api/',
+  /** The zone of the times that the back end writes without one, as ISO 8601 has it. */
+  backEndZone: import.meta.env.VITE_BACK_END_ZONE ?? '+08:00',
   /** Host of pictures that the back end names by a relative path, with its closing slash. */
   imageHost: import.meta.env.VITE_IMAGE_HOST ?? '/img/',
   /** Address below which the speech service answers, with its closing slash: a path of the app's own origin. */

@@ -22,9 +22,9 @@ export function localTime(moment: Date): string {
 /** The date of a moment that `localTime` or the back end has written. */
 export const dateOf = (moment: string) => moment.slice(0, 'yyyy-MM-dd'.length)
 
-/** The moment that a date and a time name, in milliseconds. Without a zone it's the user's own time. */
-export function momentOf(text = ''): number | undefined {
-  const parts = /^(\d{4}-\d\d-\d\d)(?:[T ](\d\d:\d\d.*))?$/.exec(text.trim())
-  const moment = parts ? Date.parse(`${parts[1]}T${parts[2] ?? '00:00'}`) : Number.NaN
+/** The moment that a date and a time name, in milliseconds. Where they name no zone it's this one, or the user's own. */
+export function momentOf(text = '', zone = ''): number | undefined {
+  const parts = /^(\d{4}-\d\d-\d\d)(?:[T ](\d\d:\d\d.*?)(Z|[+-]\d\d:?\d\d)?)?$/.exec(text.trim())
+  const moment = parts ? Date.parse(`${parts[1]}T${parts[2] ?? '00:00'}${parts[3] ?? zone}`) : Number.NaN
   return Number.isNaN(moment) ? undefined : moment
 }

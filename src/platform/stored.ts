@@ -65,6 +65,23 @@ export function writeStoredList(key: string, value: readonly string[]) {
 }
 
 /**
+ * A value that belongs to somebody, by their id: to everybody else there is none, nor is there one that doesn't say whose it
+ * is.
+ */
+export function readOwnedString(key: string, owner: number): string {
+  return readStoredInt(ownerKey(key)) === owner && owner !== 0 ? readStoredString(key) : ''
+}
+
+export function writeOwnedString(key: string, value: string, owner: number) {
+  // In this order, or for a moment it would be the one before's.
+  writeStoredInt(ownerKey(key), 0)
+  writeStoredString(key, value)
+  writeStoredInt(ownerKey(key), owner)
+}
+
+const ownerKey = (key: string) => `${key}_owner`
+
+/**
  * A value that lasts until the window is closed, however often the browser loads the app anew, as it does when the phone
  * has run short of memory.
  */

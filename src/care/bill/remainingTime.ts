@@ -1,4 +1,4 @@
-import { momentOf } from '../../platform/dates'
+import { backEndMoment } from '../../api'
 
 const MINUTE = 60
 const HOUR = 60 * MINUTE
@@ -7,7 +7,7 @@ const DAY = 24 * HOUR
 /** How long it is until a moment: nothing once it has passed, or when no moment is given. */
 export function formatRemainingTime(text?: string, { now = Date.now(), daysOnly = false } = {}): string {
   if (!text?.trim()) return ''
-  const moment = momentOf(text)
+  const moment = backEndMoment(text)
   if (moment === undefined) return '时间格式错误'
 
   const seconds = Math.trunc((moment - now) / 1000)

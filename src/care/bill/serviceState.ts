@@ -1,4 +1,4 @@
-import { momentOf } from '../../platform/dates'
+import { backEndMoment } from '../../api'
 import type { AdviserServiceKind } from '../adviserServices'
 import { formatRemainingTime } from './remainingTime'
 import type { ServiceBill } from './ServiceBill'
@@ -34,7 +34,7 @@ export const waitsForAnswer = ({ session }: ServiceBill) => session?.message_cou
 /** The adviser missed the time for an answer. The back end gives the reading back then, sooner or later. */
 export function wentUnanswered(before: ServiceBill, fresh: ServiceBill, now = Date.now()): boolean {
   if (!isRunning(before) || !waitsForAnswer(before)) return false
-  if (waitsForAnswer(fresh)) return (momentOf(before.response_time) ?? Infinity) <= now
+  if (waitsForAnswer(fresh)) return (backEndMoment(before.response_time) ?? Infinity) <= now
   // One that was answered can be over as well by now, and then nothing came back.
   return !fresh.session && (fresh.remain_times ?? 0) > (before.remain_times ?? 0)
 }
@@ -58,7 +58,7 @@ function guidance(bill: ServiceBill | undefined, now: number): ServiceState {
       hint: '请等待顾问审核',
       rights: { text: `权益剩余天数 ${bill.days ?? ''}天`, mayLeave: true },
       button: { text: `顾问审核倒计时: ${formatRemainingTime(bill.examine_time, { now })}` },
-      deadline: momentOf(bill.examine_time),
+      deadline: backEndMoment(bill.examine_time),
     }
   }
   if (!isRunning(bill)) return { ...closed, button: { text: '开通咨询服务', action: 'buy' } }
@@ -67,7 +67,7 @@ function guidance(bill: ServiceBill | undefined, now: number): ServiceState {
   return {
     mayTalk: true,
     rights: { text: `权益剩余天数 ${daysLeft}`, mayLeave: bill.status === RUNNING },
-    deadline: momentOf(bill.end_time),
+    deadline: backEndMoment(bill.end_time),
   }
 }
 
@@ -80,7 +80,7 @@ function reading(bill: ServiceBill | undefined, now: number, hasUnsentReport: bo
     return {
       ...closed,
       button: hasUnsentReport ? { text: '报告未发送，点击重发', action: 'sendReport' } : countdown,
-      deadline: isRunning(bill) ? momentOf(bill.response_time) : undefined,
+      deadline: isRunning(bill) ? backEndMoment(bill.response_time) : undefined,
     }
   }
   if (!bill.session || !isRunning(bill)) {
@@ -88,7 +88,7 @@ function reading(bill: ServiceBill | undefined, now: number, hasUnsentReport: bo
     return { ...closed, button: { text, action: 'startReading' } }
   }
 
-  const end = momentOf(bill.end_time)
+  const end = backEndMoment(bill.end_time)
   const left = formatRemainingTime(bill.end_time, { now })
   return {
     mayTalk: true,

@@ -1,4 +1,4 @@
-import type { JsonObject } from '../../api'
+import { backEndMoment, type JsonObject } from '../../api'
 import {
   integer,
   looseInteger,
@@ -172,4 +172,4 @@ const voiceAddress = (address: string) =>
   /^\/|http/.test(address) ? address : config.chatMediaHost + address
 
 /** A full date and time ends the time for the appraisal; an order's number in its place doesn't. */
-const isPast = (text: string) => text.includes(':') && (momentOf(text) ?? Infinity) < Date.now()
+const isPast = (text: string) => text.includes(':') && (backEndMoment(text) ?? Infinity) < Date.now()

@@ -50,6 +50,9 @@ export class PostModel extends GuardedPageModel<PostArgs> {
   override start() {
     super.start()
     this.details.loadTags()
+    const name = `${this.kind.name} ${this.args?.content?.id ?? ''}`
+    const texts = () => ({ titleText: this.titleText, contentText: this.contentText })
+    this.keepTexts(name, texts, (texts) => this.set(texts))
   }
 
   override get isBegun(): boolean {

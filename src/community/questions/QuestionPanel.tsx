@@ -1,7 +1,7 @@
 import { MessageCircleQuestion } from 'lucide-react'
+import { backEndMoment } from '../../api'
 import { VoiceClip } from '../../media/voice'
 import { PayCountdown } from '../../payment'
-import { momentOf } from '../../platform/dates'
 import { PillTextButton } from '../../ui/controls/buttons'
 import { phrases } from '../../ui/phrases'
 import textIcon from '../../ui/textIcon.module.css'
@@ -59,7 +59,7 @@ function Said({ question, state, place, children }: QuestionPanelProps & { child
 }
 
 function Unpaid({ question }: { question: TribeQuestion }) {
-  const until = momentOf(question.pay_time)
+  const until = backEndMoment(question.pay_time)
   return (
     <div className={styles.panel} data-payable>
       <p>

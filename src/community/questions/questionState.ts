@@ -1,4 +1,4 @@
-import { momentOf } from '../../platform/dates'
+import { backEndMoment } from '../../api'
 import type { TribeQuestion } from '../content/TribeQuestion'
 
 export const QuestionState = {
@@ -26,7 +26,7 @@ export function questionState(question: TribeQuestion, place: QuestionPlace): nu
 }
 
 /** A moment that isn't known never has. */
-const hasPassed = (time?: string) => (momentOf(time) ?? Number.POSITIVE_INFINITY) < Date.now()
+const hasPassed = (time?: string) => (backEndMoment(time) ?? Number.POSITIVE_INFINITY) < Date.now()
 
 export const isUnderReview = ({ answer_state = 0 }: TribeQuestion): boolean => answer_state === 0
 

@@ -1,0 +1,46 @@
+import { UserError } from '../platform/UserError'
+import { type ApiResult, apiFailureResponse, LOCAL_FAILURE } from './ApiResult'
+
+/** What was sent without an answer, so that nobody knows whether it has arrived. */
+export interface LostTry<Sent> {
+  readonly sent: Sent
+  /** When the phone's clock showed the start of that try. `backEndMoment` says the same of what the back end has. */
+  readonly since: number
+}
+
+/**
+ * Sends what must not be there twice. Nothing is sent again by itself; but where the answer to one try was lost, the next one
+ * first looks whether that has arrived.
+ */
+export class SureSender<Sent> {
+  private lost?: LostTry<Sent>
+
+  /**
+   * `findArrived` looks among what has come to the back end since that try. It answers what the lost answer would have said,
+   * or nothing where the try hasn't arrived. As long as it fails or throws, nobody knows, and nothing is sent.
+   */
+  constructor(
+    private readonly findArrived: (lost: LostTry<Sent>, next: Sent) => Promise<ApiResult | undefined>,
+  ) {}
+
+  /** Whether the last try may have arrived or not. */
+  get isUnsure(): boolean {
+    return this.lost !== undefined
+  }
+
+  async send(sent: Sent, post: (sent: Sent) => Promise<ApiResult>): Promise<ApiResult> {
+    const arrived = this.lost && (await this.findArrived(this.lost, sent).catch(failureOf))
+    if (arrived && !arrived.ok) return arrived
+    this.lost = undefined
+    if (arrived) return arrived
+    const since = Date.now()
+    const answer = await post(sent)
+    if (answer.code === LOCAL_FAILURE) this.lost = { sent, since }
+    return answer
+  }
+}
+
+function failureOf(error: unknown): ApiResult {
+  if (error instanceof UserError) return apiFailureResponse(error.message)
+  throw error
+}

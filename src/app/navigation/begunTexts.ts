@@ -1,0 +1,26 @@
+import { asObject, parseObject } from '../../api/json'
+import { readOwnedString, writeOwnedString } from '../../platform/stored'
+import { readUserId } from '../UserCenterModel'
+
+const KEY = 'begunTexts'
+
+/** What somebody has written on one page, by the names that the page has for it. */
+export type BegunTexts = Readonly<Record<string, string>>
+
+const readAll = () => parseObject(readOwnedString(KEY, readUserId())) ?? {}
+
+/** What the user who is logged in was writing under this name when the phone closed the app. */
+export const readBegunTexts = (name: string) => asObject(readAll()[name]) as BegunTexts | undefined
+
+/** Without texts there's nothing to go on with any more. */
+export function storeBegunTexts(name: string, texts?: BegunTexts) {
+  const userId = readUserId()
+  const { [name]: earlier, ...others } = readAll()
+  // Nobody's texts would wait for whoever logs in next.
+  if (!userId || !(texts || earlier)) return
+  const all = texts ? { ...others, [name]: texts } : others
+  writeOwnedString(KEY, Object.keys(all).length ? JSON.stringify(all) : '', userId)
+}
+
+/** They go with the session. */
+export const forgetBegunTexts = () => writeOwnedString(KEY, '', 0)
