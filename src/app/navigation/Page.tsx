@@ -167,6 +167,13 @@ export class PageModel<Args = void, Result = void> extends BaseModel {
 
   uncovered() {}
 
+  /** Runs again and again while the user looks at the page, for what nobody tells the app. */
+  protected everyWhileSeen(milliseconds: number, run: () => void) {
+    return this.every(milliseconds, () => {
+      if (this.page.isCurrent && !document.hidden) run()
+    })
+  }
+
   private readonly sending = new SendingOnce()
 
   /** Covers the page while something is sent, so that nothing is saved twice. */

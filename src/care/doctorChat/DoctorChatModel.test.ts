@@ -55,7 +55,7 @@ async function openChat({ connected = true } = {}) {
     fetchInquiryOrderItem(InquiryInfo, orderNo),
     fetchInquiryOrderItem(ServiceOrder, orderNo),
   ])
-  const model = new DoctorChatModel(testPage({ order, service }))
+  const model = new DoctorChatModel(Object.assign(testPage({ order, service }), { isCurrent: true }))
   // It would go on asking for news in the next test.
   onTestFinished(() => model.dispose())
   model.start()
@@ -154,6 +154,21 @@ test('what the doctor says shows even if the history could not be had when the s
     await vi.advanceTimersByTimeAsync(1_000)
     expect(model.messages.at(-1)!.content).toEqual({ kind: 'text', text: '看得到吗' })
   })
+})
+
+test('whoever looks at the chat sees what the doctor writes though the socket tells of nothing', async () => {
+  await standIn.control('DELETE', 'faults')
+  vi.useFakeTimers({ toFake: ['setInterval'] })
+  const model = await openChat()
+  await doctor('回复', '看得到吗')
+  const { length } = model.messages
+  Object.assign(document, { hidden: true })
+  vi.advanceTimersByTime(10_000)
+  const loads = await standIn.requests('veridaza/inquiry/chat/record')
+  Object.assign(document, { hidden: false })
+  vi.advanceTimersByTime(10_000)
+  await vi.waitFor(() => expect(model.messages).toHaveLength(length + 1))
+  expect(await standIn.requests('veridaza/inquiry/chat/record')).toHaveLength(loads.length + 1)
 })
 
 test('a doctor who could not be loaded comes with the next message', async () => {

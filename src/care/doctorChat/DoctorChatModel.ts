@@ -24,6 +24,8 @@ import { MessageKind } from './Talk'
 /** A consultation's state as long as the doctor answers. */
 const UNDER_WAY = '2'
 
+const LOADS_EVERY = 10_000
+
 export class DoctorChatModel extends ChatModel<{ order: InquiryInfo; service: ServiceOrder }, ReportLink> {
   readonly mediaChoices = ['album', 'report', 'video'] as const
   override readonly mediaApart = true
@@ -48,8 +50,14 @@ export class DoctorChatModel extends ChatModel<{ order: InquiryInfo; service: Se
     this.on(LogoutEvent, () => this.close())
     this.follow(this.talk, () => this.showMessages())
     this.talk.start()
+    // The socket can be dead without a word, or have been given up.
+    this.everyWhileSeen(LOADS_EVERY, () => this.isAnswered && this.talk.refresh())
     this.load()
     this.loadOrder()
+  }
+
+  private get isAnswered(): boolean {
+    return this.args.service.state === UNDER_WAY && !this.isOver
   }
 
   load() {

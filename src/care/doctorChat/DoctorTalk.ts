@@ -1,3 +1,4 @@
+import type { RequestOptions } from '../../api/request'
 import { playingClip } from '../../media/sound'
 import { config } from '../../platform/config'
 import { md5Of } from '../../platform/files/md5Of'
@@ -74,18 +75,18 @@ export class DoctorTalk extends BaseModel {
   private nextLoad?: Promise<void>
 
   /** One load comes after the other, and of all that wait for their turn one is enough. */
-  load(): Promise<void> {
+  load({ isQuiet = false } = {}): Promise<void> {
     this.nextLoad ??= this.loading.then(() => {
       this.nextLoad = undefined
-      const load = this.takeHistory()
+      const load = this.takeHistory({ signal: this.signal, isQuiet })
       this.loading = load.catch(() => {})
       return load
     })
     return this.nextLoad
   }
 
-  private async takeHistory() {
-    const talk = await fetchTalk(this.orderNo, this.signal)
+  private async takeHistory(options: RequestOptions) {
+    const talk = await fetchTalk(this.orderNo, options)
     this.talk = talk
     const isLineDead = this.outbox.compare(talk)
     for (const entry of talk.entries) {
@@ -97,9 +98,10 @@ export class DoctorTalk extends BaseModel {
     this.loaded(talk.entries.some(saysEnd))
   }
 
-  private async refresh() {
+  /** Brings what is new without being asked to. */
+  async refresh() {
     try {
-      await this.load()
+      await this.load({ isQuiet: true })
       if (this.outbox.isUncertain) this.checkIn(NEXT_CHECK)
     } catch (error) {
       log('chat not loaded', error)

@@ -1,5 +1,6 @@
 import { apiGet, asObject } from '../../api'
 import { any, looseInteger, type RecordOf, record, textForm } from '../../api/read'
+import type { RequestOptions } from '../../api/request'
 import { UserError } from '../../platform/UserError'
 
 /** How the socket and the history number what is sent. */
@@ -37,9 +38,9 @@ export interface Talk {
   asked: number
 }
 
-export async function fetchTalk(orderNo: string, signal: AbortSignal): Promise<Talk> {
+export async function fetchTalk(orderNo: string, options: RequestOptions): Promise<Talk> {
   const asked = Date.now()
-  const result = await apiGet('veridaza/inquiry/chat/record', { order_no: orderNo }, { signal })
+  const result = await apiGet('veridaza/inquiry/chat/record', { order_no: orderNo }, options)
   const data = asObject(result.orThrow())
   if (!data) throw new UserError()
   const list = Array.isArray(data.chatlist) ? data.chatlist : []
