@@ -1,12 +1,20 @@
 import { UserError } from '../platform/UserError'
 import { type ApiResult, apiFailureResponse, LOCAL_FAILURE } from './ApiResult'
+import { backEndMoment } from './backEndClock'
+
+/** Clocks are a little apart. */
+const TOLERANCE = 60_000
 
 /** What was sent without an answer, so that nobody knows whether it has arrived. */
 export interface LostTry<Sent> {
   readonly sent: Sent
-  /** When the phone's clock showed the start of that try. `backEndMoment` says the same of what the back end has. */
+  /** When the phone's clock showed the start of that try. */
   readonly since: number
 }
+
+/** Whether what the back end has dated so can have come with that try, and isn't older. */
+export const isOfTry = ({ since }: LostTry<unknown>, created?: string): boolean =>
+  (backEndMoment(created) ?? 0) > since - TOLERANCE
 
 /**
  * Sends what must not be there twice. Nothing is sent again by itself; but where the answer to one try was lost, the next one

@@ -9,5 +9,5 @@ export {
 export { backEndMoment } from './backEndClock'
 export { asObject, type JsonObject, parseObject } from './json'
 export { apiDelete, apiGet, apiPost, apiPut, makeRequestId, requestHeaders } from './request'
-export { type LostTry, SureSender } from './SureSender'
+export { isOfTry, type LostTry, SureSender } from './SureSender'
 export { readToken } from './session'

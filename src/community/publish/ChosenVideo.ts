@@ -4,6 +4,7 @@ import { keepScreenOn } from '../../platform/wakeLock'
 import { BaseModel } from '../../ui/BaseModel'
 import { showToast } from '../../ui/overlays/toast'
 import { NewPostSender } from './NewPostSender'
+import type { VideoPost } from './saveVideoPost'
 import { uploadVideo } from './uploadVideo'
 
 /** A video that the user wants to publish, and its way to the video host. */
@@ -13,7 +14,7 @@ export class ChosenVideo extends BaseModel {
   /** How much of it is through, in percent. */
   progress = 0
   hasFailed = false
-  readonly sender = new NewPostSender()
+  readonly sender = new NewPostSender<VideoPost>()
   /** For the player on the phone. */
   readonly address: string
   /** Of what it shows without a cover. */

@@ -1,33 +1,32 @@
-import { type ApiResult, apiGet, LOCAL_FAILURE, recordsOf } from '../../api'
+import { type ApiResult, apiGet, isOfTry, type LostTry, recordsOf, SureSender } from '../../api'
 import { readUserId } from '../../app/UserCenterModel'
 import { CommunityContent, ContentState, ContentType } from '../content/CommunityContent'
 import { type Post, postOf, updateContent } from './saveContent'
+import { type VideoPost, videoUrl } from './saveVideoPost'
 
 /**
- * Makes a new item of a post, and never two: where the answer was lost on its way, the user's own items tell whether this
- * one has arrived. The next try then brings it up to date, for the user may have changed a word since.
+ * Makes a new item of a post, and never two: one that has arrived though its answer was lost is brought up to date, for the user
+ * may have changed a word since.
  */
-export class NewPostSender {
-  /** Nobody knows what has become of it. */
-  private lost?: Post
-  private arrived?: Post
+export class NewPostSender<NewPost extends Post | VideoPost = Post> {
+  private readonly sender = new SureSender<NewPost>((lost, next) => this.updateArrived(lost, next))
+  /** Found once, it's known by its id: what it says may change with the next try. */
+  private arrivedId?: number
 
-  async send(post: Post, save: (post: Post) => Promise<ApiResult>): Promise<ApiResult> {
-    if (this.lost) this.arrived = await findArrived(this.lost)
-    this.lost = undefined
-    if (this.arrived) {
-      const { id, images: earlier } = this.arrived
-      // Without a word about pictures the earlier ones would stay.
-      const images = post.images.length || !earlier.length ? post.images : ['']
-      return updateContent({ ...post, id, images, tribeId: undefined })
-    }
-    const answer = await save(post)
-    if (answer.code === LOCAL_FAILURE) this.lost = post
-    return answer
+  send(post: NewPost, save: (post: NewPost) => Promise<ApiResult>): Promise<ApiResult> {
+    return this.sender.send(post, save)
+  }
+
+  private async updateArrived(lost: LostTry<NewPost>, next: NewPost): Promise<ApiResult | undefined> {
+    this.arrivedId ??= await findArrived(lost)
+    if (this.arrivedId === undefined) return undefined
+    // Without a word about pictures the earlier ones would stay.
+    const images = next.images.length || !lost.sent.images.length ? next.images : ['']
+    return updateContent({ ...next, id: this.arrivedId, images, tribeId: undefined })
   }
 }
 
-async function findArrived(post: Post): Promise<Post | undefined> {
+async function findArrived(lost: LostTry<Post | VideoPost>): Promise<number | undefined> {
   const query = {
     uid: readUserId(),
     state: Object.values(ContentState).join(),
@@ -37,6 +36,12 @@ async function findArrived(post: Post): Promise<Post | undefined> {
     isme: 1,
   }
   const newest = recordsOf(await apiGet('social/content/getcontentlist', query), CommunityContent)
-  const arrived = newest.map(postOf).find(({ title, text }) => title === post.title && text === post.text)
-  return arrived && { ...post, id: arrived.id }
+  const { sent } = lost
+  const isSame = (content: CommunityContent) => {
+    if ('uuid' in sent) return content.url === videoUrl(sent.uuid)
+    const { title, text } = postOf(content)
+    // Somebody may write the same words every day.
+    return title === sent.title && text === sent.text && isOfTry(lost, content.created)
+  }
+  return newest.find(isSame)?.id
 }

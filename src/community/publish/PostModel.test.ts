@@ -37,6 +37,12 @@ function write(kind: keyof typeof postKinds, args?: PostArgs) {
 }
 
 const saved = async () => (await standIn.requests('social/content')).filter(({ method }) => method === 'POST')
+/** The user's articles that wait for their review. */
+const own = async () =>
+  recordsOf(
+    await apiGet('social/content/getcontentlist', { uid: readUserId(), state: '6', type: '1' }),
+    CommunityContent,
+  )
 const sentPictures = () => standIn.requests('appcommon/uploadimg')
 
 const photo = (name: string) => new File(['…'], name, { type: 'image/jpeg' })
@@ -107,26 +113,34 @@ test('a draft is reopened as it was left, and published with its new pictures af
 })
 
 test('an article whose answer got lost isn’t published twice, and says what was changed since', async () => {
-  const standsIn = vi.mocked(fetch).getMockImplementation()!
-  const lost = ['content/save', 'getcontentlist']
-  vi.mocked(fetch).mockImplementation(async (...request) => {
-    const answer = await standsIn(...request)
-    const at = lost.findIndex((path) => String(request[0]).includes(path))
-    if (at < 0) return answer
-    lost.splice(at, 1)
-    throw new TypeError('connection lost')
-  })
   const model = write('article')
   model.set({ titleText: '花粉季', contentText: longEnough, images: [photo('a.jpg')] })
+  standIn.loseAnswer('content/save')
   await model.publish()
   model.set({ titleText: '花粉季到了', images: [] })
-  await model.publish()
+  for (const path of ['getcontentlist', 'contentupdate']) {
+    standIn.loseAnswer(path)
+    await model.publish()
+  }
   expect(openPage).not.toHaveBeenCalled()
 
   await model.publish()
   expect(toasts.current()?.text).toBe('发布成功')
-  const own = await apiGet('social/content/getcontentlist', { uid: readUserId(), state: '6', type: '1' })
-  expect(recordsOf(own, CommunityContent)).toMatchObject([{ title: '花粉季到了', img: [] }])
+  expect(await own()).toMatchObject([{ title: '花粉季到了', img: [] }])
+})
+
+test('who writes the same words as yesterday has two articles, even if the first try breaks off', async () => {
+  const publish = async (tries: number) => {
+    const model = write('article')
+    model.set({ titleText: '打卡', contentText: longEnough })
+    for (let at = 0; at < tries; at++) await model.publish()
+  }
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 86_400_000 })
+  await publish(1)
+  vi.useRealTimers()
+  await standIn.fail({ kind: 'status', path: 'social/content/save', times: 1 })
+  await publish(2)
+  expect(await own()).toHaveLength(2)
 })
 
 test('pictures that are taken out of a draft are gone from it', async () => {

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
+import { localTime } from '../../platform/dates'
 import { pickFiles } from '../../platform/files/pickFiles'
 import { askUser } from '../../ui/overlays/appDialog'
 import { toasts } from '../../ui/overlays/toast'
@@ -129,6 +130,21 @@ test('who gives up a second video publishes the first as it was', async () => {
   model.giveUpVideo()
   await model.publish()
   expect(await saved()).toEqual([{ ...community, img: 'images/first.png' }])
+})
+
+test.each([
+  ['it has arrived, even under other words', { url: community.url, title: '早起' }, 1],
+  ['only another one has the same words', { url: 'b', title: '晨练', fulltext: '跟我一起呼吸' }, 2],
+])('a video whose first try broke off: %s', async (_, found, sent) => {
+  const { model } = open()
+  model.set(texts)
+  await upload(model, 'a')
+  await backEnd.fail({ kind: 'status', path: 'social/video/videosave', times: 1 })
+  await model.publish()
+  const data = [{ id: 7, created: localTime(new Date()), ...found }]
+  await backEnd.fail({ kind: 'answer', path: 'social/content/getcontentlist', code: 1, data })
+  await model.publish()
+  expect(await saved()).toHaveLength(sent)
 })
 
 test('leaving asks first as soon as there is a text or a video, and ends an upload', async () => {

@@ -99,6 +99,8 @@ export class PostVideoModel extends GuardedPageModel<PostVideoArgs | undefined> 
     if (!video?.id) return showToast('未找到视频，请上传视频')
     const { id: uuid, seconds, cover, sender } = video
     const post = {
+      uuid,
+      seconds,
       title,
       text: introduction,
       images: cover ? [cover] : [],
@@ -110,7 +112,7 @@ export class PostVideoModel extends GuardedPageModel<PostVideoArgs | undefined> 
       tribeId: this.tribeId,
       state: ContentState.inReview,
     }
-    const saving = sender.send(post, () => saveVideoPost(post, { uuid, seconds }))
+    const saving = sender.send(post, saveVideoPost)
     // Once it's on its way there's no going back: who then changed a word would publish it twice.
     const answer = await whileLoading(saving, { allowBack: false, autoClose: false }).catch(showFailure)
     if (!answer) return
