@@ -34,12 +34,18 @@ test('a dose is taken once somebody can be called in an emergency, and the diary
   await button(page, '录入用药时间').waitFor()
 })
 
-test('the emergency contact can be called while the plan is still on its way', async () => {
+test('the emergency contact can be called while the plan is still on its way, and in the same place later', async () => {
   const path = 'dudiraz/asthma-diary/actionplaninfo'
-  await app.standIn('POST', 'faults', { kind: 'delay', delay: 20_000, path })
   const page = await openActionPlan()
-  await button(page, '点击拨打急救电话').click()
+  const call = button(page, '点击拨打急救电话')
+  await button(page, '编辑紧急联系人').waitFor()
+  const place = await call.boundingBox()
+  await page.goBack()
+  await app.standIn('POST', 'faults', { kind: 'delay', delay: 20_000, path })
+  await button(page, '行动计划').click()
+  await call.click()
   await page.getByText('请先添加联系人').waitFor()
+  expect(await call.boundingBox()).toEqual(place)
 })
 
 test('a photographed prescription stands with its time in the plan, and all of them on a page', async () => {

@@ -35,6 +35,7 @@ function ActionPlanPage({ model }: { model: ActionPlanModel }) {
           </span>
         </button>
       }
+      footer={plan.viewState !== 'empty' && <CallButton isEarly={!plan.record} />}
     >
       <PatientBanner />
       <div className={styles.page}>
@@ -43,12 +44,6 @@ function ActionPlanPage({ model }: { model: ActionPlanModel }) {
         <ViewStateBody model={plan} onRetry={() => model.load()} empty={<EmptyPlanZones />}>
           {() => plan.record && <PlanZones model={model} plan={plan.record} />}
         </ViewStateBody>
-        {/* A call needs no back end, and an attack doesn't wait for one. */}
-        {(plan.viewState === 'busy' || plan.viewState === 'error') && (
-          <div className={styles.early}>
-            <CallButton />
-          </div>
-        )}
       </div>
     </PageFrame>
   )
@@ -113,7 +108,6 @@ function PlanZones({ model, plan }: { model: ActionPlanModel; plan: ActionPlan }
           )}
         </section>
       ))}
-      <CallButton />
       <BorderedButton className={styles.wide} onClick={() => doses.editEmergencyContact()}>
         编辑紧急联系人
       </BorderedButton>
@@ -121,8 +115,9 @@ function PlanZones({ model, plan }: { model: ActionPlanModel; plan: ActionPlan }
   )
 }
 
-const CallButton = () => (
-  <button type="button" className={styles.call} onClick={callEmergencyContact}>
+/** A call needs no back end, and an attack doesn't wait for one: it's there before the plan, and stays where it is. */
+const CallButton = ({ isEarly }: { isEarly: boolean }) => (
+  <button type="button" className={styles.call} data-early={isEarly} onClick={callEmergencyContact}>
     点击拨打急救电话
     <strong>{currentPatient()?.emergency_contact}</strong>
   </button>
