@@ -43,11 +43,18 @@ export const PhoneConsultationPage = definePage<{ request: ConsultationRequest }
   () => import('./booking/PhoneConsultationPage'),
 )
 
+export interface ConsultationCashierArgs {
+  orderNo: string
+  request: ConsultationRequest
+  /** In the back end's words. A new order has all its time. */
+  timeLeft?: string
+}
+
 /**
  * Where a consultation is paid. Towards the page of an order it closes as true when that needs to be loaded anew; a new booking
  * leads on by itself.
  */
-export const ConsultationCashierPage = definePage<{ orderNo: string; request: ConsultationRequest }, true>(
+export const ConsultationCashierPage = definePage<ConsultationCashierArgs, true>(
   'ConsultationCashierPage',
   () => import('./booking/ConsultationCashierPage'),
 )

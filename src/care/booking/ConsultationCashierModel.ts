@@ -15,9 +15,8 @@ import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { fetchInquiryOrderItem } from '../consultations/fetchInquiryOrderItem'
-import { MyConsultationsPage } from '../pages'
+import { type ConsultationCashierArgs, MyConsultationsPage } from '../pages'
 import { orderNoIn } from './BookingStepModel'
-import type { ConsultationRequest } from './ConsultationRequest'
 import { chooseCoupon } from './chooseCoupon'
 
 export const Coupon = record({ id: looseInteger.from('usercoupon_id').required(), title: text.or('') })
@@ -51,13 +50,8 @@ class Coupons extends RecordViewModel<Coupon[]> {
   }
 }
 
-interface CashierArgs {
-  orderNo: string
-  request: ConsultationRequest
-}
-
 /** Where a consultation is paid. */
-export class ConsultationCashierModel extends PageModel<CashierArgs, true> {
+export class ConsultationCashierModel extends PageModel<ConsultationCashierArgs, true> {
   readonly coupons = this.part(new Coupons(this.args.request.product_id))
   method: PayMethod = 'wechat'
   price = this.args.request.price
@@ -144,7 +138,7 @@ export class ConsultationCashierModel extends PageModel<CashierArgs, true> {
   }
 
   private loadOrder() {
-    return fetchInquiryOrderItem(Order, this.args.orderNo, this.signal)
+    return fetchInquiryOrderItem(Order, this.args.orderNo, { signal: this.signal })
   }
 
   /** A new booking ends here with all its pages; the page of an order is beneath this one and shows what became of it. */

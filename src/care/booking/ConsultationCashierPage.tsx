@@ -16,7 +16,7 @@ function ConsultationCashierPage({ model }: { model: ConsultationCashierModel })
     <PaymentFrame
       title="收银台"
       onBack={() => model.back()}
-      timeLeft="15分钟"
+      timeLeft={args.timeLeft ?? '15分钟'}
       price={`¥${decimalText(price)}`}
       method={method}
       onMethod={(chosen) => model.chooseMethod(chosen)}

@@ -26,6 +26,9 @@ import { consultationView, type NextStep } from './consultationView'
 import { DoctorMessage } from './DoctorMessage'
 import type { InquiryInfo } from './InquiryInfo'
 
+/** Nobody else tells an open page that the doctor has come. */
+const LOADS_EVERY = 15_000
+
 export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDetailArgs> {
   private readonly orderNo = this.args.order.order_no ?? ''
   readonly consultation = this.part(new ConsultationRecord(this.orderNo))
@@ -37,6 +40,9 @@ export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDet
     this.follow(this.consultation)
     this.follow(this.message)
     this.own(onVisibilityChange((hidden) => hidden || this.refresh()))
+    this.everyWhileSeen(LOADS_EVERY, () => {
+      if (this.consultation.record && this.view.awaitsDoctor) this.refresh()
+    })
     try {
       await this.load()
       if (this.isPassage && this.consultation.record && !this.disposed) await this.openChat()
@@ -96,6 +102,9 @@ export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDet
   }
 
   private async pay() {
+    // It may have been paid or cancelled while the page was open.
+    await whileLoading(this.consultation.refresh())
+    if (this.view.button?.step !== 'pay') return
     const { order } = this
     const { type, price, doctorname } = this.consultation.record!.service
     const isQuick = order.iskswenzhen === '1'
@@ -111,7 +120,8 @@ export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDet
       isQuick,
       doctor,
     }
-    if (!(await openPage(ConsultationCashierPage, { orderNo: this.orderNo, request }))) return
+    const cashier = { orderNo: this.orderNo, request, timeLeft: knownText(order.endtime) }
+    if (!(await openPage(ConsultationCashierPage, cashier))) return
     // Even if it doesn't load, nobody who has paid is asked to pay again.
     this.consultation.record = undefined
     await this.load()

@@ -22,7 +22,9 @@ export class ConsultationRecord extends RecordViewModel<Consultation> {
     super()
   }
 
+  /** Once the page has an order it loads anew by itself, so a lost network is no news then. */
   protected loadData() {
-    return fetchInquiryOrderItem(bothReadings, this.orderNo, this.signal)
+    const isQuiet = this.record !== undefined
+    return fetchInquiryOrderItem(bothReadings, this.orderNo, { signal: this.signal, isQuiet })
   }
 }

@@ -10,6 +10,8 @@ interface ConsultationView {
   hint?: string
   /** Without a step it only says what comes next. */
   button?: { text: string; step?: NextStep }
+  /** The patient waits for the doctor, who can come at any moment. */
+  awaitsDoctor?: boolean
   mayRate?: boolean
   mayCancel?: boolean
 }
@@ -26,11 +28,12 @@ export function consultationView({ order, service }: Consultation, hasMessage = 
         mayCancel: true,
       }
     case '1':
-      return { title: '订单待接诊', hint: '已通知医生尽快接诊，请耐心等待' }
+      return { title: '订单待接诊', hint: '已通知医生尽快接诊，请耐心等待', awaitsDoctor: true }
     case '2':
       return {
         title: '订单服务问诊中',
         button: isCall ? { text: '等待医生电话' } : { text: '进入问诊', step: 'chat' },
+        awaitsDoctor: isCall,
       }
     case '4':
       return {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
@@ -6,6 +6,7 @@ import { beginUserSession } from '../../app/session'
 import { cancelOrder } from '../../payment'
 import { askUser } from '../../ui/overlays/appDialog'
 import {
+  ConsultationCashierPage,
   type ConsultationOrderDetailArgs,
   DoctorChatPage,
   DoctorMessagePage,
@@ -54,6 +55,8 @@ async function sample(tab: number, isIt: (order: InquiryInfo) => boolean = () =>
 
 async function openOrder(args: ConsultationOrderDetailArgs) {
   const model = new ConsultationOrderDetailModel(testPage(args, close))
+  Object.assign(model.page, { isCurrent: true })
+  onTestFinished(() => model.dispose())
   await model.start()
   return model
 }
@@ -84,6 +87,35 @@ test('an order whose cancellation got no answer shows what became of it, lest a 
   vi.mocked(askUser).mockResolvedValue(true)
   await model.cancel()
   expect(close).not.toHaveBeenCalled()
+  expect(model.view.title).toBe('订单已取消')
+})
+
+test('who waits for the doctor learns that they have come, and then nobody asks any more', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const order = await sample(2)
+  const model = await openOrder({ order })
+  expect(model.view.title).toBe('订单待接诊')
+  await backEnd.otherSide(order.jbmc!, '接诊')
+  vi.advanceTimersByTime(15_000)
+  await vi.waitFor(() => expect(model.view.title).toBe('订单服务问诊中'))
+  const loads = await backEnd.requests('veridaza/inquiry-order/orderitem')
+  vi.advanceTimersByTime(15_000)
+  expect(await backEnd.requests('veridaza/inquiry-order/orderitem')).toEqual(loads)
+})
+
+test('the cashier says how long an order can still be paid, and does not open for one that cannot', async () => {
+  const order = await sample(1)
+  const model = await openOrder({ order })
+  await model.go('pay')
+  const { endtime } = model.consultation.record!.order
+  expect(openPage).toHaveBeenCalledExactlyOnceWith(
+    ConsultationCashierPage,
+    expect.objectContaining({ timeLeft: endtime }),
+  )
+  await cancelOrder(order.order_no!)
+  await model.go('pay')
+  expect(openPage).toHaveBeenCalledOnce()
   expect(model.view.title).toBe('订单已取消')
 })
 

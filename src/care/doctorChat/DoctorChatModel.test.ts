@@ -55,7 +55,8 @@ async function openChat({ connected = true } = {}) {
     fetchInquiryOrderItem(InquiryInfo, orderNo),
     fetchInquiryOrderItem(ServiceOrder, orderNo),
   ])
-  const model = new DoctorChatModel(Object.assign(testPage({ order, service }), { isCurrent: true }))
+  const model = new DoctorChatModel(testPage({ order, service }))
+  Object.assign(model.page, { isCurrent: true })
   // It would go on asking for news in the next test.
   onTestFinished(() => model.dispose())
   model.start()

@@ -74,7 +74,7 @@ export class DoctorChatModel extends ChatModel<{ order: InquiryInfo; service: Se
   private async loadOrder(isOver = (_: InquiryInfo) => this.args.service.state !== UNDER_WAY) {
     this.lacksDoctor = false
     try {
-      this.order = await fetchInquiryOrderItem(InquiryInfo, this.orderNo, this.signal)
+      this.order = await fetchInquiryOrderItem(InquiryInfo, this.orderNo, { signal: this.signal })
       const doctor = await fetchDoctor(this.order.doctor_id, this.signal)
       if (!doctor) return
       this.doctor = doctor
