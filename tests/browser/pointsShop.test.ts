@@ -34,11 +34,14 @@ test('beans buy what is shipped, and a card that comes with its code', async () 
   expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(/^88\d+ OMB\d+$/)
 })
 
-test('an exchange whose answer gets lost is found among the orders', async () => {
+test('an exchange whose answer gets lost is found among the orders, though the app was closed meanwhile', async () => {
   const { page } = await app.open(account)
-  await openService(page, '呼吸精选')
-  await goods(page, '商城满减券').click()
-  await button(page, '立即兑换').click()
+  const openSheet = async () => {
+    await openService(page, '呼吸精选')
+    await goods(page, '商城满减券').click()
+    await button(page, '立即兑换').click()
+  }
+  await openSheet()
   await page.route('**/ordervirtualsubmit', async (route) => {
     await route.fetch()
     await route.abort()
@@ -46,6 +49,9 @@ test('an exchange whose answer gets lost is found among the orders', async () =>
   const before = await submissions()
   await button(page, '立即支付').click()
   await page.getByText('订单可能已提交，请先查看订单').waitFor()
+  await page.reload()
+  await openSheet()
+  await button(page, '立即支付').click()
   await button(page, '查看订单').click()
   const newest = page.getByRole('tabpanel', { name: '全部' }).getByRole('listitem').first()
   await newest.filter({ hasText: '商城满减券' }).waitFor()

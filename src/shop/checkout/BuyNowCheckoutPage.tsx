@@ -7,8 +7,8 @@ import type { ShopProduct } from '../products/ShopProduct'
 import { CartList } from './CartItem'
 import { checkoutPage } from './checkoutPage'
 import { leaveForPayment, leaveWithoutPaying } from './leaveCheckout'
-import { orderNoOf } from './OrderSender'
 import type { Purchase } from './Purchase'
+import { orderNoOf } from './sendOrder'
 
 const FREE = 2
 
@@ -19,6 +19,7 @@ function productPurchase({ product }: { product: ShopProduct }): Purchase {
   const { title, images, price, number, stock = Number.POSITIVE_INFINITY } = product
   const product_id = String(product.id)
   return {
+    goods: [`product ${product.id}`],
     count: Math.max(1, number),
     most: stock,
     addressMissing: '请点击上方添加收货地址',

@@ -9,8 +9,8 @@ import { type CartItem, CartList } from './CartItem'
 import { checkoutPage } from './checkoutPage'
 import { fetchCartPrice } from './fetchCartPrice'
 import { leaveForPayment, leaveWithoutPaying } from './leaveCheckout'
-import { orderNoOf } from './OrderSender'
 import type { Purchase } from './Purchase'
+import { orderNoOf } from './sendOrder'
 
 /** Orders lines of the cart. */
 function cartPurchase({ lines }: { lines: readonly CartLine[] }): Purchase {
@@ -18,6 +18,7 @@ function cartPurchase({ lines }: { lines: readonly CartLine[] }): Purchase {
   let items: readonly CartItem[] = []
   const orderedIds = () => items.flatMap(({ id }) => id ?? [])
   return {
+    goods: lines.map(({ product_id }) => `product ${product_id}` as const),
     count: lines.reduce((sum, { count }) => sum + count, 0),
     addressMissing: '请点击上方添加收货地址',
     preview: async (_, signal) => {

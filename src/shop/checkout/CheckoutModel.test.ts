@@ -7,9 +7,13 @@ import { beginUserSession } from '../../app/session'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { askUser } from '../../ui/overlays/appDialog'
 import { toasts } from '../../ui/overlays/toast'
+import { OrdersModel } from '../orders/OrdersModel'
+import { OrdersPage } from '../pages'
 import { ShopProduct } from '../products/ShopProduct'
 import openCheckout from './BuyNowCheckoutPage'
 import type { CheckoutModel } from './CheckoutModel'
+import { settleDoubts } from './ordersInDoubt'
+import openPointsCheckout from './PointsCheckoutPage'
 
 vi.mock(import('../../app/navigation/navigator'), async (original) => ({
   ...(await original()),
@@ -28,12 +32,16 @@ beforeEach(async () => {
   vi.clearAllMocks()
   await beginUserSession(await standIn.token())
 })
-afterEach(() => layerStack.set([]))
+afterEach(() => {
+  layerStack.set([])
+  settleDoubts()
+  vi.mocked(askUser).mockResolvedValue(false)
+})
 
 const product = ShopProduct.fromJson({ id: 502, title: '指夹血氧仪', price: 199.9, stock: '50' })
 
-async function open() {
-  const model = openCheckout(testPage({ product })).model as CheckoutModel
+async function open(ordered = product) {
+  const model = openCheckout(testPage({ product: ordered })).model as CheckoutModel
   model.start()
   await priced(model)
   return model
@@ -43,6 +51,10 @@ const priced = (model: CheckoutModel) => vi.waitFor(() => expect(model.isPriced)
 const couponOf = (model: CheckoutModel, title: string) =>
   model.preview!.coupons!.find(({ couponFind }) => couponFind?.title === title)!
 const orders = () => standIn.requests('veridaza/order/ordersubmit')
+async function lookAtOrders() {
+  const page = Object.assign(testPage<{ tab: number }, void>({ tab: 0 }), { isCurrent: true })
+  await new OrdersModel(page).orders[0]!.initData()
+}
 const toPayment = expect.objectContaining({ name: 'ShopOrderPayPage' })
 
 test('a price that comes late doesn’t take the place of a newer one', async () => {
@@ -115,19 +127,48 @@ test('a coupon outlives a new count if it’s still offered; else the user hears
 })
 
 test('an order whose answer was lost isn’t sent again before the user has looked at their orders', async () => {
-  const model = await open()
+  const first = await open()
   await standIn.fail({ path: 'veridaza/order/ordersubmit', kind: 'status', status: 502, times: 1 })
-  await model.submit()
+  await first.submit()
+  const model = await open()
   await model.submit()
   expect(askUser).toHaveBeenCalledTimes(2)
   expect(await orders()).toHaveLength(1)
-  vi.mocked(askUser).mockResolvedValueOnce(true)
+  vi.mocked(askUser).mockResolvedValue(true)
   await model.submit()
-  expect(openPage).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ name: 'OrdersPage' }), {
-    tab: 0,
-  })
+  expect(openPage).toHaveBeenCalledExactlyOnceWith(OrdersPage, { tab: 0 })
+  // The orders couldn't be loaded.
+  await model.submit()
+  expect(await orders()).toHaveLength(1)
+
+  vi.mocked(openPage).mockImplementationOnce(lookAtOrders)
+  await model.submit()
   await model.submit()
   expect(await orders()).toHaveLength(2)
+})
+
+test('while nobody knows of an order, other goods can be ordered', async () => {
+  await standIn.fail({ path: 'veridaza/order/ordersubmit', kind: 'status', status: 502, times: 1 })
+  await (await open()).submit()
+  await (await open({ ...product, id: 504 })).submit()
+  expect(await orders()).toHaveLength(2)
+})
+
+test('beans are only taken at the price that the user has seen', async () => {
+  const sale = { total: '40', shoplist: [{ id: 17, title: '峰流速仪', integral: '60' }] }
+  const path = 'veridaza/ordervirtual/ordervirtualcreate'
+  await standIn.fail({ path, kind: 'answer', code: 1, data: sale, times: 1 })
+  const model = openPointsCheckout(testPage({ id: 17, isPrize: false })).model as CheckoutModel
+  model.start()
+  await priced(model)
+  await standIn.fail({ path, kind: 'answer', code: 1, data: { ...sale, total: '60' }, times: 2 })
+  const submitted = () => standIn.requests('veridaza/ordervirtual/ordervirtualsubmit')
+  await model.submit()
+  expect(await submitted()).toEqual([])
+  expect(toasts.current()?.text).toBe('应付金额为60呼吸豆，请确认后再支付')
+  expect(model.price?.total).toBe('60')
+  await model.submit()
+  expect(await submitted()).toHaveLength(1)
 })
 
 test('a parcel goes where the page says, though the user has made another address the default meanwhile', async () => {

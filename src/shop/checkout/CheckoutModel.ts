@@ -1,13 +1,14 @@
 import { openPage } from '../../app/navigation/navigator'
 import { type Page, PageModel } from '../../app/navigation/Page'
+import { tellNewPrice } from '../../payment'
 import { GivenUp } from '../../platform/GivenUp'
 import { pause } from '../../platform/pause'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { Addresses, type ListedAddress } from '../addresses/Addresses'
 import { ShippingAddressListPage } from '../pages'
-import { OrderSender } from './OrderSender'
 import type { Preview, Price, Purchase } from './Purchase'
+import { sendOrder } from './sendOrder'
 import type { UserCoupon } from './UserCoupon'
 
 /** A count asks for its price once it has stood still for so long. */
@@ -30,7 +31,6 @@ export class CheckoutModel<Args = unknown> extends PageModel<Args> {
   /** On its way. A new choice ends it. */
   private pricing?: Promise<void>
   private asking = new AbortController()
-  private readonly sender = new OrderSender()
 
   constructor(
     page: Page<Args, void>,
@@ -134,11 +134,18 @@ export class CheckoutModel<Args = unknown> extends PageModel<Args> {
     return this.once(async () => {
       const { purchase, address, coupon } = this
       if (address?.id === undefined) return showToast(purchase.addressMissing)
-      if (!this.isPriced) await whileLoading(this.pricing ?? this.renewPrice())
+      const shown = this.price?.total
+      if (purchase.isPaidAtOnce) {
+        // A sale may have ended since the page was opened.
+        this.previewed = undefined
+        await whileLoading(this.renewPrice())
+      } else if (!this.isPriced) await whileLoading(this.pricing ?? this.renewPrice())
       // Not for another price than the one that the user expects.
       if (!this.isPriced || this.coupon?.id !== coupon?.id) return
+      const { total } = this.price!
+      if (purchase.isPaidAtOnce && total !== shown) return tellNewPrice(total, purchase.unit)
       const { id } = address
-      const reply = await this.sender.send(() =>
+      const reply = await sendOrder(purchase.goods, () =>
         purchase.order(id, { count: this.count, coupon: this.coupon }),
       )
       if (reply && !purchase.follow(reply, this.price!, this.page)) showToast(reply.errorMsg || '错误')

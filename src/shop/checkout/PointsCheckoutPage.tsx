@@ -16,6 +16,8 @@ function pointsPurchase({ id, isPrize }: PointsCheckoutArgs): Purchase {
   let order: ReturnType<typeof PointsOrder.fromJson>
   return {
     unit: '呼吸豆',
+    goods: [isPrize ? `prize ${id}` : `points ${id}`],
+    isPaidAtOnce: !isPrize,
     count: 1,
     addressMissing: '无收货地址',
     preview: async (count, signal) => {

@@ -1,6 +1,7 @@
 import type { ApiResult } from '../../api'
 import type { Page } from '../../app/navigation/Page'
 import type { GoodsRowProps } from '../../ui/controls/GoodsRow'
+import type { OrderedGoods } from './ordersInDoubt'
 import type { UserCoupon } from './UserCoupon'
 
 export interface OfferedGoods extends Omit<GoodsRowProps, 'count'> {
@@ -35,6 +36,9 @@ export interface Choice {
 /** What a checkout sells, and how. */
 export interface Purchase {
   unit?: '呼吸豆'
+  goods: readonly OrderedGoods[]
+  /** Whether ordering it takes the beans at once. All else is paid on a page of its own. */
+  isPaidAtOnce?: boolean
   /** How many at first, and at most where the user can choose that. */
   count: number
   most?: number

@@ -7,6 +7,7 @@ import { ClausePage } from '../../media/pages'
 import { cancelOrder, reloadUnpaid } from '../../payment'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { whileLoading } from '../../ui/overlays/loading'
+import { settleDoubts } from '../checkout/ordersInDoubt'
 import {
   ExpressTrackingPage,
   OrderCancellationPage,
@@ -31,19 +32,29 @@ const tabs = [
 ] as const
 
 class OrderList extends PagedListModel<ShopOrder> {
-  constructor(private readonly state: string) {
+  constructor(
+    private readonly state: string,
+    private readonly onLoaded: () => void,
+  ) {
     super()
   }
 
   protected async loadPage(page: number) {
     const query = { uid: String(readUserId()), state: this.state, page }
-    return recordsOf(await apiGet('veridaza/order/orderlist', query, { signal: this.signal }), ShopOrder)
+    const orders = recordsOf(
+      await apiGet('veridaza/order/orderlist', query, { signal: this.signal }),
+      ShopOrder,
+    )
+    this.onLoaded()
+    return orders
   }
 }
 
 export class OrdersModel extends TabsModel<{ tab: number }> {
   readonly titles = tabs.map(([title]) => title)
-  readonly orders = tabs.flatMap(([, state]) => (state === undefined ? [] : this.part(new OrderList(state))))
+  readonly orders = tabs.flatMap(([, state]) =>
+    state === undefined ? [] : this.part(new OrderList(state, () => this.notice(state))),
+  )
   readonly returns = this.part(new AfterSaleModel())
   readonly lists = [...this.orders, this.returns]
   override tab = tabs[this.args.tab] ? this.args.tab : 0
@@ -60,6 +71,11 @@ export class OrdersModel extends TabsModel<{ tab: number }> {
   /** Whatever the user did on another page may have changed an order. */
   override uncovered() {
     this.renewLists()
+  }
+
+  /** Who sees all their orders knows what has become of one whose answer was lost. */
+  private notice(state: string) {
+    if (!state && this.page.isCurrent) settleDoubts()
   }
 
   openNotes() {

@@ -8,6 +8,7 @@ import { userCenter } from '../../app/UserCenterModel'
 import { askUser } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { toasts } from '../../ui/overlays/toast'
+import { settleDoubts } from '../checkout/ordersInDoubt'
 import { OrderDetailPage, OrdersPage } from '../pages'
 import { PointsGoodsDetailModel } from './PointsGoodsDetailModel'
 import { showBeanPaySheet } from './showBeanPaySheet'
@@ -31,6 +32,7 @@ beforeEach(async () => {
   vi.stubGlobal('navigator', { onLine: true })
   await beginUserSession(await standIn.token())
   await userCenter.load()
+  settleDoubts()
 })
 
 async function openGoods(id: string) {
@@ -86,6 +88,24 @@ test.each([
   expect(sheet.close).toHaveBeenCalledTimes(answer.code ? 1 : 0)
 })
 
+test('a sale that has ended while the sheet was open takes no more beans than it showed', async () => {
+  const { sheet, pay } = await openSheet()
+  const dearer = { id: 19, type: 2, title: '视频会员', integral: '90', original_price: '0' }
+  await standIn.fail({
+    path: 'veridaza/productvirtual/details',
+    kind: 'answer',
+    code: 1,
+    data: dearer,
+    times: 2,
+  })
+  await pay()
+  expect(toasts.current()?.text).toBe('应付金额为90呼吸豆，请确认后再支付')
+  expect(await standIn.requests(SUBMIT)).toEqual([])
+  expect(sheet.close).not.toHaveBeenCalled()
+  await pay()
+  expect(await standIn.requests(SUBMIT)).toHaveLength(1)
+})
+
 test('beans whose payment may have arrived are not paid again before the user has seen their orders', async () => {
   const { sheet, pay } = await openSheet()
   await standIn.fail({ kind: 'status', path: SUBMIT, status: 502, times: 1 })
@@ -95,6 +115,7 @@ test('beans whose payment may have arrived are not paid again before the user ha
   expect(await standIn.requests(SUBMIT)).toHaveLength(1)
 
   vi.mocked(askUser).mockResolvedValueOnce(true)
+  vi.mocked(openPage).mockImplementationOnce(async () => settleDoubts())
   await pay()
   expect(openPage).toHaveBeenCalledExactlyOnceWith(OrdersPage, { tab: 0 })
   await pay()

@@ -3,10 +3,12 @@ import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { ensureLoggedIn, isLoggedIn } from '../../app/session'
 import { userCenter } from '../../app/UserCenterModel'
+import { tellNewPrice } from '../../payment'
+import { whileLoading } from '../../ui/overlays/loading'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
-import { OrderSender } from '../checkout/OrderSender'
+import { sendOrder } from '../checkout/sendOrder'
 import { PointsCheckoutPage } from '../pages'
 import { followExchange } from './followExchange'
 import { isShipped, PointsGoods } from './PointsGoods'
@@ -29,7 +31,6 @@ class Goods extends RecordViewModel<PointsGoods> {
 
 export class PointsGoodsDetailModel extends PageModel<{ id: string }> {
   readonly goods = this.part(new Goods(this.args.id))
-  private readonly sender = new OrderSender()
 
   override start() {
     this.follow(userCenter)
@@ -61,13 +62,21 @@ export class PointsGoodsDetailModel extends PageModel<{ id: string }> {
     const goods = this.goods.record!
     if (userCenter.currentUser?.shop_status === PRIVILEGED) return showToast('特权账号无法兑换')
     if (isShipped(goods)) openPage(PointsCheckoutPage, { id: goods.id ?? 0, isPrize: false })
-    else showBeanPaySheet(this.price.price, (sheet) => this.pay(sheet))
+    else showBeanPaySheet(this.goods, (sheet) => this.pay(sheet))
   }
 
   private pay(sheet: Overlay) {
     return this.once(async () => {
-      const body = { address_id: 0, product_id: this.goods.record?.id ?? 0, count: 1 }
-      const reply = await this.sender.send(() => apiPost('veridaza/ordervirtual/ordervirtualsubmit', body))
+      const shown = this.price.price
+      // A sale may have ended since the page was opened.
+      if (!(await whileLoading(this.goods.refresh()))) return this.goods.showErrorToast()
+      const { price } = this.price
+      if (price !== shown) return tellNewPrice(price, '呼吸豆')
+      const id = this.goods.record?.id ?? 0
+      const body = { address_id: 0, product_id: id, count: 1 }
+      const reply = await sendOrder([`points ${id}`], () =>
+        apiPost('veridaza/ordervirtual/ordervirtualsubmit', body),
+      )
       if (reply && !followExchange(reply, { from: sheet })) showToast(reply.errorMsg || '错误')
     })
   }

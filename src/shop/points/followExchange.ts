@@ -2,7 +2,7 @@ import type { ApiResult } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { userCenter } from '../../app/UserCenterModel'
 import { showToast } from '../../ui/overlays/toast'
-import { orderNoOf } from '../checkout/OrderSender'
+import { orderNoOf } from '../checkout/sendOrder'
 import { OrderDetailPage, OrdersPage } from '../pages'
 
 const ORDERED = 1
