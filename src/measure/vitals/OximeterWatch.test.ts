@@ -10,6 +10,8 @@ import { OximeterWatch } from './OximeterWatch'
 import { trainingVitals } from './trainingVitals'
 
 vi.mock('../../media/speech', () => ({ speakAlarm: vi.fn() }))
+const page = { hidden: false }
+vi.stubGlobal('document', page)
 
 let simulation: Simulation
 let watch: OximeterWatch
@@ -63,6 +65,37 @@ test.each([
     expect(questions).toHaveBeenCalledTimes(askedInSilence)
   },
 )
+
+test.each([
+  ['falls silent', () => simulation.setFaults({ silent: true })],
+  ['has gone', () => deviceManager.disconnect('oxygen')],
+])('who trains learns within 5 seconds that the oximeter %s', async (_, happens) => {
+  await watchWith('SpO209-0005', 'CMS50K')
+  await seconds(5)
+  expect(watch.now).toEqual({ oxygen: 97, rate: 72 })
+  // Another app in front lets no reading through, and that is no fault of the oximeter.
+  page.hidden = true
+  await seconds(20)
+  page.hidden = false
+  expect(toasts.current()).toBeUndefined()
+
+  happens()
+  await seconds(6)
+  expect(watch.now).toBeUndefined()
+  expect(toasts.current()?.text).toContain('血氧仪没有数据')
+})
+
+test('a silent oximeter is told of once, and again when it has come back in between', async () => {
+  await watchWith('O2Ring 0006', 'O2Ring')
+  for (const silent of [true, false, true]) {
+    simulation.setFaults({ silent })
+    await seconds(6)
+    expect([!watch.now, !!toasts.current()]).toEqual([silent, silent])
+    hideToast()
+    await seconds(6)
+    expect(toasts.current()).toBeUndefined()
+  }
+})
 
 test.each([
   [101, 80, '达到报警血氧，血氧值过高', 'dark'],

@@ -1,6 +1,7 @@
 import { deviceManager, startOximeterReading } from '../../device'
 import { BaseModel } from '../../ui/BaseModel'
 import { askUser } from '../../ui/overlays/appDialog'
+import { showToast } from '../../ui/overlays/toast'
 import { isMeasured, type Limits, type OximeterReading } from './heartRate'
 
 export interface VitalLimits {
@@ -18,6 +19,8 @@ export interface OximeterWatchOptions {
 }
 
 const NEXT_PROBE_NOTICE_AFTER = 10_000
+/** In seconds, without any reading. */
+const LOST_AFTER = 5
 
 /** Watches blood oxygen and heart rate for as long as the page is open that it's a part of. */
 export class OximeterWatch extends BaseModel {
@@ -38,6 +41,8 @@ export class OximeterWatch extends BaseModel {
   private hasBegun = false
   private askedForProbe = false
   private silentSeconds = 1
+  /** Nothing has come for a while, and since then no valid reading either. */
+  private isLost = false
 
   constructor(private readonly options: OximeterWatchOptions) {
     super()
@@ -45,7 +50,13 @@ export class OximeterWatch extends BaseModel {
       deviceManager.addDeviceListener({ onOximeterData: (oxygen, rate) => this.read({ oxygen, rate }) }),
     )
     this.follow(deviceManager)
-    if (this.isUsed) this.every(1000, () => this.keepSending())
+    if (this.isUsed) this.every(1000, () => this.keepWatching())
+  }
+
+  /** What can be said about this moment: the last reading of an oximeter that has gone is none of it. */
+  get now(): OximeterReading | undefined {
+    const isWatching = this.isUsed && !this.isLost && deviceManager.bleDeviceOfType('oxygen')
+    return isWatching ? this.latest : undefined
   }
 
   get limits() {
@@ -57,13 +68,25 @@ export class OximeterWatch extends BaseModel {
     this.hasBegun = true
   }
 
+  private keepWatching() {
+    // A hidden page gets no readings.
+    if (document.hidden) return
+    this.silentSeconds++
+    if (this.silentSeconds >= LOST_AFTER && !this.isLost && !this.options.isResting?.()) this.lose()
+    if (deviceManager.bleDeviceOfType('oxygen')) this.keepSending()
+  }
+
+  private lose() {
+    this.isLost = true
+    showToast('血氧仪没有数据，无法监测血氧心率', true)
+    this.notify()
+  }
+
   /** A ring answers each question with one reading. The others go on by themselves, until they fall silent. */
   private keepSending() {
-    if (!deviceManager.bleDeviceOfType('oxygen')) return
     const asksAlways = deviceManager.connections.oxygen.protocolLabel === 'O2Ring'
-    if (!asksAlways && ++this.silentSeconds < 3) return
-    this.silentSeconds = 1
-    startOximeterReading()
+    const isSilent = this.silentSeconds >= 3 && this.silentSeconds % 2 === 1
+    if (asksAlways || isSilent) startOximeterReading()
   }
 
   private read(reading: OximeterReading) {
@@ -79,6 +102,7 @@ export class OximeterWatch extends BaseModel {
     const isSound = reading.oxygen >= lower && reading.oxygen <= upper
     if (isSound && (!this.hasBegun || !this.before)) this.before = reading
     this.latest = reading
+    this.isLost = false
     this.highest = combine(reading, this.highest, Math.max)
     // A 0 in between doesn't take away what was measured before.
     this.lowest = combine(reading, this.lowest, (value, lowest) => Math.min(value || lowest, lowest || value))

@@ -1,4 +1,3 @@
-import { deviceManager } from '../../device'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
 import { heartRateColour } from './heartRate'
@@ -8,10 +7,8 @@ import styles from './VitalsPanel.module.css'
 
 /** Blood oxygen and heart rate of somebody who trains, and when they raise an alarm. */
 export function VitalsPanel({ watch }: { watch: OximeterWatch }) {
-  const { isUsed, latest, highest, lowest, limits } = useModel(watch)
+  const { isUsed, now, latest, highest, lowest, limits } = useModel(watch)
   const { oxygen, rate } = limits
-  // The last reading of a lost oximeter isn't what the heart does now.
-  const now = isUsed && deviceManager.bleDeviceOfType('oxygen') ? latest : undefined
   const [max, min] = isUsed ? [highest, lowest] : []
   const isAlarming = latest.oxygen > oxygen.upper || (latest.oxygen > 0 && latest.oxygen < oxygen.lower)
   return (

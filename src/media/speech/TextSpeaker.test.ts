@@ -1,6 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import '../../platform/testCaches'
+import { pause } from '../../platform/pause'
+import { playAlarmTone } from './alarmTone'
 import { TextSpeaker } from './TextSpeaker'
+
+vi.mock('./alarmTone', () => ({ playAlarmTone: vi.fn(async () => {}) }))
 
 /** What the speech service was asked to read, and what it answers. */
 let asked: string[]
@@ -13,6 +17,7 @@ let refused: boolean
 const spoken = (text: string) => new Response(text, { headers: { 'content-type': 'audio/wav' } })
 
 beforeEach(() => {
+  vi.mocked(playAlarmTone).mockClear()
   asked = []
   answer = async (text) => spoken(text)
   playing = undefined
@@ -63,6 +68,7 @@ function playToTheEnd() {
 }
 
 afterEach(() => {
+  vi.useRealTimers()
   vi.unstubAllGlobals()
   vi.restoreAllMocks()
 })
@@ -147,4 +153,31 @@ test('an alarm that was stopped silences no later prompt', async () => {
   answer = async (text) => spoken(text)
   speaker.speak('加油加油')
   await heard('加油加油')
+})
+
+test('an alarm without its recording begins with a tone, and needs none the next time', async () => {
+  const speaker = new TextSpeaker()
+  for (let alarm = 0; alarm < 2; alarm++) {
+    const speaking = speaker.speakAlarm('心率过低')
+    await heard('心率过低')
+    playToTheEnd()
+    expect(await speaking).toBe('spoken')
+    expect(playAlarmTone).toHaveBeenCalledOnce()
+  }
+})
+
+test.each([
+  ['out of reach', () => Promise.reject(new TypeError('Failed to fetch'))],
+  ['slow', () => pause(3100).then(() => spoken('心率过低'))],
+])('where the speech service is %s an alarm is a tone, and no words follow it later', async (_, service) => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const speaker = new TextSpeaker()
+  answer = service
+  const speaking = speaker.speakAlarm('心率过低')
+  await vi.waitFor(() => expect(asked).toEqual(['心率过低']))
+  expect(playAlarmTone).toHaveBeenCalledOnce()
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(await speaking).toBe('silent')
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(playing).toBeUndefined()
 })

@@ -1,5 +1,7 @@
 import { keptFiles } from '../../platform/files/keptFiles'
 import { log } from '../../platform/log'
+import { pause } from '../../platform/pause'
+import { playAlarmTone } from './alarmTone'
 import { synthesizeSpeech } from './synthesizeSpeech'
 
 /** Five is spoken by a word of the same sound, which the voice reads more clearly. */
@@ -30,6 +32,10 @@ const prompts = [
 ]
 
 const recordings = keptFiles('tts_audio_cache')
+const addressOf = (text: string) => `/speech/${encodeURIComponent(text)}`
+
+/** For so long an alarm is shown, in milliseconds. What it says would puzzle whoever hears it later. */
+const ALARM_SHOWN = 3000
 
 /** How speaking a text ended. It's silent where there is no recording, or where the browser or an alarm lets nothing sound. */
 type SpeechEnd = 'spoken' | 'cutOff' | 'silent'
@@ -56,9 +62,9 @@ export class TextSpeaker {
     return this.alarm ? 'silent' : this.say(text)
   }
 
-  /** Speaks a text that only another alarm cuts off, or `stop`. */
+  /** Speaks a text that only another alarm cuts off, or `stop`. Without its recording on the phone, a tone sounds at once. */
   async speakAlarm(text: string): Promise<SpeechEnd> {
-    const alarm = this.say(text)
+    const alarm = this.say(text, (form) => this.alarmRecording(form))
     this.alarm = alarm
     const end = await alarm
     if (this.alarm === alarm) this.alarm = undefined
@@ -77,20 +83,27 @@ export class TextSpeaker {
     for (const text of [...digitWords, ...prompts, ...others]) await this.recording(text)
   }
 
-  private async say(text: string): Promise<SpeechEnd> {
+  private async say(text: string, find = (form: string) => this.recording(form)): Promise<SpeechEnd> {
     const turn = ++this.turn
     this.silence()
-    const audio = await this.recording(spokenForm(text))
+    const audio = await find(spokenForm(text))
     if (turn !== this.turn) return 'cutOff'
     return audio ? this.play(audio) : 'silent'
   }
 
   private async recording(text: string): Promise<Blob | undefined> {
-    const address = `/speech/${encodeURIComponent(text)}`
-    const kept = await recordings.find(address)
+    const kept = await recordings.find(addressOf(text))
     if (kept) return kept
     const audio = await synthesizeSpeech(text)
-    if (audio) await recordings.keep(address, audio)
+    if (audio) await recordings.keep(addressOf(text), audio)
+    return audio
+  }
+
+  private async alarmRecording(text: string): Promise<Blob | undefined> {
+    const kept = await recordings.find(addressOf(text))
+    if (kept) return kept
+    const tooLate = pause(ALARM_SHOWN).then(() => [undefined])
+    const [audio] = await Promise.race([Promise.all([this.recording(text), playAlarmTone()]), tooLate])
     return audio
   }
 

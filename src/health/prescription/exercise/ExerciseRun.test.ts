@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { deviceManager } from '../../../device'
 import { layerStack } from '../../../ui/layers/LayerStack'
+import { hideToast, toasts } from '../../../ui/overlays/toast'
 import { ExerciseRun } from './ExerciseRun'
 import { STANDARD_LIMITS } from './planLimits'
 
@@ -8,6 +9,7 @@ vi.mock('../../../device', async (original) => ({
   ...(await original<object>()),
   startOximeterReading: () => {},
 }))
+vi.stubGlobal('document', {})
 const listen = vi.spyOn(deviceManager, 'addDeviceListener')
 const hasOximeter = vi.spyOn(deviceManager, 'bleDeviceOfType')
 
@@ -121,4 +123,13 @@ test('as long as no doctor has set a limit, no heart is too fast', () => {
   run.setPlaying(true)
   readFor(3, 254)
   expect(hints).toEqual([[1, 'high']])
+})
+
+test('a silent oximeter is told of as soon as the video plays', () => {
+  hideToast()
+  vi.advanceTimersByTime(20_000)
+  expect(toasts.current()).toBeUndefined()
+  run.setPlaying(true)
+  vi.advanceTimersByTime(1000)
+  expect(toasts.current()?.text).toContain('血氧仪没有数据')
 })

@@ -1,7 +1,6 @@
 import ProgressCircle from 'antd-mobile/es/components/progress-circle'
 import { pageModule } from '../../../app/navigation/Page'
 import { PageFrame } from '../../../app/navigation/PageFrame'
-import { deviceManager } from '../../../device'
 import { heartRateZoneColour } from '../../../measure/vitals'
 import { VideoPlayer } from '../../../media/video'
 import { clockText } from '../../../ui/clockText'
@@ -63,10 +62,8 @@ function Download({ video }: { video: ExerciseVideo }) {
 }
 
 function Vitals({ model }: { model: VideoTaskModel }) {
-  const { isUsed, latest, lowest, highest, limits } = useModel(model.run.vitals)
+  const { now, latest, lowest, highest, limits } = useModel(model.run.vitals)
   const { oxygen, rate } = limits
-  // The last reading of a lost oximeter isn't what the heart does now.
-  const now = isUsed && deviceManager.bleDeviceOfType('oxygen') ? latest : undefined
   const isAlarming = latest.oxygen < oxygen.lower || latest.oxygen > oxygen.upper
   return (
     <>
