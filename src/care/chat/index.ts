@@ -1,4 +1,5 @@
 export type { ChatContent, ChatMessage } from './ChatMessage'
 export { ChatModel, type MediaChoice } from './ChatModel'
 export { ChatView } from './ChatView'
+export { Draft } from './Draft'
 export { uploadChatMedia } from './uploadChatMedia'

@@ -7,6 +7,7 @@ import { LogoutEvent } from '../../app/events'
 import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { readUserId } from '../../app/UserCenterModel'
+import { emptyUserShelves } from '../../platform/files/userShelves'
 import { writeStoredInt } from '../../platform/stored'
 import { fireEvent } from '../../ui/events'
 import { uploadChatMedia } from '../chat'
@@ -249,6 +250,7 @@ test('what was not sent is still there when the page opens again, but not for th
   TestSocket.last.end()
   first.dispose()
   expect(deliveries(await openChat())).toEqual(['failed'])
+  await emptyUserShelves()
   fireEvent(new LogoutEvent())
   expect((await openChat()).messages).toEqual([])
 })

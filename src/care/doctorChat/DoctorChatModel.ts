@@ -9,7 +9,7 @@ import { log } from '../../platform/log'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import type { DoctorProfile } from '../../user/records/DoctorProfile'
-import { ChatModel } from '../chat'
+import { ChatModel, Draft } from '../chat'
 import { fetchInquiryOrderItem } from '../consultations/fetchInquiryOrderItem'
 import { InquiryInfo } from '../consultations/InquiryInfo'
 import type { ServiceOrder } from '../consultations/ServiceOrder'
@@ -38,6 +38,8 @@ export class DoctorChatModel extends ChatModel<{ order: InquiryInfo; service: Se
   isOver = false
   private order = this.args.order
   private readonly orderNo = this.args.service.order_no ?? ''
+  private readonly draft = new Draft(`doctorChat ${this.orderNo}`)
+  override text = this.draft.text
   private readonly talk = this.part(
     new DoctorTalk(this.orderNo, (saysEnd) => {
       // The history can say so before the order does.
@@ -91,9 +93,14 @@ export class DoctorChatModel extends ChatModel<{ order: InquiryInfo; service: Se
     this.notify()
   }
 
+  override setText(text: string) {
+    this.draft.text = text
+    super.setText(text)
+  }
+
   sendText() {
     const { text } = this
-    this.text = ''
+    this.setText('')
     return this.talk.say({ kind: MessageKind.text, content: text })
   }
 

@@ -87,8 +87,8 @@ export class DoctorTalk extends BaseModel {
 
   private async takeHistory(options: RequestOptions) {
     const talk = await fetchTalk(this.orderNo, options)
+    const isLineDead = await this.outbox.compare(talk)
     this.talk = talk
-    const isLineDead = this.outbox.compare(talk)
     for (const entry of talk.entries) {
       if (isPlayed(entry)) this.files.fetch(entry.md5, mediaAddress(entry))
     }

@@ -1,6 +1,9 @@
 import type { JsonObject } from '../../api'
 import { LogoutEvent } from '../../app/events'
 import { readUserId } from '../../app/UserCenterModel'
+import { keptFiles } from '../../platform/files/keptFiles'
+import { userShelf } from '../../platform/files/userShelves'
+import { log } from '../../platform/log'
 import { onEvent } from '../../ui/events'
 import type { ChatRecord, Talk } from './Talk'
 
@@ -30,17 +33,53 @@ export interface Outgoing extends NewMessage {
   hasFailed?: boolean
 }
 
-/** Keeps what hasn't reached the doctor of one consultation, also while its page is closed. */
+const shelf = keptFiles(userShelf('doctorOutboxes'))
+
+/** As the phone keeps it. */
+interface Kept {
+  list: Outgoing[]
+  known: string[]
+}
+
+/**
+ * Keeps what hasn't reached the doctor of one consultation, also while its page is closed. But for files that outlives the app
+ * too, and then goes out only when the user says so.
+ */
 export class Outbox {
   list: readonly Outgoing[] = []
   /** What earlier histories held: an equal message among them is another one. */
   private readonly known = new Set<string>()
   /** By the id that a message got from the back end: the one that it had here. */
   private readonly earlierIds = new Map<string, string>()
+  private readonly address: string
+  /** What was kept is read first, and then one state written after the other. */
+  private keeping: Promise<void>
+
+  constructor(orderNo: string) {
+    this.address = `/outbox/${encodeURIComponent(orderNo)}`
+    this.keeping = this.restore().catch((error) => log('unsent messages are unreadable', error))
+  }
+
+  private async restore() {
+    const kept = await shelf.find(this.address)
+    if (!kept) return
+    const { list, known }: Kept = JSON.parse(await kept.text())
+    const unsent = list.map((message) => ({ ...message, sent: undefined, hasFailed: true }))
+    this.list = [...unsent, ...this.list]
+    for (const id of known) this.known.add(id)
+  }
+
+  private change(list: readonly Outgoing[]) {
+    this.list = list
+    this.keeping = this.keeping.then(() => {
+      const kept: Kept = { list: this.list.filter(({ file }) => !file), known: [...this.known] }
+      return shelf.keep(this.address, new Blob([JSON.stringify(kept)]))
+    })
+  }
 
   add(message: NewMessage): Outgoing {
     const added = { ...message, id: `own-${crypto.randomUUID()}`, time: Date.now() }
-    this.list = [...this.list, added]
+    this.change([...this.list, added])
     return added
   }
 
@@ -59,7 +98,8 @@ export class Outbox {
   }
 
   /** Lets go of what the history holds by now. Answers whether something is missing there for too long. */
-  compare({ entries, asked }: Talk): boolean {
+  async compare({ entries, asked }: Talk): Promise<boolean> {
+    await this.keeping
     const userId = String(readUserId())
     for (const { id, kind, content, sender } of entries) {
       if (this.known.has(id)) continue
@@ -69,7 +109,7 @@ export class Outbox {
         this.list.find((message) => message.kind === kind && message.content?.trim() === content.trim())
       if (!arrived) continue
       this.earlierIds.set(id, arrived.id)
-      this.list = this.list.filter((message) => message !== arrived)
+      this.change(this.list.filter((message) => message !== arrived))
     }
     const lost = this.list.filter(({ sent }) => sent && asked - sent > PATIENCE)
     for (const message of lost) Object.assign(message, { sent: undefined, hasFailed: true })
@@ -87,7 +127,7 @@ onEvent(LogoutEvent, () => {
 })
 
 export function outboxOf(orderNo: string): Outbox {
-  const outbox = outboxes.get(orderNo) ?? new Outbox()
+  const outbox = outboxes.get(orderNo) ?? new Outbox(orderNo)
   outboxes.set(orderNo, outbox)
   return outbox
 }

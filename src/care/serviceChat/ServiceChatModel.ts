@@ -51,12 +51,12 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
   }
 
   override async start() {
-    if (!this.talk.draft.trim()) this.talk.draft = ''
-    this.text = this.talk.draft
+    if (!this.talk.draft.text.trim()) this.talk.draft.text = ''
+    this.text = this.talk.draft.text
     this.follow(this.talk, () => {
       this.messages = this.talk.messages
       this.hasEarlier = this.talk.hasEarlier
-      this.text = this.talk.draft
+      this.text = this.talk.draft.text
       this.notify()
     })
     this.on(LogoutEvent, () => this.close())
@@ -142,7 +142,7 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
   }
 
   override setText(text: string) {
-    this.talk.draft = text
+    this.talk.draft.text = text
     super.setText(text)
   }
 

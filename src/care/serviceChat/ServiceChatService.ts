@@ -16,7 +16,7 @@ import { GivenUp } from '../../platform/GivenUp'
 import { BaseModel } from '../../ui/BaseModel'
 import { onEvent } from '../../ui/events'
 import { showFailure } from '../../ui/overlays/toast'
-import { uploadChatMedia } from '../chat'
+import { Draft, uploadChatMedia } from '../chat'
 import { bodyOf, readServiceMessage, type ServiceMessage } from './ServiceChatMessage'
 import { ServiceChatMessageType as Type } from './ServiceChatMessageType'
 import { type ServiceChatKind, serviceChatKinds } from './serviceChatKinds'
@@ -71,8 +71,7 @@ export class ServiceChatService extends BaseModel {
   /** The oldest first. */
   messages: readonly ServiceMessage[] = []
   hasEarlier = false
-  /** What was typed and not sent, until the chat is opened again. */
-  draft = ''
+  readonly draft: Draft
   /** The text that is on its way. */
   sending?: Promise<void>
   /** The newest message up to which none is missing. What the user has sent since tells nothing of those in between. */
@@ -89,6 +88,7 @@ export class ServiceChatService extends BaseModel {
     private readonly adviserId: number,
   ) {
     super()
+    this.draft = new Draft(`serviceChat ${sessionType} ${adviserId}`)
     this.own(() => {
       for (const { parcel } of this.outgoing.values()) release(parcel)
     })
@@ -123,7 +123,7 @@ export class ServiceChatService extends BaseModel {
   }
 
   private forget({ type, content }: Doubt) {
-    if (type === Type.text && content === this.draft) this.draft = ''
+    if (type === Type.text && content === this.draft.text) this.draft.text = ''
     for (const [id, { parcel }] of this.outgoing) {
       if (parcel.type !== type || parcel.reference !== content) continue
       this.outgoing.delete(id)
@@ -196,7 +196,7 @@ export class ServiceChatService extends BaseModel {
       ...more,
     })
     if (reply.ok) {
-      if (type === Type.text && content === this.draft) this.draft = ''
+      if (type === Type.text && content === this.draft.text) this.draft.text = ''
       this.keep(stored(withSender(asObject(reply.data)?.message)))
     } else if (reply.code === LOCAL_FAILURE) this.doubts = [...this.doubts, { type, content, after }]
     return reply
