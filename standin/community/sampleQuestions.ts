@@ -22,6 +22,13 @@ function discuss(state: State, { comments, author }: Post, doctor: number) {
   )
 }
 
+/** Who has asked tells how it went on, and is answered. */
+const ownReport = (state: State, { author }: Post) =>
+  newComment(state, author, '第三周，咳得少多了。', {
+    time: ago(6),
+    replies: [newComment(state, 701, '恭喜，坚持住！', { time: ago(5), to: author })],
+  })
+
 /** What was asked before anybody has used the app: a question in each state, and those of other people. */
 export function addSampleQuestions(state: State) {
   const { advisers, orders } = adviceOf(state)
@@ -126,6 +133,7 @@ export function addSampleQuestions(state: State) {
   for (const [at, [title, text, reply, more]] of others.entries()) {
     const post = add(701 + at, 20 + at * 30, title, text, { answer: answer(10 + at * 30, reply), ...more })
     if (at === 0) discuss(state, post, first.doctor.userId)
+    if (more?.isAnonymous) post.comments.push(ownReport(state, post))
   }
   // Nobody but the asker may read it.
   add(704, 40, '只想问医生一个人', '不方便公开的问题。', {

@@ -1,12 +1,16 @@
+import { createElement } from 'react'
+import { renderToStaticMarkup } from 'react-dom/server'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiGet, responseDataList } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
+import { writeStoredInt } from '../../platform/stored'
 import { toasts } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { flattenReplies } from '../content/ContentComment'
+import { CommentView } from '../content/comments/CommentView'
 import { TribeQuestion } from '../content/TribeQuestion'
 import { ContentComplaintPage } from '../pages'
 import { QuestionDetailModel } from './QuestionDetailModel'
@@ -76,6 +80,32 @@ test('what is said about a question is asked for once the question tells where t
   const said = model.comments.record!.flatMap((one) => [one, ...flattenReplies(one)])
   const byOwner = said.filter((one) => model.comments.isTribeOwner(one))
   expect(byOwner.map(({ user }) => user?.name)).toEqual([found.doctor?.name])
+})
+
+test('who asks anonymously is nobody below their question either, but for themselves', async () => {
+  const { model } = await openLoaded('戒烟后反而咳嗽')
+  const { comments } = model
+  const [own] = comments.record!
+  const { nickname, avatar } = own!.user!
+  const html = () =>
+    [own!, ...flattenReplies(own!)].map((comment) =>
+      renderToStaticMarkup(
+        createElement(CommentView, { model: comments, comment, isAnswer: comment !== own, opensUsers: true }),
+      ),
+    )
+  const [said, answer] = html()
+  expect(said).toContain('匿名提问')
+  expect(answer).toContain('匿名提问：')
+  for (const told of [nickname!, avatar!.replace('.', '_x.')]) expect(said! + answer!).not.toContain(told)
+  // A tap on who it is leads nowhere.
+  expect(said).not.toMatch(/<button[^>]*_who_/)
+
+  vi.mocked(chooseFromSheet).mockResolvedValueOnce('投诉')
+  await comments.openMore(own!)
+  expect(vi.mocked(openPage).mock.lastCall![1]).toMatchObject({ author: '匿名提问' })
+
+  writeStoredInt('USER_ID', model.question!.user_id!)
+  expect(html()[0]).toContain('>我<')
 })
 
 test('a question is kept, praised and talked about as the item that presents it', async () => {

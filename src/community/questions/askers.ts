@@ -1,13 +1,18 @@
 import { emptyUserInfo, type UserInfo } from '../../user/records/UserInfo'
 import type { TribeQuestion } from '../content/TribeQuestion'
 
+const HIDDEN_NAME = '匿名提问'
+
+/** Stands wherever others would see who has asked anonymously. */
+export const hiddenAsker: UserInfo = { ...emptyUserInfo(), nickname: HIDDEN_NAME }
+
 /** Nobody learns who asks anonymously, but for the asker. */
 export const isAskerHidden = ({ anonymous, user_id }: TribeQuestion, viewerId: number): boolean =>
   anonymous === 1 && user_id !== viewerId
 
 /** Who stands above a question. */
 export function shownAsker(question: TribeQuestion, viewerId: number): { user: UserInfo; name: string } {
-  if (isAskerHidden(question, viewerId)) return { user: emptyUserInfo(), name: '匿名提问' }
+  if (isAskerHidden(question, viewerId)) return { user: emptyUserInfo(), name: HIDDEN_NAME }
   const { user = emptyUserInfo() } = question
   return { user, name: user.nickname ?? '' }
 }

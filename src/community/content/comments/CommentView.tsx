@@ -30,8 +30,9 @@ interface CommentViewProps extends CommentViewOptions {
 /** What somebody says, and what the user can do about it. */
 export const CommentView = memo((props: CommentViewProps) => {
   const { model, comment, isAnswer, opensUsers, isReadOnly } = props
-  const { user, puser, pinglun, pl_date, ispraise, praise_count } = comment
-  if (!user) return null
+  const { puser, pinglun, pl_date, ispraise, praise_count } = comment
+  if (!comment.user) return null
+  const user = model.shown(comment.user)
   const { countsPraise, keepsNames, opensOwnPage } = model.place
   const viewer = readUserId()
   const answer = ({ currentTarget }: MouseEvent) => {
@@ -39,7 +40,7 @@ export const CommentView = memo((props: CommentViewProps) => {
     keepAboveKeyboard(currentTarget)
   }
   const isOwn = isOwnComment(comment)
-  const opensAuthor = opensUsers && !isCancelled(user) && (opensOwnPage || !isOwn)
+  const opensAuthor = opensUsers && user.id && !isCancelled(user) && (opensOwnPage || !isOwn)
   const openAuthor = opensAuthor ? () => openPage(UserHomePage, { userId: Number(user.id) }) : undefined
   return (
     <li className={styles.comment} data-answer={isAnswer}>
@@ -71,7 +72,7 @@ export const CommentView = memo((props: CommentViewProps) => {
             <>
               回复{' '}
               <button type="button" className={styles.name} disabled={!openAuthor} onClick={openAuthor}>
-                {commentDisplayName(puser, viewer)}：
+                {commentDisplayName(model.shown(puser), viewer)}：
               </button>
             </>
           )}

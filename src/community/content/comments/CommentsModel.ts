@@ -8,8 +8,10 @@ import { SendingOnce } from '../../../ui/overlays/SendingOnce'
 import { showToast } from '../../../ui/overlays/toast'
 import { chooseFromSheet } from '../../../ui/pickers/chooseFromSheet'
 import { RecordViewModel } from '../../../ui/states/RecordViewModel'
+import type { UserInfo } from '../../../user/records/UserInfo'
 import { ContentComplaintPage } from '../../pages'
 import { nicknameOf } from '../../people/names'
+import { hiddenAsker } from '../../questions/askers'
 import { act } from '../actions'
 import type { CommunityContent } from '../CommunityContent'
 import { ContentComment, flattenReplies } from '../ContentComment'
@@ -23,6 +25,8 @@ interface CommentedPage {
   readonly commentPlace: CommentPlace
   /** The user id of the doctor whose tribe it belongs to, whom a mark sets apart from the others. */
   readonly tribeOwnerId?: number
+  /** Who wants to be known to nobody here. */
+  readonly hiddenUserId?: number
   /** Loads the comments anew, and whatever else of the page may have changed. */
   refresh(): Promise<unknown>
 }
@@ -49,6 +53,11 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
 
   isTribeOwner({ user_id }: ContentComment): boolean {
     return user_id !== undefined && user_id === this.page.tribeOwnerId
+  }
+
+  /** Who has said something, or was answered, as far as the user may know them. */
+  shown(user: UserInfo): UserInfo {
+    return user.id === String(this.page.hiddenUserId) ? hiddenAsker : user
   }
 
   private fetchAll(): Promise<ApiResult> {
@@ -165,7 +174,7 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
         what: 'comment',
         id,
         title: pinglun,
-        author: user ? nicknameOf(user) : '',
+        author: user ? nicknameOf(this.shown(user)) : '',
       })
     })
   }
