@@ -48,6 +48,12 @@ test.each([
   ['the frame after a damaged one', `ff55010900${SAMPLE}`, [sample]],
   ['a check byte that looks like a start', frame(54, 200) + SAMPLE, [['onDeviceMark'], sample]],
   ['a frame too short for its kind', frame(4, 1) + SAMPLE, [sample]],
+  [
+    'a sample whose flow is no number',
+    frame(4, 1, 0, 4, 0x3f, 0x80, 0, 0, 0x7f, 0xc0, 0, 0) + SAMPLE,
+    [sample],
+  ],
+  ['endless pressure in a vibration', frame(14, 0x7f, 0x80, 0, 0) + SAMPLE, [sample]],
   ['an inhalation', 'ff550c0402012cc1480000bfe0000018', [['onBreathePoint', 2, 300, -12.5, -1.75]]],
   ['the end of a breath', 'ff550407020302ed', [['onBreathMode', 2, 3, 2]]],
   ['the zero point', 'ff5503012005d6', [['onCalibration', 8197]]],

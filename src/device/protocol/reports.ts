@@ -16,18 +16,11 @@ type Read = (body: Uint8Array, tell: Tell) => void
 /** For each kind, how many bytes a frame needs (kind and check byte included) and how it is read. */
 const readers = new Map<number, readonly [length: number, read: Read]>([
   [Report.calibration, [4, (body, tell) => tell('onCalibration', readUint16(body, 1))]],
-  [
-    Report.breathPoint,
-    [
-      13,
-      (body, tell) =>
-        tell('onBreathePoint', body[1], readUint16(body, 2), readFloatBE(body, 4), readFloatBE(body, 8)),
-    ],
-  ],
+  [Report.breathPoint, [13, readBreathPoint]],
   [Report.breathMode, [5, (body, tell) => tell('onBreathMode', body[1], body[2], body[3])]],
   [Report.version, [3, (body, tell) => tell('onMcuVersion', body[1])]],
   [Report.status, [3, (body, tell) => tell('onDeviceStatus', body[1])]],
-  [Report.exhaleValue, [6, (body, tell) => tell('onExhaleValue', readFloatBE(body, 1))]],
+  [Report.exhaleValue, [6, readExhaleValue]],
   [Report.power, [3, (body, tell) => tell('onPowerInfo', body[1])]],
   [Report.disconnect, [2, (_, tell) => tell('onBleDisconnect')]],
   [Report.contactSelected, [3, (_, tell) => tell('onContactSelected')]],
@@ -45,6 +38,18 @@ const readers = new Map<number, readonly [length: number, read: Read]>([
 export function dispatchFrame(kind: number, body: Uint8Array, tell: Tell) {
   const reader = readers.get(kind)
   if (reader && body.length >= reader[0]) reader[1](body, tell)
+}
+
+/** A disturbed sample that is no number would spoil every figure to which it's added. */
+function readBreathPoint(body: Uint8Array, tell: Tell) {
+  const pressure = readFloatBE(body, 4)
+  const flow = readFloatBE(body, 8)
+  if (Number.isFinite(pressure + flow)) tell('onBreathePoint', body[1], readUint16(body, 2), pressure, flow)
+}
+
+function readExhaleValue(body: Uint8Array, tell: Tell) {
+  const pressure = readFloatBE(body, 1)
+  if (Number.isFinite(pressure)) tell('onExhaleValue', pressure)
 }
 
 /** A text behind its length; empty when the frame ends before it does. */
