@@ -1,3 +1,5 @@
+import { GivenUp } from '../platform/GivenUp'
+import { log } from '../platform/log'
 import { UserError } from '../platform/UserError'
 import { type ApiResult, apiFailureResponse, LOCAL_FAILURE } from './ApiResult'
 import { backEndMoment } from './backEndClock'
@@ -49,6 +51,7 @@ export class SureSender<Sent> {
 }
 
 function failureOf(error: unknown): ApiResult {
-  if (error instanceof UserError) return apiFailureResponse(error.message)
-  throw error
+  if (error instanceof GivenUp) throw error
+  log('nobody knows what has arrived', error)
+  return apiFailureResponse((error instanceof UserError ? error : new UserError()).message)
 }

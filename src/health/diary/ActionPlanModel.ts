@@ -7,23 +7,20 @@ import { localDate } from '../../platform/dates'
 import { onNewDay } from '../../platform/visibility'
 import { uploadNewPicture } from '../../ui/images/uploadNewPicture'
 import { whileLoading } from '../../ui/overlays/loading'
-import { showFailure } from '../../ui/overlays/toast'
+import { showFailure, showToast } from '../../ui/overlays/toast'
 import { PatientRecordModel } from '../PatientRecordModel'
+import { fetchActionPlan } from './fetchActionPlan'
 import { Doses } from './medication/Doses'
 import { MedicationTakenEvent } from './medication/saveMedicationTaken'
-import { ActionPlan, PrescriptionPhoto } from './records'
+import { type ActionPlan, PrescriptionPhoto } from './records'
 
-/** The plan that holds on a day, with the doses taken of it. Somebody without one has an empty answer. */
 class ActionPlanOfDay extends PatientRecordModel<ActionPlan> {
   constructor(public day: string) {
     super()
   }
 
-  protected async loadOf(personId: number) {
-    const query = { jzrid: personId, date: this.day, plan_alert: 1 }
-    const result = await apiGet('dudiraz/asthma-diary/actionplaninfo', query, { signal: this.signal })
-    const data = result.orThrow('出错了')
-    return result.isEmpty ? undefined : ActionPlan.fromJson(data)
+  protected loadOf(personId: number) {
+    return fetchActionPlan(personId, this.day, this.signal)
   }
 }
 
@@ -47,7 +44,7 @@ export class ActionPlanModel extends PageModel<{ day: string }> {
 
   override start() {
     this.follow(measuredPersons)
-    this.on(MedicationTakenEvent, () => this.plan.refresh())
+    this.on(MedicationTakenEvent, () => this.countAnew())
     this.own(onNewDay((before) => before === this.plan.day && this.showToday()))
     this.load()
   }
@@ -55,6 +52,10 @@ export class ActionPlanModel extends PageModel<{ day: string }> {
   load() {
     this.plan.load()
     this.photos.refresh()
+  }
+
+  private async countAnew() {
+    if (!(await this.plan.refresh())) showToast('用药次数未能更新，请稍后核对', true)
   }
 
   private showToday() {

@@ -85,7 +85,7 @@ test('a dose shows in the diary whichever page recorded it, however late', async
   diary.start()
   await loaded()
   expect(diary.medicationTimes.record).toEqual([])
-  await saveMedicationTaken('2026-03-12 08:05')
+  await saveMedicationTaken('2026-03-12 08:05', 0)
   await vi.waitFor(() => expect(diary.medicationTimes.record).toEqual([{ medicine_time: '08:05' }]))
 })
 
@@ -148,7 +148,7 @@ test('what was saved shows even if the answer was lost on its way', async () => 
       throw new TypeError('connection lost')
     })
   loseNextAnswer()
-  expect(await saveMedicationTaken('2026-03-12 08:05')).toBe(false)
+  expect(await saveMedicationTaken('2026-03-12 08:05', 0)).toBe(false)
   await vi.waitFor(() => expect(diary.medicationTimes.record).toHaveLength(1))
   await loaded()
 

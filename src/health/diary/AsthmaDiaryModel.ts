@@ -1,5 +1,4 @@
 import { type ApiResult, apiGet, apiPost, LOCAL_FAILURE, recordsOf } from '../../api'
-import { record, textForm } from '../../api/read'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
@@ -15,7 +14,15 @@ import type { CalendarFormat } from '../../ui/controls/calendarDays'
 import { showToast } from '../../ui/overlays/toast'
 import { pickDate } from '../../ui/pickers/pickDate'
 import { DiaryPart } from './DiaryPart'
-import { DayIndices, FollowUp, ManagingDoctor, PeakFlow, readSymptoms, type Symptom } from './dayRecords'
+import {
+  DayIndices,
+  FollowUp,
+  ManagingDoctor,
+  MedicationTime,
+  PeakFlow,
+  readSymptoms,
+  type Symptom,
+} from './dayRecords'
 import { Doses, doseTime } from './medication/Doses'
 import { MedicationTakenEvent } from './medication/saveMedicationTaken'
 import { warnIfNeeded } from './medication/warnIfNeeded'
@@ -28,8 +35,6 @@ import { ActionPlan, EducationItem } from './records'
 export const FIRST_DAY = '2022-01-01'
 
 const EXHALE = 2
-
-const MedicationTime = record({ medicine_time: textForm.or('') })
 
 const request = (path: string) => `dudiraz/asthma-diary/${path}`
 

@@ -15,6 +15,8 @@ export const PeakFlow = record({
 })
 export type PeakFlow = RecordOf<typeof PeakFlow>
 
+export const MedicationTime = record({ medicine_time: textForm.or('') })
+
 /** What the day's peak flows come to, each with the name of its colour. */
 export const DayIndices = record({
   /** Above 0 where the doctor has written another action plan. */

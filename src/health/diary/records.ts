@@ -39,6 +39,13 @@ export const ActionPlan = record({
 })
 export type ActionPlan = RecordOf<typeof ActionPlan>
 
+/** Which of its medicines was taken. */
+export interface Dose {
+  readonly medicationId: string
+  readonly planId: number
+  readonly treatPlanType: number
+}
+
 /** A photo of a prescription. */
 export const PrescriptionPhoto = record({
   image: textForm.or(''),

@@ -6,6 +6,7 @@ import { onEvent } from '../../../ui/events'
 import { layerStack } from '../../../ui/layers/LayerStack'
 import type { Overlay } from '../../../ui/overlays/overlay'
 import { toasts } from '../../../ui/overlays/toast'
+import { fetchActionPlan } from '../fetchActionPlan'
 import { Medication } from '../records'
 import { Doses, doseTime } from './Doses'
 import { MedicationTakenEvent } from './saveMedicationTaken'
@@ -99,4 +100,24 @@ test('a second tap before the dose is recorded does not count twice, and a refus
   expect(taken).toHaveBeenCalledTimes(2)
   await doses.take(salbutamol, 3)
   expect(taken).toHaveBeenCalledTimes(3)
+})
+
+test.each([
+  ['has arrived counts once', '2026-03-02', () => standIn.loseAnswer(SAVE), [1, 1, 2]],
+  [
+    'is missing is recorded by the next tap',
+    '2026-03-03',
+    () => standIn.fail({ kind: 'status', status: 502, path: SAVE, times: 1 }),
+    [0, 1, 2],
+  ],
+])('a dose whose answer was lost and that %s, whatever the page shows', async (_, day, lose, counts) => {
+  measuredPersons.amend(currentPatient()!.id, { emergency_contact: '13800000001' })
+  const load = async () => (await fetchActionPlan(currentPatient()!.id, day))!.drup_plan.acute_medications[0]!
+  const outdated = await load()
+  const page = new Doses({ date: () => day, planId: () => 7 })
+  await lose()
+  for (const [tap, count] of counts.entries()) {
+    await page.take(tap === 2 ? await load() : outdated, 3)
+    expect((await load()).times).toBe(count)
+  }
 })

@@ -49,7 +49,7 @@ export class Doses extends BaseModel {
   }
 
   /** Each tap is a dose, but not one that came before the last was recorded: nobody breathes in twice so fast. */
-  async take({ medication_id }: Medication, treatPlanType: number) {
+  async take({ medication_id, times }: Medication, treatPlanType: number) {
     if (!currentPatient()?.emergency_contact) {
       showEmergencyContactDialog(this)
       return
@@ -59,9 +59,11 @@ export class Doses extends BaseModel {
     this.underWay.add(key)
     const { date, planId } = this.options
     const dose = { medicationId: medication_id, planId: planId(), treatPlanType }
-    const isSaved = await saveMedicationTaken(date(), dose)
-    this.underWay.delete(key)
-    if (isSaved) showToast('操作成功')
+    try {
+      if (await saveMedicationTaken(date(), times, dose)) showToast('操作成功')
+    } finally {
+      this.underWay.delete(key)
+    }
   }
 
   editEmergencyContact() {

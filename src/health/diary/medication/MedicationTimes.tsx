@@ -15,7 +15,7 @@ export function MedicationTimes({ records, day }: MedicationTimesProps) {
   const addTime = async () => {
     const [, start] = doseTime(day).split(' ')
     const time = await pickTime('用药时间', start)
-    if (time) saveMedicationTaken(`${day} ${time}`)
+    if (time) saveMedicationTaken(`${day} ${time}`, records.length)
   }
   return (
     <>

@@ -1,5 +1,5 @@
 import { type LucideIcon, ShieldCheck, Siren, TriangleAlert } from 'lucide-react'
-import type { ActionPlan, Medication } from '../records'
+import type { ActionPlan, Dose, Medication } from '../records'
 
 /** How the asthma is: well controlled, getting worse, or an attack. */
 export type Zone = 1 | 2 | 3
@@ -42,4 +42,17 @@ export const BEFORE_EXERCISE = 4
 /** What a dose counts as: it belongs to its zone, but what is taken before exercise stands for itself. */
 export function treatPlanType(zone: Zone, entry: Pick<Medication, 'exercise_medication'>) {
   return zone === 1 && entry.exercise_medication === '1' ? BEFORE_EXERCISE : zone
+}
+
+/** How many doses of a medicine the plan has counted. */
+export function timesTaken(
+  plan: ActionPlan | undefined,
+  { medicationId, treatPlanType: type }: Dose,
+): number {
+  const counted = zones.flatMap(({ zone, medications }) =>
+    plan?.drup_plan[medications].filter(
+      (medication) => medication.medication_id === medicationId && treatPlanType(zone, medication) === type,
+    ),
+  )
+  return counted[0]?.times ?? 0
 }
