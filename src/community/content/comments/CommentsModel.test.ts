@@ -83,11 +83,7 @@ test('a comment whose answer got lost isn’t said twice, but may be said again'
   const { model, say, texts } = await open()
   await say('谢谢')
   await vi.waitFor(() => expect(texts()).toHaveLength(5))
-  const standsIn = vi.mocked(fetch).getMockImplementation()!
-  vi.mocked(fetch).mockImplementationOnce(async (...request) => {
-    await standsIn(...request)
-    throw new TypeError('connection lost')
-  })
+  standIn.loseAnswer(PATH)
   await say('谢谢')
   expect(model.text).toBe('谢谢')
   await model.send()

@@ -1,4 +1,13 @@
-import { type ApiResult, apiDelete, apiGet, apiPost, LOCAL_FAILURE, recordsOf } from '../../../api'
+import {
+  type ApiResult,
+  apiDelete,
+  apiGet,
+  apiPost,
+  isOfTry,
+  type LostTry,
+  recordsOf,
+  SureSender,
+} from '../../../api'
 import { openPage } from '../../../app/navigation/navigator'
 import { userCenter } from '../../../app/UserCenterModel'
 import { Listeners } from '../../../platform/Listeners'
@@ -31,6 +40,12 @@ interface CommentedPage {
   refresh(): Promise<unknown>
 }
 
+interface Said {
+  readonly body: { readonly pinglun: string }
+  /** The comments that were known before. */
+  readonly earlier?: readonly (number | undefined)[]
+}
+
 /** What others say about an item, and what the user says to that. */
 export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
   text = ''
@@ -40,8 +55,7 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
   /** The comment that is being answered. Without one, the text is about the item. */
   private answered?: ContentComment
   private sending = new SendingOnce()
-  /** A comment whose answer was lost on its way, and those that were there before it. */
-  private lost?: { text: string; earlier: ReadonlySet<number | undefined> }
+  private readonly sender = new SureSender<Said>((lost, next) => this.findSaid(lost, next))
 
   constructor(private readonly page: CommentedPage) {
     super()
@@ -102,29 +116,28 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
     if (!answer.ok) showToast(answer.errorMsg || '操作失败')
   }
 
-  /** Says nothing twice: whether a lost comment has arrived, the others tell. */
-  private async post(body: { pinglun: string }): Promise<ApiResult> {
-    const { pinglun: text } = body
-    const { lost } = this
-    if (lost?.text === text) {
-      const reply = await this.fetchAll()
-      if (!reply.ok) return reply
-      const hasArrived = withReplies(recordsOf(reply, ContentComment)).some(
-        (comment) => comment.pinglun === text && isOwnComment(comment) && !lost.earlier.has(comment.id),
-      )
-      if (hasArrived) return reply
-    }
-    const earlier = this.record && new Set(withReplies(this.record).map(({ id }) => id))
-    const answer = await apiPost('social/pinglun', body)
-    this.lost = answer.code === LOCAL_FAILURE && earlier ? { text, earlier } : undefined
-    return answer
+  private post(body: Said['body']): Promise<ApiResult> {
+    const earlier = this.record && withReplies(this.record).map(({ id }) => id)
+    return this.sender.send({ body, earlier }, () => apiPost('social/pinglun', body))
+  }
+
+  /** The comments, if one has come with that try. */
+  private async findSaid(lost: LostTry<Said>, next: Said): Promise<ApiResult | undefined> {
+    const { body, earlier } = lost.sent
+    if (JSON.stringify(next.body) !== JSON.stringify(body)) return undefined
+    const reply = await this.fetchAll()
+    const said = withReplies(recordsOf(reply, ContentComment)).filter(
+      (comment) => comment.pinglun === body.pinglun && isOwnComment(comment),
+    )
+    // Somebody may well thank two others within a minute.
+    const hasCome = said.some(({ id, pl_date }) => (earlier ? !earlier.includes(id) : isOfTry(lost, pl_date)))
+    return hasCome ? reply : undefined
   }
 
   private async sent(answer: ApiResult, text: string) {
     showEarnedPoints(answer, '评论完成')
     // It will be seen among the others, so who then says the same means it.
     this.sending = new SendingOnce()
-    this.lost = undefined
     // The user may have gone on writing.
     if (this.text === text) {
       this.answered = undefined
