@@ -7,6 +7,8 @@ import type { SeenRequest } from './state'
 /** Lets the app's requests reach a stand-in back end of this test file, which starts afresh for every test. */
 export function serveRequests() {
   const standIn = createStandIn({ print: () => {} })
+  /** Paths of which one answer each is still to get lost. */
+  const lost: string[] = []
 
   async function control<T = unknown>(method: string, path: string, body?: unknown): Promise<T> {
     const response = await standIn.request(`/standin/${path}`, {
@@ -17,15 +19,21 @@ export function serveRequests() {
     return response.json() as Promise<T>
   }
 
+  async function answer(address: URL, options: RequestInit): Promise<Response> {
+    const response = await standIn.fetch(new Request(address, options))
+    const at = lost.findIndex((path) => String(address).split('?')[0]!.endsWith(path))
+    if (at < 0) return response
+    lost.splice(at, 1)
+    throw new TypeError('connection lost')
+  }
+
   beforeEach(async () => {
     await control('POST', 'reset')
+    lost.length = 0
     vi.stubGlobal('location', { origin: 'http://localhost', href: 'http://localhost/' })
     // Any file passes for a picture.
     vi.stubGlobal('createImageBitmap', async () => ({ close() {} }))
-    vi.stubGlobal(
-      'fetch',
-      vi.fn((address: URL, options: RequestInit) => standIn.fetch(new Request(address, options))),
-    )
+    vi.stubGlobal('fetch', vi.fn(answer))
   })
 
   return {
@@ -37,15 +45,7 @@ export function serveRequests() {
     otherSide: (about: string, act: string, text?: string) => playOtherSide(control, about, act, text),
     fail: (fault: Partial<Fault>) => control('POST', 'faults', fault),
     /** The next request of this path is carried out, but its answer gets lost on the way. */
-    loseAnswer(path: string) {
-      const request = fetch
-      vi.stubGlobal('fetch', async (address: URL, options: RequestInit) => {
-        const answer = await request(address, options)
-        if (!address.pathname.endsWith(path)) return answer
-        vi.stubGlobal('fetch', request)
-        throw new TypeError('connection lost')
-      })
-    },
+    loseAnswer: (path: string) => lost.push(path),
     smsCode: async (phone: string) => (await control<{ code: string }>('GET', `sms/${phone}`)).code,
     requests: (path: string) => control<SeenRequest[]>('GET', `requests?path=${path}`),
   }

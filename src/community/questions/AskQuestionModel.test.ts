@@ -5,14 +5,20 @@ import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
 import { layerStack } from '../../ui/layers/LayerStack'
+import { showAppDialog } from '../../ui/overlays/appDialog'
 import { toasts } from '../../ui/overlays/toast'
 import { TribeQuestion } from '../content/TribeQuestion'
+import { MyQuestionsPage } from '../pages'
 import { AskQuestionModel } from './AskQuestionModel'
 import { agreeToAsk, askWhetherAnonymous } from './askDialogs'
 
 vi.mock(import('../../app/navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
+}))
+vi.mock(import('../../ui/overlays/appDialog'), async (original) => ({
+  ...(await original()),
+  showAppDialog: vi.fn(),
 }))
 vi.mock('./askDialogs')
 vi.mock('../../platform/askBeforeUnload')
@@ -65,25 +71,46 @@ test.each([
   ['that is known at once', 0],
   ['the next try finds out', 1],
 ])('a question whose answer got lost isn’t asked twice: %s', async (_, lostSearches) => {
-  const standsIn = vi.mocked(fetch).getMockImplementation()!
-  let searches = 0
-  vi.mocked(fetch).mockImplementation(async (...request) => {
-    const answer = await standsIn(...request)
-    const path = String(request[0])
-    const isLost = path.includes('question/select')
-      ? searches++ < lostSearches
-      : path.includes('question/add')
-    if (isLost) throw new TypeError('connection lost')
-    return answer
-  })
+  standIn.loseAnswer('question/add')
   const model = openForm()
   model.set({ reward: 5 })
   for (let tries = 0; tries <= lostSearches; tries++) {
     expect(openPage).not.toHaveBeenCalled()
+    if (tries < lostSearches) standIn.loseAnswer('question/select')
     await model.ask()
   }
   expect(await asked()).toHaveLength(1)
   expect(vi.mocked(openPage).mock.lastCall![1]).toMatchObject({ orderNo: expect.stringMatching(/^\d+$/) })
+})
+
+test.each([
+  ['anonymous', () => vi.mocked(askWhetherAnonymous).mockResolvedValue(true)],
+  ['the only one to read the answer', (model: AskQuestionModel) => model.set({ visible: 1 })],
+])('who would now rather be %s is told that the question has already arrived', async (_, choose) => {
+  for (const path of ['question/add', 'question/select']) standIn.loseAnswer(path)
+  const model = openForm()
+  await model.ask()
+  choose(model)
+  await model.ask()
+  expect(await asked()).toHaveLength(1)
+  expect(close).not.toHaveBeenCalled()
+  expect(openPage).toHaveBeenCalledExactlyOnceWith(
+    MyQuestionsPage,
+    { tribeId: '301', index: 0 },
+    { replace: model.page },
+  )
+  expect(showAppDialog).toHaveBeenCalledOnce()
+})
+
+test('the same question can be asked again later, even if the first try breaks off', async () => {
+  await openForm().ask()
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_600_000 })
+  await standIn.fail({ kind: 'status', path: 'tribe/question/add', times: 1 })
+  const model = openForm()
+  await model.ask()
+  await model.ask()
+  vi.useRealTimers()
+  expect(await asked()).toHaveLength(3)
 })
 
 test.each([

@@ -8,6 +8,7 @@ import { log } from '../../platform/log'
 import { writeStoredString } from '../../platform/stored'
 import { UserError } from '../../platform/UserError'
 import { decimalText } from '../../ui/decimalText'
+import { showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { type AskQuestionArgs, MyQuestionsPage } from '../pages'
@@ -123,13 +124,15 @@ export class AskQuestionModel extends GuardedPageModel<AskQuestionArgs> {
     const images = await uploadPostImages(this.pictures, this.signal)
     if (!images) return
     // Once it's on its way there's no going back: who then changed a word would have asked twice.
-    const orderNo = await whileLoading(this.sender.postQuestion({ ...form, images }), {
+    const asked = await whileLoading(this.sender.postQuestion({ ...form, images }), {
       text: '上传中...',
       showText: true,
       autoClose: false,
       allowBack: false,
     }).catch(showFailure)
-    if (orderNo !== undefined) this.leadOn(form, orderNo)
+    if (!asked) return
+    if (asked.isOutdated) this.tellOutdated(form)
+    else this.leadOn(form, asked.orderNo)
   }
 
   /** The question has arrived. */
@@ -141,6 +144,16 @@ export class AskQuestionModel extends GuardedPageModel<AskQuestionArgs> {
       openPage(QuestionPaymentPage, { orderNo, tribeId, total: decimalText(reward), service: 0 }, replace)
     // It can be paid from there as well.
     else openPage(MyQuestionsPage, { tribeId: String(tribeId), index: 0 }, replace)
+  }
+
+  /** It can't be changed any more, but the user is to know it. */
+  private tellOutdated({ tribeId }: QuestionForm) {
+    openPage(MyQuestionsPage, { tribeId: String(tribeId), index: 0 }, { replace: this.page })
+    showAppDialog({
+      message: '问题上次已提交成功，是否匿名、是否公开仍以上次的选择为准',
+      buttonMode: 1,
+      confirmText: '知道了',
+    })
   }
 
   private async findTribe(): Promise<number> {

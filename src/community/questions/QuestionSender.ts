@@ -1,40 +1,55 @@
-import { apiPost, asObject, LOCAL_FAILURE } from '../../api'
+import { ApiResult, apiPost, asObject, isOfTry, LOCAL_FAILURE, type LostTry, SureSender } from '../../api'
 import { showEarnedPoints } from '../../ui/overlays/earnedPoints'
 import { fetchQuestions, QuestionType } from './MyQuestionListModel'
 import { type QuestionForm, questionBody } from './QuestionForm'
 import { QuestionState, questionState } from './questionState'
 
-/**
- * Sends a question, and never twice: where the answer was lost on its way, the user's questions tell whether this one has
- * arrived.
- */
-export class QuestionSender {
-  /** Nobody knows what has become of the last try. */
-  private mayHaveArrived = false
+/** A question that has reached the back end. */
+interface Asked {
+  /** Of the order to pay; an empty text where it isn't known, or where there's none. */
+  orderNo: string
+  /** It came with an earlier try, when the user had other wishes about who may see it. */
+  isOutdated: boolean
+}
 
-  /** Answers the number of the order to pay; an empty text where it isn't known, or where there's none. */
-  async postQuestion(form: QuestionForm): Promise<string> {
-    const earlier = this.mayHaveArrived && (await findAsked(form))
-    if (earlier) return earlier.order_no ?? ''
-    const reply = await apiPost('tribe/question/add', questionBody(form))
-    this.mayHaveArrived = reply.code === LOCAL_FAILURE
-    const asked = this.mayHaveArrived && (await findAsked(form).catch(() => undefined))
-    if (asked) return asked.order_no ?? ''
-    const order = asObject(reply.orThrow('操作失败'))
-    showEarnedPoints(reply, '提问完成', 2)
-    return String(order?.order_no ?? '')
+/** Sends a question, and never twice. */
+export class QuestionSender {
+  private readonly sender = new SureSender<QuestionForm>(findAsked)
+
+  async postQuestion(form: QuestionForm): Promise<Asked> {
+    const reply = await this.sender.send(form, post)
+    const { order_no, isOutdated } = asObject(reply.orThrow('操作失败')) ?? {}
+    return { orderNo: String(order_no ?? ''), isOutdated: isOutdated === true }
   }
 }
 
-async function findAsked({ tribeId, title, text, reward }: QuestionForm) {
-  const filter = { tribeId: String(tribeId), type: QuestionType.waiting, isUser: true }
-  const questions = await fetchQuestions(filter)
-  return questions.find((question) => {
-    const { content } = question
-    const isSame = content?.title === title && content.fulltext === text && (question.reward ?? 0) === reward
-    // An older one with the same text may have expired, and be asked again for that.
-    return isSame && openStates.includes(questionState(question, 'list'))
+async function post(form: QuestionForm): Promise<ApiResult> {
+  const since = Date.now()
+  const reply = await apiPost('tribe/question/add', questionBody(form))
+  showEarnedPoints(reply, '提问完成', 2)
+  if (reply.code !== LOCAL_FAILURE) return reply
+  // There isn't much time to pay it.
+  const asked = await findAsked({ sent: form, since }, form).catch(() => undefined)
+  return asked ?? reply
+}
+
+/** Answers as the back end does about a new question. */
+async function findAsked(lost: LostTry<QuestionForm>, next: QuestionForm): Promise<ApiResult | undefined> {
+  const { tribeId, title, text, reward, anonymous, visible } = next
+  const questions = await fetchQuestions({
+    tribeId: String(tribeId),
+    type: QuestionType.waiting,
+    isUser: true,
   })
+  const asked = questions.find((question) => {
+    const { content, create_time } = question
+    const isSame = content?.title === title && content.fulltext === text && (question.reward ?? 0) === reward
+    // It may have expired meanwhile, and be asked again for that.
+    return isSame && isOfTry(lost, create_time) && openStates.includes(questionState(question, 'list'))
+  })
+  if (!asked) return undefined
+  const isOutdated = lost.sent.anonymous !== anonymous || lost.sent.visible !== visible
+  return new ApiResult({ data: { order_no: asked.order_no, isOutdated } })
 }
 
 const openStates = [QuestionState.unpaid, QuestionState.waiting]
