@@ -11,6 +11,7 @@ test.each([
   ['was saved', saved, undefined, 2],
   ['was refused', refused, undefined, 2],
   ['got lost, and has arrived', lost, async () => saved, 1],
+  ['got lost, and has surely arrived', lost, async () => true, 1],
   ['got lost, and has not arrived', lost, async () => undefined, 2],
   ['got lost, and may have arrived', lost, async () => lost, 1],
   ['got lost, and cannot be looked for', lost, () => Promise.reject(new UserError('no network')), 1],

@@ -1,7 +1,7 @@
 import { GivenUp } from '../platform/GivenUp'
 import { log } from '../platform/log'
 import { UserError } from '../platform/UserError'
-import { type ApiResult, apiFailureResponse, LOCAL_FAILURE } from './ApiResult'
+import { ApiResult, apiFailureResponse, LOCAL_FAILURE } from './ApiResult'
 import { backEndMoment } from './backEndClock'
 
 /** Clocks are a little apart. */
@@ -27,10 +27,13 @@ export class SureSender<Sent> {
 
   /**
    * `findArrived` looks among what has come to the back end since that try. It answers what the lost answer would have said,
-   * or nothing where the try hasn't arrived. As long as it fails or throws, nobody knows, and nothing is sent.
+   * or whether the try has arrived where that's all. As long as it fails or throws, nobody knows, and nothing is sent.
    */
   constructor(
-    private readonly findArrived: (lost: LostTry<Sent>, next: Sent) => Promise<ApiResult | undefined>,
+    private readonly findArrived: (
+      lost: LostTry<Sent>,
+      next: Sent,
+    ) => Promise<ApiResult | boolean | undefined>,
   ) {}
 
   /** Whether the last try may have arrived or not. */
@@ -39,7 +42,8 @@ export class SureSender<Sent> {
   }
 
   async send(sent: Sent, post: (sent: Sent) => Promise<ApiResult>): Promise<ApiResult> {
-    const arrived = this.lost && (await this.findArrived(this.lost, sent).catch(failureOf))
+    const found = this.lost && (await this.findArrived(this.lost, sent).catch(failureOf))
+    const arrived = found === true ? new ApiResult({}) : found
     if (arrived && !arrived.ok) return arrived
     this.lost = undefined
     if (arrived) return arrived

@@ -12,6 +12,11 @@ export interface ListedAddress extends ShippingAddress {
   xian?: string
 }
 
+export async function fetchAddresses(signal: AbortSignal): Promise<ShippingAddress[]> {
+  const query = { uid: String(readUserId()) }
+  return recordsOf(await apiGet('veridaza/address/listaddress', query, { signal }), ShippingAddress)
+}
+
 /** Where the user's parcels can go. */
 export class Addresses extends RecordViewModel<readonly ShippingAddress[]> {
   /**
@@ -30,11 +35,7 @@ export class Addresses extends RecordViewModel<readonly ShippingAddress[]> {
   }
 
   protected async loadData() {
-    const query = { uid: String(readUserId()) }
-    const addresses = recordsOf(
-      await apiGet('veridaza/address/listaddress', query, { signal: this.signal }),
-      ShippingAddress,
-    )
+    const addresses = await fetchAddresses(this.signal)
     for (const { province, city, area } of addresses) {
       this.name(province, 'province')
       this.name(city, 'city', province)

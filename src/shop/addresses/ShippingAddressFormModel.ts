@@ -1,4 +1,4 @@
-import { apiGet, apiPost, apiPut, recordOf, recordsOf } from '../../api'
+import { apiGet, apiPost, apiPut, recordOf, recordsOf, SureSender } from '../../api'
 import { record, textForm } from '../../api/read'
 import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
 import { readUserId } from '../../app/UserCenterModel'
@@ -8,10 +8,17 @@ import { uploading, whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { pickRegion } from '../../ui/pickers/pickRegion'
 import { type RegionChoice, regionChoiceForCode } from '../../ui/pickers/regionTable'
+import { fetchAddresses } from './Addresses'
 import { ShippingAddress } from './ShippingAddress'
 
 const blank = { name: '', phone: '', street: '', isDefault: false }
 type Entries = typeof blank
+
+const places = ['name', 'phone', 'province', 'city', 'area', 'street'] as const
+type AddressBody = Readonly<Record<(typeof places)[number], string>>
+
+const isSame = (address: ShippingAddress, sent: AddressBody) =>
+  places.every((place) => address[place].trim() === sent[place].trim())
 
 const Label = record({ id: textForm })
 
@@ -25,11 +32,32 @@ export class ShippingAddressFormModel extends GuardedPageModel<{ id?: number }> 
   private address?: ShippingAddress
   private hasLabels = true
   private isChanged = false
+  /** A new one has none until it's found to have arrived though the answer was lost. */
+  private id = this.args.id
+  private readonly sender = new SureSender<AddressBody>(async ({ sent }) => {
+    this.id ??= (await fetchAddresses(this.signal)).find((address) => isSame(address, sent))?.id
+    // The user may have changed a word since.
+    return false
+  })
 
   override start() {
     super.start()
     this.loadLabels().catch((error) => log('no labels', error))
-    if (!this.isNew) this.load()
+    if (this.isNew) this.keep()
+    else this.load()
+  }
+
+  private keep() {
+    const texts = () => {
+      const { name, phone, street } = this.entries
+      const { provinceId = '', cityId = '', areaId = '' } = this.region ?? {}
+      return { name, phone, street, province: provinceId, city: cityId, area: areaId }
+    }
+    this.keepTexts(`address ${this.args.id ?? ''}`, texts, (kept) => {
+      const { name, phone, street } = kept
+      this.region = regionOf(ShippingAddress.fromJson(kept))
+      this.set({ name, phone, street })
+    })
   }
 
   override get isBegun() {
@@ -37,7 +65,7 @@ export class ShippingAddressFormModel extends GuardedPageModel<{ id?: number }> 
   }
 
   async load() {
-    await this.busyWhile(async () => {
+    const isLoaded = await this.busyWhile(async () => {
       const query = { id: String(this.args.id) }
       const reply = await apiGet('veridaza/address/getaddress', query, { signal: this.signal })
       const address = recordOf(reply, ShippingAddress)
@@ -47,6 +75,7 @@ export class ShippingAddressFormModel extends GuardedPageModel<{ id?: number }> 
       this.region = regionOf(address)
     })
     this.showRefusalToast()
+    if (isLoaded) this.keep()
   }
 
   private async loadLabels() {
@@ -105,7 +134,6 @@ export class ShippingAddressFormModel extends GuardedPageModel<{ id?: number }> 
       const body = {
         lableid: this.labelId,
         uid: readUserId(),
-        ...(!this.isNew && { id: String(this.args.id) }),
         name,
         phone,
         province: provinceId || '0',
@@ -116,10 +144,7 @@ export class ShippingAddressFormModel extends GuardedPageModel<{ id?: number }> 
       }
       const reply = await this.sendOnce(
         body,
-        (sent) =>
-          this.isNew
-            ? apiPost('veridaza/address/saveaddress', sent)
-            : apiPut('veridaza/address/updateaddress', sent),
+        (sent) => this.sender.send(sent, (next) => this.send(next)),
         uploading,
       )
       if (reply.ok) {
@@ -127,6 +152,12 @@ export class ShippingAddressFormModel extends GuardedPageModel<{ id?: number }> 
         this.close()
       } else showToast(this.isNew ? reply.refusal : '修改失败')
     })
+  }
+
+  private send(address: AddressBody) {
+    return this.id === undefined
+      ? apiPost('veridaza/address/saveaddress', address)
+      : apiPut('veridaza/address/updateaddress', { ...address, id: String(this.id) })
   }
 
   /** The form has no way to change it. */

@@ -142,8 +142,12 @@ export class CartModel extends PageModel {
   delete() {
     return this.once(async () => {
       // The cart may come anew while the user is asked, with all of it marked.
-      const id = this.marked.map((line) => line.id).join()
-      if (!(await askUser({ message: '您确定要删除此商品吗？', confirmText: '确定' }))) return
+      const { marked } = this
+      const id = marked.map((line) => line.id).join()
+      // Whoever deletes one line after the other finds the rest of the cart marked each time.
+      const message =
+        marked.length > 1 ? `您确定要删除这${marked.length}种商品吗？` : '您确定要删除此商品吗？'
+      if (!(await askUser({ message, confirmText: '确定' }))) return
       if (!id) return showToast('请选择商品')
       const reply = await whileLoading(async () => {
         await this.countsSent

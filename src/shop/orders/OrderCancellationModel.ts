@@ -1,9 +1,10 @@
-import { apiPost } from '../../api'
+import { apiPost, SureSender } from '../../api'
 import { PageModel } from '../../app/navigation/Page'
 import { userCenter } from '../../app/UserCenterModel'
 import { Form, unchecked } from '../../ui/forms/Form'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
+import { fetchShopOrder } from './fetchShopOrder'
 import type { ShopOrder } from './ShopOrder'
 
 /** The back end knows them by their places, from 1 on. */
@@ -11,6 +12,12 @@ const reasons = ['商品与页面描述不符', '价格变化', '不想要了', 
 
 export class OrderCancellationModel extends PageModel<{ order: ShopOrder }> {
   readonly form = this.part(new Form({ reason: unchecked, tel: unchecked }))
+
+  private readonly sender = new SureSender(async () => {
+    const { order_no } = this.args.order
+    const { state, cancel } = await fetchShopOrder(order_no, { signal: this.signal })
+    return state === 5 || cancel === 1
+  })
 
   override start() {
     this.form.fill({ tel: userCenter.currentUser?.username ?? '' })
@@ -32,7 +39,9 @@ export class OrderCancellationModel extends PageModel<{ order: ShopOrder }> {
         contacts: address?.name ?? '',
         tel,
       }
-      const reply = await this.sendOnce(body, (sent) => apiPost('veridaza/order/shopdingdan', sent))
+      const reply = await this.sendOnce(body, (sent) =>
+        this.sender.send(sent, (next) => apiPost('veridaza/order/shopdingdan', next)),
+      )
       showToast(reply.ok ? '订单已取消' : reply.refusal)
       if (reply.ok) this.close()
     })

@@ -7,7 +7,7 @@ import { goodsRowOf } from './goodsRowOf'
 import styles from './OrderCard.module.css'
 import type { OrdersModel } from './OrdersModel'
 import { orderActions, orderLabel } from './orderActions'
-import { isForBeans, type ShopOrder } from './ShopOrder'
+import { isForBeans, type ShopOrder, wasNeverPaid } from './ShopOrder'
 
 /** An order in a list, with what can be done about it. */
 export function OrderCard({ order, model }: { order: ShopOrder; model: OrdersModel }) {
@@ -56,8 +56,13 @@ function Amounts({ order }: { order: ShopOrder }) {
         优惠:<b>¥{decimalText(preferential)}</b>
       </span>
       <span>
-        {order.state === 0 ? '需付款' : '已付款'}: <b>¥{final}</b>
+        {amountName(order)}: <b>¥{final}</b>
       </span>
     </p>
   )
+}
+
+function amountName(order: ShopOrder): string {
+  if (order.state === 0) return '需付款'
+  return wasNeverPaid(order) ? '未付款' : '已付款'
 }

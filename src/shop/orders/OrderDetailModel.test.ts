@@ -76,3 +76,10 @@ test('a parcel is received once, however often that is tapped', async () => {
   expect(await standIn.requests('veridaza/order/confirmgoods')).toHaveLength(1)
   await vi.waitFor(async () => expect(await standIn.requests(REWARD)).toHaveLength(2))
 })
+
+test('a parcel whose receipt the shop knows of, though the answer was lost, has been received', async () => {
+  await open('峰流速仪')
+  standIn.loseAnswer('confirmgoods')
+  await model.act()
+  expect(orderStatus(model.order.record!).title).toBe('已完成')
+})

@@ -81,7 +81,9 @@ export class OrderDetailModel extends PageModel<{ orderNo: string }> {
           break
         case '确认收货':
           await whileLoading(async () => {
-            if (await confirmReceipt(this.orderNo)) await this.reload()
+            await confirmReceipt(this.orderNo)
+            // Whatever it said: the shop may know of it although the answer was lost.
+            await this.reload()
           })
           break
         case '评价':

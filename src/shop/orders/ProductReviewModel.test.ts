@@ -54,6 +54,17 @@ test('each product of an order gets its own review, with the photos that were ch
   expect(close.mock.calls).toEqual([[true]])
 })
 
+test('a review that has arrived though its answer was lost isn’t published again', async () => {
+  const model = await review()
+  model.change(0, { text: '很好用' })
+  standIn.loseAnswer('mirtshopcomment/shopcomment')
+  await model.publish()
+  expect(close).not.toHaveBeenCalled()
+  await model.publish()
+  expect(await published()).toHaveLength(1)
+  expect(close).toHaveBeenCalledExactlyOnceWith(true)
+})
+
 test('a photo that the back end refuses keeps the whole review on the page', async () => {
   await standIn.fail({ kind: 'answer', path: 'appcommon/uploadimg', code: 0, message: '图片过大', times: 1 })
   const model = await review()

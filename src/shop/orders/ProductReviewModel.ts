@@ -1,9 +1,10 @@
-import { apiPost } from '../../api'
+import { apiPost, SureSender } from '../../api'
 import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
 import { galleryJpegQuality } from '../../platform/files/compressImage'
 import { hideKeyboard } from '../../platform/hideKeyboard'
 import { uploadPictures } from '../../ui/images/uploadPictures'
 import { showToast } from '../../ui/overlays/toast'
+import { fetchShopOrder } from './fetchShopOrder'
 import type { ShopOrder } from './ShopOrder'
 
 /** What the user thinks of one product. */
@@ -15,8 +16,23 @@ export interface Review {
 }
 
 export class ProductReviewModel extends GuardedPageModel<{ order: ShopOrder }, true> {
+  private readonly orderNo = this.args.order.order_no
   /** One for each line of the order. */
   reviews: readonly Review[] = this.args.order.orederitems.map(() => ({ text: '', level: 1, pictures: [] }))
+
+  private readonly sender = new SureSender(async () => {
+    const { orederitems } = await fetchShopOrder(this.orderNo, { signal: this.signal })
+    return orederitems.every(({ iscomment }) => iscomment === 1)
+  })
+
+  override start() {
+    super.start()
+    const texts = () => Object.fromEntries(this.reviews.map(({ text }, at) => [at, text]))
+    this.keepTexts(`review ${this.orderNo}`, texts, (kept) => {
+      this.reviews = this.reviews.map((review, at) => ({ ...review, text: kept[at] ?? '' }))
+      this.notify()
+    })
+  }
 
   override get isBegun() {
     return this.reviews.some(({ text, pictures }) => text !== '' || pictures.length > 0)
@@ -38,7 +54,7 @@ export class ProductReviewModel extends GuardedPageModel<{ order: ShopOrder }, t
         shopcomment.push({ id, content: text, level, ...(paths.length > 0 && { images: paths.join() }) })
       }
       const reply = await this.sendOnce({ shopcomment }, (body) =>
-        apiPost('veridaza/mirtshopcomment/shopcomment', body),
+        this.sender.send(body, (sent) => apiPost('veridaza/mirtshopcomment/shopcomment', sent)),
       )
       showToast(reply.ok ? '评论成功' : reply.refusal)
       if (reply.ok) this.close(true)

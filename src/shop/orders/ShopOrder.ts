@@ -81,12 +81,18 @@ export const ShopOrder = {
 }
 
 const PAID = [1, 2, 4]
+/** How it was paid, where it wasn't. */
+export const NOT_PAID = '未支付'
 const FOR_BEANS = 4
 const SHIPPED = 1
 
 export const isPaid = ({ state = -1 }: ShopOrder) => PAID.includes(state)
 
 export const isForBeans = ({ order_type }: ShopOrder) => order_type === FOR_BEANS
+
+/** It was cancelled first. One that says nothing of how it was paid counts as paid. */
+export const wasNeverPaid = (order: ShopOrder) =>
+  order.state === 5 && !isForBeans(order) && (order.pay_type === '' || order.pay_type === NOT_PAID)
 
 /** Nothing of it is shipped: it's a coupon, or a card with its code. */
 export const comesAtOnce = (order: ShopOrder) =>

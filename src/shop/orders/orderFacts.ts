@@ -1,5 +1,5 @@
 import { decimalText } from '../../ui/decimalText'
-import { comesAtOnce, isForBeans, type ShopOrder } from './ShopOrder'
+import { comesAtOnce, isForBeans, NOT_PAID, type ShopOrder, wasNeverPaid } from './ShopOrder'
 
 export interface OrderFact {
   name: string
@@ -7,8 +7,6 @@ export interface OrderFact {
   /** What can be done with it. */
   link?: '复制' | '查看物流'
 }
-
-const NOT_PAID = '未支付'
 
 /** What an order's own page lists about it. */
 export function orderFacts(order: ShopOrder): OrderFact[] {
@@ -27,7 +25,7 @@ export function orderFacts(order: ShopOrder): OrderFact[] {
   if (isUnpaid) return [...facts, { name: '需付款', value: comesAtOnce(order) ? amountIn('元') : amount }]
   return [
     ...facts,
-    { name: '实际支付金额', value: amount },
+    { name: wasNeverPaid(order) ? '未付款' : '实际支付金额', value: amount },
     { name: '支付时间', value: !isBeans && pay_type === NOT_PAID ? NOT_PAID : pay_date },
     { name: '支付方式', value: isBeans ? '呼吸豆' : pay_type === '' ? NOT_PAID : (pay_type ?? '') },
     {

@@ -87,6 +87,17 @@ test('what an order lists depends on how it was paid, if it was', () => {
 })
 
 test.each([
+  [{ pay_type: '未支付' }, '未付款'],
+  [{ pay_type: '' }, '未付款'],
+  [{ pay_type: '微信支付' }, '实际支付金额'],
+  [{}, '实际支付金额'],
+  [{ ...beans(1), pay_type: '' }, '实际支付金额'],
+])('a cancelled order with %j tells its amount as "%s"', (more, name) => {
+  const names = orderFacts(orderOf(5, -1, more)).map((fact) => fact.name)
+  expect(names).toContain(name)
+})
+
+test.each([
   ['lin.xiao-feng+shop@mail.example.com', true],
   ['lin@example', false],
   ['lin..feng@example.com', false],

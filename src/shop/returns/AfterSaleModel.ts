@@ -1,4 +1,3 @@
-import { apiGet, recordsOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { BaseModel } from '../../ui/BaseModel'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
@@ -9,13 +8,13 @@ import {
   ReturnShipmentPage,
   ShopOrderInvoicePage,
 } from '../pages'
-import { AfterSaleRecord } from './AfterSaleRecord'
+import type { AfterSaleRecord } from './AfterSaleRecord'
+import { fetchAfterSales, HISTORY, POSSIBLE, UNDER_WAY } from './fetchAfterSales'
 
-/** With the number by which the back end knows each. */
 const tabs = [
-  ['申请售后', 3],
-  ['处理中', 1],
-  ['申请记录', 2],
+  ['申请售后', POSSIBLE],
+  ['处理中', UNDER_WAY],
+  ['申请记录', HISTORY],
 ] as const
 
 /** It comes whole. */
@@ -25,9 +24,7 @@ class AfterSaleList extends PagedListModel<AfterSaleRecord> {
   }
 
   protected async loadPage() {
-    const query = { status: this.status }
-    const reply = await apiGet('veridaza/tuihuan/gettuihuanlist', query, { signal: this.signal })
-    return { items: recordsOf(reply, AfterSaleRecord), complete: true }
+    return { items: await fetchAfterSales(this.status, this.signal), complete: true }
   }
 }
 

@@ -26,10 +26,19 @@ export const AfterSaleRecord = record({
   kaipiao: text.or(''),
   veridazaItem: looseRecord(OrderedProduct),
   orederitem: looseRecord(
-    record({ order_no: textForm, service_no: textForm, veridazaItem: looseRecord(OrderedProduct) }),
+    record({
+      id: numericInteger,
+      order_no: textForm,
+      service_no: textForm,
+      veridazaItem: looseRecord(OrderedProduct),
+    }),
   ),
 })
 export type AfterSaleRecord = RecordOf<typeof AfterSaleRecord>
+
+const TO_BE_SENT = 2
+
+export const waitsForParcel = ({ status }: AfterSaleRecord) => status === TO_BE_SENT
 
 export const productOf = ({ veridazaItem, orederitem }: AfterSaleRecord) =>
   veridazaItem ?? orederitem?.veridazaItem

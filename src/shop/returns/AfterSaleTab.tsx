@@ -7,7 +7,7 @@ import { decimalText } from '../../ui/decimalText'
 import { PagedList } from '../../ui/lists/PagedList'
 import { useModel } from '../../ui/useModel'
 import type { AfterSaleModel } from './AfterSaleModel'
-import { type AfterSaleRecord, productOf } from './AfterSaleRecord'
+import { type AfterSaleRecord, productOf, waitsForParcel } from './AfterSaleRecord'
 import styles from './AfterSaleTab.module.css'
 import { afterSaleStatus, returnsTab } from './afterSaleStatus'
 
@@ -32,10 +32,8 @@ interface AfterSaleItemProps {
   tab: number
 }
 
-const WAITS_FOR_PARCEL = 2
-
 function AfterSaleItem({ model, record, tab }: AfterSaleItemProps) {
-  const { type, order_no, service_no, orederitem, count, price, kaipiao, status } = record
+  const { type, order_no, service_no, orederitem, count, price, kaipiao } = record
   const { title, images } = productOf(record) ?? {}
   const orderNo = order_no ?? orederitem?.order_no
   const isApplied = type !== undefined
@@ -58,7 +56,7 @@ function AfterSaleItem({ model, record, tab }: AfterSaleItemProps) {
         count={count !== undefined && `数量: ${count}`}
       />
       <div className={styles.buttons}>
-        {isApplied && status === WAITS_FOR_PARCEL && (
+        {isApplied && waitsForParcel(record) && (
           <PillTextButton onClick={() => model.ship(record)}>填写快递单号</PillTextButton>
         )}
         {isApplied && (

@@ -1,8 +1,9 @@
-import { apiGet, apiPost, recordOf } from '../../api'
+import { apiGet, apiPost, recordOf, SureSender } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { fetchShopOrder } from '../orders/fetchShopOrder'
 import type { OrderItem, ShopOrder } from '../orders/ShopOrder'
 import { AfterSaleProgressPage, ProductDetailPage } from '../pages'
 import { Progress } from './Progress'
@@ -25,6 +26,11 @@ class CancellationProgress extends RecordViewModel<Progress> {
 export class RefundProgressModel extends PageModel<{ order: ShopOrder }, true> {
   readonly progress = this.part(new CancellationProgress(this.args.order.order_no))
 
+  private readonly sender = new SureSender(async () => {
+    const { order_no } = this.args.order
+    return (await fetchShopOrder(order_no, { signal: this.signal })).cancel === 0
+  })
+
   override start() {
     this.progress.load()
   }
@@ -46,7 +52,9 @@ export class RefundProgressModel extends PageModel<{ order: ShopOrder }, true> {
   takeBack() {
     return this.once(async () => {
       const body = { order_no: this.args.order.order_no }
-      const reply = await this.sendOnce(body, (sent) => apiPost('veridaza/order/undocancelorder', sent))
+      const reply = await this.sendOnce(body, (sent) =>
+        this.sender.send(sent, (next) => apiPost('veridaza/order/undocancelorder', next)),
+      )
       showToast(reply.ok ? '放弃取消订单' : reply.refusal)
       if (reply.ok) this.close(true)
     })

@@ -11,7 +11,7 @@ import { ReturnApplicationModel } from './ReturnApplicationModel'
 vi.mock('../../ui/overlays/appDialog')
 vi.mock('../../ui/pickers/chooseFromSheet')
 vi.mock('../../platform/askBeforeUnload')
-vi.stubGlobal('document', {})
+vi.stubGlobal('document', new EventTarget())
 
 const standIn = serveRequests()
 const close = vi.fn()
@@ -78,6 +78,17 @@ test('without its photos nothing is sent, and what was refused can be sent again
   expect(await sent()).toMatchObject([{ reason: '3' }, { reason: '3' }])
   expect((await sent())[1]).not.toHaveProperty('images')
   expect(close).toHaveBeenCalledOnce()
+})
+
+test('an application that has arrived though its answer was lost isn’t made again', async () => {
+  const { model } = await openForm()
+  await chooseReason(model)
+  standIn.loseAnswer('shoptuihuan')
+  await model.submit()
+  expect(close).not.toHaveBeenCalled()
+  await model.submit()
+  expect(await sent()).toHaveLength(1)
+  expect(close).toHaveBeenCalledExactlyOnceWith(true)
 })
 
 test('what is said ends where the field is full', async () => {

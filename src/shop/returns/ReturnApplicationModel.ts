@@ -1,4 +1,4 @@
-import { apiPost } from '../../api'
+import { apiPost, SureSender } from '../../api'
 import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
 import { galleryJpegQuality } from '../../platform/files/compressImage'
 import { hideKeyboard } from '../../platform/hideKeyboard'
@@ -7,6 +7,7 @@ import { uploading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import type { ReturnApplicationArgs } from '../pages'
+import { fetchAfterSales, UNDER_WAY } from './fetchAfterSales'
 
 /** The back end knows them by their places, from 1 on. */
 const reasons = ['发错货', '商品与页面描述不符', '价格变化', '不想要了', '质量问题']
@@ -20,6 +21,21 @@ export class ReturnApplicationModel extends GuardedPageModel<ReturnApplicationAr
   reason?: string
   text = ''
   pictures: readonly File[] = []
+
+  private readonly sender = new SureSender(async () => {
+    const underWay = await fetchAfterSales(UNDER_WAY, this.signal)
+    return underWay.some(({ orederitem }) => orederitem?.id === this.args.record.id)
+  })
+
+  override start() {
+    super.start()
+    const { kind, record } = this.args
+    this.keepTexts(
+      `return ${kind} ${record.id}`,
+      () => ({ text: this.text }),
+      (kept) => this.set(kept),
+    )
+  }
 
   override get isBegun() {
     return this.text !== '' || this.pictures.length > 0
@@ -62,7 +78,7 @@ export class ReturnApplicationModel extends GuardedPageModel<ReturnApplicationAr
       }
       const reply = await this.sendOnce(
         body,
-        (sent) => apiPost('veridaza/tuihuan/shoptuihuan', sent),
+        (sent) => this.sender.send(sent, (next) => apiPost('veridaza/tuihuan/shoptuihuan', next)),
         uploading,
       )
       showToast(reply.ok ? '申请已提交' : reply.refusal)

@@ -1,4 +1,4 @@
-import { apiGet, apiPost } from '../../api'
+import { apiGet, apiPost, SureSender } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { config } from '../../platform/config'
@@ -7,7 +7,9 @@ import { Form, unchecked } from '../../ui/forms/Form'
 import { uploading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { ExpressCompanyPickerPage } from '../pages'
+import { waitsForParcel } from './AfterSaleRecord'
 import type { ExpressCompany } from './ExpressCompany'
+import { fetchAfterSales, UNDER_WAY } from './fetchAfterSales'
 
 const SHORTEST_NUMBER = 8
 
@@ -16,6 +18,11 @@ export class ReturnShipmentModel extends PageModel<{ id: number }, true> {
   /** How long the number can be told, in words. */
   timeLeft = ''
   private company?: ExpressCompany
+
+  private readonly sender = new SureSender(async () => {
+    const record = (await fetchAfterSales(UNDER_WAY, this.signal)).find(({ id }) => id === this.args.id)
+    return record !== undefined && !waitsForParcel(record)
+  })
 
   override start() {
     this.loadTimeLeft()
@@ -47,7 +54,7 @@ export class ReturnShipmentModel extends PageModel<{ id: number }, true> {
       const body = { id: this.args.id, company_id: this.company.id, exp_no: number }
       const reply = await this.sendOnce(
         body,
-        (sent) => apiPost('veridaza/tuihuan/saveexpress', sent),
+        (sent) => this.sender.send(sent, (next) => apiPost('veridaza/tuihuan/saveexpress', next)),
         uploading,
       )
       if (reply.ok) this.close(true)
