@@ -4,13 +4,13 @@ import { createElement } from 'react'
 import { renderToStaticMarkup } from 'react-dom/server'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { measuredPersons } from '../../app/measuredPersons'
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
 import { deviceManager } from '../../device'
 import { TrainerConnectPage } from '../../device/pages'
 import { BirdGamePage } from '../../games/pages'
-import { readStoredString, writeStoredString } from '../../platform/stored'
+import { readStoredString, writeOwnedString, writeStoredString } from '../../platform/stored'
 import { unsentResult, unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { hideToast, toasts } from '../../ui/overlays/toast'
@@ -82,18 +82,20 @@ test.each([
   ['a text for a number', '{"level":4,"times":"9"}', start],
   ['a load that no trainer has', '{"level":4,"pload":900}', start],
 ])('opens with what the phone keeps: %s', async (_, stored, config) => {
-  writeStoredString('train_config', stored)
+  writeOwnedString('train_config', stored, currentPatient()!.id)
   expect((await open()).config).toEqual(config)
 })
 
 test('each direction keeps its own settings, and a tap on the chosen one changes nothing', async () => {
   await open()
   page.chooseDirection(4)
+  expect(page.config).toEqual(start)
   page.choose({ trainType: 2, load: 25 })
   expect(readStoredString('train_config2')).toBe(
     '{"level":1,"trainType":2,"pload":25,"times":6,"trainModel":4}',
   )
   page.chooseDirection(3)
+  expect(page.config).toEqual(start)
   page.choose({ trainType: 1, level: 3 })
   page.chooseDirection(4)
   expect(page.config).toMatchObject({ trainType: 2, load: 25 })
@@ -128,6 +130,29 @@ test('what a doctor suggests to one of a family isn’t where the next one begin
   expect((await open()).config).toEqual(start)
   page.chooseDirection(4)
   expect(page.config).toEqual(start)
+})
+
+test('nobody begins with what another one of the family has set', async () => {
+  await open()
+  page.choose({ trainType: 2, load: 200 })
+  page.chooseDirection(4)
+  page.choose({ trainType: 2, load: 190 })
+  choose('陈玉兰')
+  expect(page.config).toEqual(start)
+  page.chooseDirection(3)
+  expect(page.config).toEqual(start)
+  choose('林晓峰')
+  expect((await open()).config).toMatchObject({ trainType: 2, load: 200 })
+})
+
+test('what is chosen before it’s known who trains stays, and is theirs', async () => {
+  measuredPersons.clear()
+  page = new TrainingSetupModel(testPage({ purpose: 'train' as const }))
+  page.start()
+  page.choose({ level: 4 })
+  await measuredPersons.load()
+  expect(page.config).toMatchObject({ level: 4 })
+  expect((await open()).config).toMatchObject({ level: 4 })
 })
 
 test('who comes by a link can start before it’s known who trains', async () => {

@@ -42,12 +42,15 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
 
   /** Loads what concerns whoever is measured now. The page can be used meanwhile. */
   private takePerson() {
+    // What is chosen before it's known who trains is theirs.
+    const isTheirs = !this.trainee && this.config !== firstConfig
     this.trainee?.dispose()
     const id = currentPatient()?.id
     const trainee = id ? this.part(new Trainee(id)) : undefined
     this.trainee = trainee
     this.warned = false
-    this.show(readTrainConfig(this.chosen === 4 ? 4 : 3) ?? firstConfig)
+    if (isTheirs) this.choose({})
+    else this.showLast()
     if (!trainee) return
     this.follow(trainee)
     this.consent = this.askConsent(trainee)
@@ -66,7 +69,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
 
   /**
    * The doctor's figures take the place of the patient's own, whenever they come. The phone keeps only what somebody has
-   * chosen: the next one to train may be another of the family.
+   * chosen.
    */
   private followSuggestion() {
     const prescribed = prescribedFor(this.chosen, this.trainee?.suggestion)
@@ -80,10 +83,17 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     this.notify()
   }
 
+  /** Each direction has the settings that this person has used last. */
+  private showLast() {
+    const direction = this.chosen === 4 ? 4 : 3
+    this.config = (this.trainee && readTrainConfig(direction, this.trainee.id)) ?? firstConfig
+    this.notify()
+  }
+
   /** What is chosen is there again the next time. */
   choose(changes: Partial<TrainConfig>) {
     this.show(changes)
-    if (this.chosen !== 'inhaler') writeTrainConfig(this.chosen, this.config)
+    if (this.trainee && this.chosen !== 'inhaler') writeTrainConfig(this.chosen, this.config, this.trainee.id)
   }
 
   chooseMode(trainType: TrainConfig['trainType']) {
@@ -91,11 +101,10 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     this.warnOfPlan()
   }
 
-  /** Each direction has its own settings. */
   chooseDirection(direction: Direction) {
     if (direction === this.chosen) return
     this.chosen = direction
-    this.show(readTrainConfig(direction) ?? {})
+    this.showLast()
     this.followSuggestion()
   }
 

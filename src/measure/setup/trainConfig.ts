@@ -1,6 +1,6 @@
 import { Field, RecordError, type RecordOf, record } from '../../api/read'
 import { log } from '../../platform/log'
-import { readStoredString, writeStoredString } from '../../platform/stored'
+import { readOwnedString, writeOwnedString } from '../../platform/stored'
 import type { Direction } from '../pages'
 
 /** What can be chosen, from the least to the most. */
@@ -30,9 +30,9 @@ export type TrainConfig = Readonly<RecordOf<typeof TrainConfig>>
 
 const keys = { 3: 'train_config', 4: 'train_config2' } as const
 
-/** The last settings of this direction; nothing where there are none or they are damaged. */
-export function readTrainConfig(direction: Direction): TrainConfig | undefined {
-  const stored = readStoredString(keys[direction])
+/** The person's last settings of this direction; nothing where there are none or they are damaged. */
+export function readTrainConfig(direction: Direction, personId: number): TrainConfig | undefined {
+  const stored = readOwnedString(keys[direction], personId)
   if (!stored) return undefined
   try {
     return TrainConfig.fromJson(JSON.parse(stored))
@@ -42,6 +42,7 @@ export function readTrainConfig(direction: Direction): TrainConfig | undefined {
   }
 }
 
-export function writeTrainConfig(direction: Direction, config: TrainConfig) {
-  writeStoredString(keys[direction], JSON.stringify({ ...TrainConfig.toJson(config), trainModel: direction }))
+export function writeTrainConfig(direction: Direction, config: TrainConfig, personId: number) {
+  const text = JSON.stringify({ ...TrainConfig.toJson(config), trainModel: direction })
+  writeOwnedString(keys[direction], text, personId)
 }
