@@ -10,7 +10,7 @@ export const TRAINER_LOST = '设备已断开,请重新连接'
 /** What all pages that drive the trainer have in common, whether they test, train or treat. */
 export abstract class TrainerPageModel<Args = void, Result = void> extends PageModel<Args, Result> {
   /** Whoever is measured stays the same for as long as the page is open. */
-  patientId = currentPatient()?.id ?? 0
+  readonly patientId = currentPatient()?.id ?? 0
   readonly person = measuredPerson(measuredPersons.current)
   deviceName = deviceManager.knownDeviceName()
 

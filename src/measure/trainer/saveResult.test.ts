@@ -8,7 +8,13 @@ import { breathOf, exhalation } from '../breath/testBreaths'
 import { saveResult } from './saveResult'
 
 const apiPost = vi.hoisted(() => vi.fn())
+const packText = vi.hoisted(() => vi.fn())
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiPost }))
+vi.mock('../../api/compressedText', async (original) => {
+  const actual = await original<typeof import('../../api/compressedText')>()
+  packText.mockImplementation(actual.packText)
+  return { ...actual, packText }
+})
 
 let patientId = 0
 beforeEach(() => {
@@ -65,6 +71,12 @@ test.each([
   await uploadAllCacheData(patientId)
   const [first, second] = apiPost.mock.calls.map(([, body]) => JSON.stringify(body as JsonObject))
   expect(second).toBe(first)
+})
+
+test('on the phone before its curves are packed', async () => {
+  packText.mockReturnValueOnce(new Promise(() => {}))
+  void save()
+  await vi.waitFor(async () => expect(await waiting()).toHaveLength(1))
 })
 
 test('kept when its curves can’t be packed', async () => {

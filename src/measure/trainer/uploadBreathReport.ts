@@ -39,16 +39,18 @@ export async function keepMeasured(
   patientId: number,
   id?: string,
 ): Promise<UnsentResult> {
-  // Packed, it takes less room and time from here on. What fails at that is packed when it's sent.
-  const body = await packCurves(plain).catch(() => plain)
-  const measured = unsentResult(cacheType, patientId, body, id)
+  const measured = unsentResult(cacheType, patientId, plain, id)
+  // As it is, for packing takes a moment, in which the phone may close the app.
   await keepOnPhone(measured)
-  return measured
+  // Packed, it takes less room and time from here on. What fails at that is packed when it's sent.
+  const packed = { ...measured, body: await packCurves(plain).catch(() => plain) }
+  await keepOnPhone(packed)
+  return packed
 }
 
-/** Where there is no room for it, it can still be sent. */
-export const keepOnPhone = (result: UnsentResult) =>
-  unsentResults.keep(result).catch((error) => log('result could not be kept', result.type, error))
+/** Where there is no room for them, they can still be sent. */
+export const keepOnPhone = (...results: UnsentResult[]) =>
+  unsentResults.keep(...results).catch((error) => log('results could not be kept', error))
 
 interface UploadOptions {
   /** Whether the back end is done with the report. */

@@ -30,7 +30,12 @@ export class TrainingReport extends BaseModel {
     private readonly post = postTrainingReport,
   ) {
     super()
-    this.own(withhold(this.id))
+    const release = withhold(this.id)
+    this.own(async () => {
+      // Whoever sent it sooner would find it on the phone once more.
+      await this.kept
+      release()
+    })
   }
 
   /** Without a breath there is nothing to report. */

@@ -163,7 +163,8 @@ test('every breath is safe at once, but offered to nobody before the page has go
   open()
   blow(2)
   blow(1)
-  await vi.waitFor(() => expect(keep).toHaveBeenCalledTimes(2))
+  // As it is, and then packed.
+  await vi.waitFor(() => expect(keep).toHaveBeenCalledTimes(4))
   await Promise.all(keep.mock.results.map(({ value }) => value))
   expect(await waiting()).toEqual([])
   model.dispose()

@@ -1,13 +1,13 @@
 import 'fake-indexeddb/auto'
 import '../../platform/testLocks'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { ApiResult, apiFailureResponse } from '../../api'
 import { decompressPointData, fromTransport } from '../../api/compressedText'
 import { measuredPersons } from '../../app/measuredPersons'
 import { testPage } from '../../app/navigation/testPage'
 import { deviceManager } from '../../device'
 import { DevicePermission } from '../../device/DevicePermission'
-import { writeStoredInt } from '../../platform/stored'
+import { writeOwnedString, writeStoredInt } from '../../platform/stored'
 import { type UnsentResult, unsentResults, uploadAllCacheData } from '../../store'
 import type { AppDialogOptions } from '../../ui/overlays/appDialog'
 import { hideToast, toasts } from '../../ui/overlays/toast'
@@ -34,7 +34,6 @@ let model: VibrationTherapyModel
 let closedWith: unknown[]
 
 beforeEach(() => {
-  writeStoredInt('vibration_level', 0)
   measuredPersons.current = { id: ++patientId }
   acceptsRisk.mockReset().mockResolvedValue(true)
   Object.assign(tovu, { connected: true, permission: null })
@@ -145,6 +144,44 @@ test.each([
   ])
 })
 
+describe('while a therapy goes on', () => {
+  beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }))
+  afterEach(() => void vi.useRealTimers())
+
+  test('the phone has all but its last seconds, whenever the app is closed', async () => {
+    const keep = vi.spyOn(unsentResults, 'keep')
+    open(prescription)
+    await blow(6)
+    for (const _ of ['the first copy', 'the one that replaces it']) {
+      for (let sample = 0; sample < 500; sample++) model.therapy.onExhaleValue(15)
+      await vi.advanceTimersByTimeAsync(5000)
+      await keep.mock.results.at(-1)!.value
+    }
+    keep.mockRestore()
+    expect(await unsentResults.of(patientId)).toEqual([])
+
+    // Nothing of a closed window is withheld any more.
+    const locks = vi.spyOn(navigator.locks, 'query').mockResolvedValue({ held: [] })
+    await uploadAllCacheData(patientId)
+    locks.mockRestore()
+    expect(api.apiPost.mock.calls).toEqual([
+      ['partner/prescribe/addplanexecutiondata', { jzrid: patientId, plan_content_id: 31, times: 8 }],
+      ['breath/report', expect.objectContaining({ jzrid: patientId, total_time: '8.0' })],
+    ])
+  })
+
+  test('nothing of it stays on the phone if the patient doesn’t want it', async () => {
+    open(prescription)
+    await blow(6)
+    await vi.advanceTimersByTimeAsync(5000)
+    await stop()
+    tap('否')
+    model.dispose()
+    await vi.waitFor(async () => expect((await navigator.locks.query()).held).toEqual([]))
+    expect(await unsentResults.of(patientId)).toEqual([])
+  })
+})
+
 test('a plan also learns of a therapy that the trainer has ended', async () => {
   hideToast()
   open(prescription)
@@ -232,7 +269,7 @@ test.each<[string, Change[], { start: number[]; toast?: string; args?: Prescribe
     },
   ],
 ])('starts with %s', async (_, changes, { start, toast, args }) => {
-  writeStoredInt('vibration_level', 4)
+  writeOwnedString('vibration_level', '4', patientId)
   hideToast()
   open(args)
   for (const change of changes) change()
@@ -305,8 +342,10 @@ test('nothing starts while the risk notice is still on its way', async () => {
   expect(model.therapy.state).toBe('waiting')
 })
 
-test('another person is asked again', () => {
+test('another person is asked again, and begins with a level of their own', () => {
   open()
+  for (const change of times(9, level(1))) change()
   measuredPersons.choose({ id: ++patientId })
   expect(acceptsRisk).toHaveBeenCalledTimes(2)
+  expect(model.settings.level).toBe(1)
 })

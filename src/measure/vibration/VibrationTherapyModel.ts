@@ -10,9 +10,9 @@ import {
   showDeviceStatusToast,
 } from '../../device'
 import { pause } from '../../platform/pause'
-import { readStoredInt, readStoredString, writeStoredInt, writeStoredString } from '../../platform/stored'
+import { readOwnedString, readStoredString, writeOwnedString, writeStoredString } from '../../platform/stored'
 import { onVisibilityChange } from '../../platform/visibility'
-import { showSaveCacheTrainDataDialog, taskDone, type UnsentResult, withhold } from '../../store'
+import { showSaveCacheTrainDataDialog, type UnsentResult } from '../../store'
 import { type AppDialogOptions, showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import type { Overlay } from '../../ui/overlays/overlay'
@@ -21,9 +21,8 @@ import type { PrescribedVibration } from '../pages'
 import { acceptsRisk } from '../trainer/riskNotice'
 import { uploadResult, whileSaving } from '../trainer/saveResult'
 import { TrainerPageModel } from '../trainer/TrainerPageModel'
-import { keepOnPhone } from '../trainer/uploadBreathReport'
 import { patientToTrain } from '../training/startTraining'
-import { keepVibration } from './saveVibration'
+import { type MeasuredTherapy, TherapyReport } from './TherapyReport'
 import { VibrationSettings } from './VibrationSettings'
 import { VibrationTherapy } from './VibrationTherapy'
 
@@ -32,11 +31,6 @@ const SAVE_QUESTION = '是否保存本次振动正压通气数据?'
 const LAST_LEVEL = 'vibration_level'
 /** The button that starts is the one that stops: a second quick tap would end what the first has started. */
 const NO_STOP_FOR = 1000
-
-interface Measured {
-  readonly report: Promise<UnsentResult>
-  readonly progress: readonly UnsentResult[]
-}
 
 export class VibrationTherapyModel extends TrainerPageModel<
   PrescribedVibration | undefined,
@@ -55,8 +49,8 @@ export class VibrationTherapyModel extends TrainerPageModel<
   /** What the page asks gives way when the trainer has left. */
   private question?: Overlay
   private treated?: number
-  /** Whose therapy it is, also when their session ends before it does. */
-  private userId = 0
+  /** Of the therapy begun last. */
+  private report?: TherapyReport
   /** What a plan hears of once the page closes: the trainer may end a therapy while the page stays open. */
   private readonly done: UnsentResult[] = []
   private consent = Promise.resolve(true)
@@ -67,7 +61,6 @@ export class VibrationTherapyModel extends TrainerPageModel<
 
   override start() {
     super.start()
-    this.prepareSettings()
     this.own(
       deviceManager.addDeviceListener({
         onBreathMode: (...report) => this.therapy.onBreathMode(...report),
@@ -76,18 +69,20 @@ export class VibrationTherapyModel extends TrainerPageModel<
       }),
     )
     // Patients are asked before they leave, but a session that ends closes the page at once.
-    this.own(() => this.therapy.state === 'running' && this.therapy.canSave && this.keep())
+    this.own(() => this.therapy.state === 'running' && this.therapy.canSave && this.report?.finish())
     // Chrome delivers no samples to a hidden page.
     this.own(onVisibilityChange((hidden) => !hidden && this.returned()))
     this.follow(measuredPersons, () => this.takePerson())
     this.takePerson()
+    if (this.args) this.prescribe(this.args)
   }
 
-  /** Each person has to consent. A message may open the page before it's known who is treated. */
+  /** Each person has a level of their own, and has to consent. A message may open the page before it's known who is treated. */
   private takePerson() {
     const id = currentPatient()?.id
     if (!id || id === this.treated) return
     this.treated = id
+    if (!this.args) this.setLevel(Number(readOwnedString(LAST_LEVEL, id)) || 1)
     this.consent = this.askConsent(id)
   }
 
@@ -95,13 +90,12 @@ export class VibrationTherapyModel extends TrainerPageModel<
     if (this.therapy.state === 'running') showToast('离开本应用期间的数据没有记录')
   }
 
-  private prepareSettings() {
-    const { settings, args } = this
-    if (!args) return this.setLevel(readStoredInt(LAST_LEVEL) || 1)
-    settings.mode = args.mode
-    settings.frequency = args.frequency
-    this.setLevel(args.level)
-    if (args.frequency) settings.setFrequency(args.frequency)
+  private prescribe({ mode, level, frequency }: PrescribedVibration) {
+    const { settings } = this
+    settings.mode = mode
+    settings.frequency = frequency
+    this.setLevel(level)
+    if (frequency) settings.setFrequency(frequency)
   }
 
   /** Answers whether this person has agreed to the risks. Who refuses can't stay. */
@@ -154,7 +148,8 @@ export class VibrationTherapyModel extends TrainerPageModel<
 
   private setLevel(level: number) {
     this.settings.setLevel(level)
-    writeStoredInt(LAST_LEVEL, this.settings.level)
+    if (this.treated) writeOwnedString(LAST_LEVEL, String(this.settings.level), this.treated)
+    this.notify()
   }
 
   private settingChanged() {
@@ -176,9 +171,14 @@ export class VibrationTherapyModel extends TrainerPageModel<
     if (!(await ensureTrainerConnected({ goesOn: false }))) return
     if (!(await mayUseTrainer('rct')) || this.disposed) return
     // The page may be older than the connection, and when a message opened it, than the list of persons.
-    this.patientId = patient.id
-    this.userId = readUserId()
-    this.deviceName = deviceManager.knownDeviceName()
+    const context = {
+      userId: readUserId(),
+      patientId: patient.id,
+      deviceName: deviceManager.knownDeviceName(),
+      prescription: this.args,
+    }
+    this.report?.discard()
+    this.report = this.part(new TherapyReport(this.therapy, this.settings, context))
     this.therapy.begin()
     sendVibrationStart(...this.settings.startValues)
     await pause(NO_STOP_FOR)
@@ -190,7 +190,7 @@ export class VibrationTherapyModel extends TrainerPageModel<
 
   private async trainerLeft() {
     // It's safe on the phone while the notice waits to be read.
-    const measured = this.therapy.canSave ? this.keep() : undefined
+    const measured = this.therapy.canSave ? this.report?.finish() : undefined
     const notice = this.ask({
       title: '提示',
       message: '设备已退出训练',
@@ -239,6 +239,7 @@ export class VibrationTherapyModel extends TrainerPageModel<
 
   private endRun() {
     sendDeviceCommand5()
+    this.report?.discard()
     this.therapy.clear()
   }
 
@@ -251,29 +252,12 @@ export class VibrationTherapyModel extends TrainerPageModel<
   }
 
   private save(saved: () => void) {
-    const measured = this.keep()
+    const measured = this.report!.finish()
     this.endRun()
     return this.send(measured, saved)
   }
 
-  private keep(): Measured {
-    const { therapy, settings, userId, patientId, deviceName, args } = this
-    const progress = this.progressBy(therapy.seconds)
-    progress.forEach(keepOnPhone)
-    const context = { userId, patientId, deviceName, isPrescribed: !!args }
-    return { report: keepVibration(therapy, settings, context), progress }
-  }
-
-  /** For the plan, if one prescribed the therapy. Nobody else tells it as long as the page is open. */
-  private progressBy(seconds: number): UnsentResult[] {
-    const { planContentId } = this.args ?? {}
-    if (!planContentId) return []
-    const progress = taskDone('CacheTypePlanVibration', this.patientId, planContentId, Math.round(seconds))
-    this.own(withhold(progress.id))
-    return [progress]
-  }
-
-  private async send(measured: Measured, saved = () => {}) {
+  private async send(measured: MeasuredTherapy, saved = () => {}) {
     const { report, progress } = measured
     const { unsent } = await whileSaving(report.then((kept) => uploadResult(kept, progress[0])))
     if (!unsent) {
