@@ -29,7 +29,7 @@ function inhaler(
     id: index + 1,
     create_time: '2025-03-18 09:20:00',
     type: ['pMDI', 'SMI', 'DPI'].indexOf(kind.type_title) + 1,
-    target_load_level: resistance[0],
+    target_load_level: String(resistance[0]),
     target_load: resistance[1],
     oif_rate: best,
     aeif_min: effective[0],

@@ -74,8 +74,8 @@ export function inhalerRoutes(api: Api): void {
       create_time: inhalations[0].time,
       age,
       sex,
-      height: Math.round(height),
-      weight: Math.round(weight),
+      height,
+      weight,
       comparison: inhalations.map(assessed),
     })
   })

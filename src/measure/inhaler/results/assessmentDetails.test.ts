@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../../standin/testing'
 import { apiGet, responseDataList } from '../../../api'
+import { list } from '../../../api/read'
 import { openPage } from '../../../app/navigation/navigator'
 import { testPage } from '../../../app/navigation/testPage'
 import { beginUserSession } from '../../../app/session'
@@ -11,7 +12,7 @@ import { TrainModel } from '../../breath'
 import type { AssessedInhaler } from '../InhalerDevice'
 import { InhalerComparisonModel } from './InhalerComparisonModel'
 import { InhalerMeasurementDetailModel } from './InhalerMeasurementDetailModel'
-import type { MedicationBreathRecord } from './records'
+import { AssessmentReport, MedicationBreathRecord } from './records'
 
 vi.mock(import('../../../app/navigation/navigator'), async (original) => ({
   ...(await original()),
@@ -124,4 +125,16 @@ test('inhalers are compared by volume or by time', async () => {
   expect(comparison.bars).toEqual(bars(({ profile }) => Number(profile.medicineEit)))
   const levels = comparison.compared.map(({ apparatus }) => String(apparatus.targetLoadLevel))
   expect(comparison.rows[0]).toEqual(['阻力级别', ...levels])
+})
+
+test.each([
+  [MEASUREMENTS, list(MedicationBreathRecord)],
+  ['partner/medicine/breath/medication-assessment-report', AssessmentReport],
+])('%s: numbers may be texts, and texts numbers', async (path, answer) => {
+  const { data } = await apiGet(path, { group_key: groupKey })
+  const otherwise = JSON.stringify(data, (_, value) => {
+    if (typeof value === 'number') return String(value)
+    return typeof value === 'string' && Number(value) ? Number(value) : value
+  })
+  expect(answer.read(JSON.parse(otherwise), '')).toEqual(answer.read(data, ''))
 })

@@ -3,7 +3,7 @@ import { assessmentRows, type FigureRow, measurementRows } from './figureRows'
 import type { AssessmentReportItem, InhalerDeviceRecord, MedicationBreathRecord } from './records'
 
 const inhaler = {
-  targetLoadLevel: 4,
+  targetLoadLevel: '4',
   pefRange: '30,60',
   aeifRange: '48,72',
   insptMin: 2,

@@ -12,7 +12,7 @@ export function measurementRows({ data, profile, apparatus, eivAvg }: Medication
   const effective = Number(eivAvg) || 0
   const flow = meanFlow(effective, Number(medicineEit) || 0)
   return [
-    ['阻力级别', String(targetLoadLevel), '--'],
+    ['阻力级别', targetLoadLevel, '--'],
     ['吸气峰流速', `${data.inhaleFlow.toFixed(2)}L/min`, range(apparatus.pefRange)],
     ['平均最佳吸气流速', flow ? `${flow.toFixed(2)}L/min` : '0', range(apparatus.aeifRange)],
     ['最佳吸气容积占比', `${percent(effective, data.toVol)}%`, '--'],

@@ -1,90 +1,91 @@
-import { any, integer, list, number, type RecordOf, record, text } from '../../../api/read'
+import { any, list, numeric, type RecordOf, record, text, textForm } from '../../../api/read'
 
 /**
  * What the back end made of the inhalations it got. Everything a record needs is read strictly, whether it's shown or not:
  * figures without their limits, or of another inhaler, would mislead.
+ * Only whether a number comes as such or as a text is left to the back end, which does either for the same inhaler.
  */
 
 /** An inhaler with the limits by which an inhalation through it is judged. Ranges are two numbers with "," between them. */
 export const InhalerDeviceRecord = record({
-  id: integer.required(),
+  id: numeric.required(),
   create_time: text.required(),
   name: text.required(),
-  type: integer.required(),
-  target_load: integer.required(),
-  targetLoadLevel: integer.from('target_load_level').required(),
+  type: numeric.required(),
+  target_load: numeric.required(),
+  targetLoadLevel: textForm.from('target_load_level').required(),
   /** Of the peak flow, in L/min. */
   pefRange: text.from('pef_range').required(),
   /** Of the mean effective flow, in L/min. */
   aeifRange: text.from('aeif_range').required(),
-  oif_rate: integer.required(),
+  oif_rate: numeric.required(),
   /** Times are in seconds. */
-  insptMin: integer.from('inspt_min').required(),
-  insptMax: integer.from('inspt_max').required(),
-  bhtMin: integer.from('bht_min').required(),
-  bhtMax: integer.from('bht_max').required(),
+  insptMin: numeric.from('inspt_min').required(),
+  insptMax: numeric.from('inspt_max').required(),
+  bhtMin: numeric.from('bht_min').required(),
+  bhtMax: numeric.from('bht_max').required(),
   /** The latest press after the inhalation has begun; 0 where nothing is pressed. */
-  hmct: integer.required(),
+  hmct: numeric.required(),
 })
 export type InhalerDeviceRecord = RecordOf<typeof InhalerDeviceRecord>
 
 const InhaleSummary = record({
   /** The peak, in L/min. */
-  inhaleFlow: number.from('inhale_flow').required(),
-  vol_rate: number.required(),
-  bht_rate: number.required(),
+  inhaleFlow: numeric.from('inhale_flow').required(),
+  vol_rate: numeric.required(),
+  bht_rate: numeric.required(),
   /** How late the inhaler was pressed, in seconds; see `NOT_PRESSED`. */
-  tsln: number.required(),
+  tsln: numeric.required(),
   /** In litres. */
-  toVol: number.from('ToVol').required(),
-  disease_type: integer.required(),
-  long: text,
-  lat: text,
+  toVol: numeric.from('ToVol').required(),
+  disease_type: numeric.required(),
+  long: textForm,
+  lat: textForm,
 })
 
 /** Seconds, as texts. */
 const InhaleProfile = record({
-  medicineBht: text.from('medicine_bht').required(),
-  medicineEit: text.from('medicine_eit').required(),
+  medicineBht: textForm.from('medicine_bht').required(),
+  medicineEit: textForm.from('medicine_eit').required(),
 })
 
 const MedicationBreathWave = record({
-  id: integer.required(),
-  jzrid: integer.required(),
-  user_id: integer.required(),
-  train_model: integer.required(),
-  breathe_count: integer.required(),
-  PkVol: text.required(),
-  version: integer.required(),
-  time: integer.required(),
+  id: numeric.required(),
+  jzrid: numeric.required(),
+  user_id: numeric.required(),
+  train_model: numeric.required(),
+  breathe_count: numeric.required(),
+  PkVol: textForm.required(),
+  version: numeric.required(),
+  time: numeric.required(),
   date: text.required(),
   pointArray: text.required(),
 })
 
 /** One inhalation of an assessment. */
 export const MedicationBreathRecord = record({
-  id: integer.required(),
-  user_id: integer.required(),
-  jzrid: integer.required(),
-  breath_id: integer.required(),
-  medicine_id: integer.required(),
-  pef_pifr: integer.required(),
-  pef_eit: integer.required(),
-  pef_bht: integer.required(),
-  score: integer.required(),
-  pkVol: text,
+  id: numeric.required(),
+  user_id: numeric.required(),
+  jzrid: numeric.required(),
+  breath_id: numeric.required(),
+  medicine_id: numeric.required(),
+  pef_pifr: numeric.required(),
+  pef_eit: numeric.required(),
+  pef_bht: numeric.required(),
+  score: numeric.required(),
+  pkVol: textForm,
   create_time: text.required(),
   update_time: text.required(),
   delete_time: text,
   data: InhaleSummary.required(),
-  type: integer.required(),
-  group_key: text.required(),
-  pifr_avg: text.required(),
+  type: numeric.required(),
+  group_key: textForm.required(),
+  pifr_avg: textForm.required(),
   /** The effective volume in litres, as text. */
-  eivAvg: text.from('eiv_avg').required(),
-  apparatusId: integer.from('apparatus_id').required(),
+  eivAvg: textForm.from('eiv_avg').required(),
+  apparatusId: numeric.from('apparatus_id').required(),
   /** 1: this inhalation counts for its inhaler. */
-  evaluationResult: integer.from('evaluation_result').required(),
+  evaluationResult: numeric.from('evaluation_result').required(),
   /** The back end's verdict. */
   result: text.required(),
   profile: InhaleProfile.required(),
@@ -97,17 +98,17 @@ export type MedicationBreathRecord = RecordOf<typeof MedicationBreathRecord>
 /** One inhaler in the report of an assessment. */
 export const AssessmentReportItem = record({
   /** Flows are in L/min, volumes in litres, times in seconds. */
-  inhaleFlow: number.from('inhale_flow').required(),
-  toVol: number.from('ToVol').required(),
-  eivAvg: number.from('eiv_avg').required(),
-  vol_rate: number.required(),
-  inhaleTime: number.from('inhale_time').required(),
-  medicineEit: number.from('medicine_eit').required(),
+  inhaleFlow: numeric.from('inhale_flow').required(),
+  toVol: numeric.from('ToVol').required(),
+  eivAvg: numeric.from('eiv_avg').required(),
+  vol_rate: numeric.required(),
+  inhaleTime: numeric.from('inhale_time').required(),
+  medicineEit: numeric.from('medicine_eit').required(),
   /** The share of the time in which the flow was effective, in percent. */
-  bhtRate: number.from('bht_rate').required(),
-  pifr_avg: number.required(),
-  medicineBht: integer.from('medicine_bht').required(),
-  tsln: number.required(),
+  bhtRate: numeric.from('bht_rate').required(),
+  pifr_avg: numeric.required(),
+  medicineBht: numeric.from('medicine_bht').required(),
+  tsln: numeric.required(),
   apparatus: InhalerDeviceRecord.required(),
   assessmentAdvice: text.from('assessment_advice').required(),
 })
@@ -116,13 +117,13 @@ export type AssessmentReportItem = RecordOf<typeof AssessmentReportItem>
 export const AssessmentReport = record({
   name: text.required(),
   createTime: text.from('create_time').required(),
-  age: integer.required(),
+  age: numeric.required(),
   /** 1 is male. */
-  sex: integer.required(),
+  sex: numeric.required(),
   /** In cm. */
-  height: integer.required(),
+  height: numeric.required(),
   /** In kg. */
-  weight: integer.required(),
+  weight: numeric.required(),
   comparison: list(AssessmentReportItem).required(),
 })
 export type AssessmentReport = RecordOf<typeof AssessmentReport>
