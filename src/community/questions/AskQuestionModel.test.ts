@@ -10,7 +10,7 @@ import { toasts } from '../../ui/overlays/toast'
 import { TribeQuestion } from '../content/TribeQuestion'
 import { MyQuestionsPage } from '../pages'
 import { AskQuestionModel } from './AskQuestionModel'
-import { agreeToAsk, askWhetherAnonymous } from './askDialogs'
+import { agreeToAsk, askWhetherAnonymous, tellNotOpen } from './askDialogs'
 
 vi.mock(import('../../app/navigation/navigator'), async (original) => ({
   ...(await original()),
@@ -120,6 +120,21 @@ test.each([
   decide()
   await openForm().ask()
   expect(await asked()).toEqual([])
+})
+
+test.each([
+  ['has none open', { service_status: 2 }, false],
+  ['takes them', { service_status: '1' }, true],
+  ['doesn’t say', {}, true],
+  ['can’t be asked', undefined, true],
+])('a doctor who %s is asked only if they take questions', async (_, data, isAsked) => {
+  await standIn.fail({ kind: 'answer', path: 'tribe/info', code: data ? 1 : 0, data })
+  const model = openForm()
+  model.set({ reward: 20 })
+  await model.ask()
+  expect(await asked()).toHaveLength(isAsked ? 1 : 0)
+  expect(vi.mocked(tellNotOpen).mock.calls.length > 0).toBe(!isAsked)
+  expect(close).not.toHaveBeenCalled()
 })
 
 test('a question whose tribe isn’t known waits until it is', async () => {

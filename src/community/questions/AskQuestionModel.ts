@@ -1,4 +1,4 @@
-import { apiGet, recordsOf } from '../../api'
+import { apiGet, asObject, recordsOf } from '../../api'
 import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
 import { openPage } from '../../app/navigation/navigator'
 import { fetchDoctorDetail } from '../../care'
@@ -13,7 +13,7 @@ import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { type AskQuestionArgs, MyQuestionsPage } from '../pages'
 import { uploadPostImages } from '../publish/uploadPostImages'
-import { agreeToAsk, askWhetherAnonymous } from './askDialogs'
+import { agreeToAsk, askWhetherAnonymous, tellNotOpen } from './askDialogs'
 import { fetchQuestion } from './fetchQuestion'
 import {
   type QuestionForm,
@@ -26,6 +26,9 @@ import { QuestionSender } from './QuestionSender'
 
 type Entries = Omit<QuestionForm, 'tribeId' | 'doctorId' | 'anonymous' | 'images'>
 
+/** "service_status" of a tribe whose doctor takes questions. */
+const OPEN = 1
+
 const blank: Entries = { title: '', text: '', age: '', sex: 1, visible: 2, reward: 0 }
 
 export class AskQuestionModel extends GuardedPageModel<AskQuestionArgs> {
@@ -36,12 +39,14 @@ export class AskQuestionModel extends GuardedPageModel<AskQuestionArgs> {
   private earlier: Partial<Entries> = {}
   private entered: Partial<Entries> = {}
   private tribeId = 0
+  /** The doctor has said that they take no questions. */
+  private isRefused = false
   private readonly sender = new QuestionSender()
 
   override start() {
     super.start()
     this.loadRewards()
-    this.loadTribe().catch((error) => log('tribe not found', error))
+    this.meetDoctor().catch((error) => log('tribe not found', error))
     if (this.args.oldQuestionId) this.takeOver(this.args.oldQuestionId).catch(showFailure)
   }
 
@@ -77,9 +82,27 @@ export class AskQuestionModel extends GuardedPageModel<AskQuestionArgs> {
     this.notify()
   }
 
+  /** Who can't ask them learns it before they write. */
+  private async meetDoctor() {
+    await this.loadTribe()
+    if (!this.isRefused) return
+    await tellNotOpen()
+    if (!this.isBegun) this.close()
+  }
+
   private async loadTribe() {
     const { tribe } = await fetchDoctorDetail(this.args.doctorId, this.signal)
-    this.tribeId = tribe?.id ?? 0
+    const id = tribe?.id ?? 0
+    this.isRefused = id !== 0 && (await this.takesNone(id))
+    this.tribeId = id
+  }
+
+  /** Only if the doctor has said so. */
+  private async takesNone(id: number): Promise<boolean> {
+    const options = { signal: this.signal, isQuiet: true }
+    const reply = await apiGet('tribe/info', { id, app_type: 1 }, options)
+    const status = reply.ok ? asObject(reply.data)?.service_status : undefined
+    return status != null && Number(status) !== OPEN
   }
 
   private async takeOver(id: string) {
@@ -121,6 +144,7 @@ export class AskQuestionModel extends GuardedPageModel<AskQuestionArgs> {
     } catch (error) {
       return showFailure(error)
     }
+    if (this.isRefused) return tellNotOpen()
     const images = await uploadPostImages(this.pictures, this.signal)
     if (!images) return
     // Once it's on its way there's no going back: who then changed a word would have asked twice.

@@ -53,3 +53,7 @@ export async function askWhetherAnonymous(): Promise<boolean | undefined> {
   }).closed
   return answer
 }
+
+/** The doctor takes no questions now. */
+export const tellNotOpen = () =>
+  showAppDialog({ message: '顾问暂未开启此功能', buttonMode: 1, confirmText: '知道了' }).closed

@@ -33,7 +33,7 @@ export function TribeHomeHeader({ model, tribe }: TribeHomeHeaderProps) {
           <QuestionTiles
             hasNews={counts.questions !== 0}
             onOpen={() => model.openQuestions()}
-            onAsk={() => model.askIfOpen()}
+            onAsk={() => model.ask()}
           />
           {model.isOpen && (
             <>

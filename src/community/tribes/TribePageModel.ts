@@ -17,7 +17,7 @@ import {
   ServiceReviewsPage,
 } from '../../care/pages'
 import { log } from '../../platform/log'
-import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
+import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
@@ -30,6 +30,7 @@ import {
   QuestionDetailPage,
   TribeContentSearchPage,
 } from '../pages'
+import { tellNotOpen } from '../questions/askDialogs'
 import { MyQuestionListModel, QuestionType } from '../questions/MyQuestionListModel'
 import { ReportStatement } from './ReportStatement'
 import { ActivityType, TribeActivityListModel } from './TribeActivityListModel'
@@ -190,13 +191,8 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
   }
 
   ask() {
-    openPage(AskQuestionPage, { doctorId: String(this.tribe.record?.doctor_id) })
-  }
-
-  /** The same for members, whose doctor may not take questions now. */
-  askIfOpen() {
-    if (this.isOpen) this.ask()
-    else showAppDialog({ message: '顾问暂未开启此功能', buttonMode: 1, confirmText: '知道了' })
+    if (this.isOpen) openPage(AskQuestionPage, { doctorId: String(this.tribe.record?.doctor_id) })
+    else tellNotOpen()
   }
 
   openService(kind: AdviserServiceKind) {
