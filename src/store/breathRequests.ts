@@ -21,9 +21,6 @@ export const saveMedicineBreathRecord = (body: JsonObject) => postReport('partne
 export const postPlanExecutionData = (body: JsonObject) =>
   apiPost('partner/prescribe/addplanexecutiondata', body)
 
-/** A peak flow of the asthma diary, measured or typed. */
-export const postPeakFlow = (body: JsonObject) => apiPost('dudiraz/asthma-diary/savevitalsigns', body)
-
 export const fetchBreathDetail = (breathId: number, signal?: AbortSignal) =>
   apiGet('breath/record/breath-detail', { breath_id: breathId }, { signal })
 

@@ -5,13 +5,13 @@ export {
   fetchTrainingReport,
   isUnwanted,
   postBreathRecordBody,
-  postPeakFlow,
   postPlanExecutionData,
   postTrainingReport,
   saveMedicineBreathRecord,
 } from './breathRequests'
 export { openBreathDatabase } from './database/openBreathDatabase'
 export { packCurves } from './packCurves'
+export { findPeakFlow, minuteOf, type PeakFlowBody, postPeakFlow } from './peakFlows'
 export { type CacheType, planTypes, testTypes, trainingTypes } from './unsent/cacheTypes'
 export { whileClaimed, withhold } from './unsent/claims'
 export { checkHaveCacheAndShowDialog, showSaveCacheTrainDataDialog } from './unsent/dialogs'

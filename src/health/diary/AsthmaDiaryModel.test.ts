@@ -1,10 +1,12 @@
+import 'fake-indexeddb/auto'
+import '../../platform/testLocks'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
-import { checkHaveCacheAndShowDialog, unsentResults } from '../../store'
+import { checkHaveCacheAndShowDialog, unsentResults, uploadAllCacheData } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { toasts } from '../../ui/overlays/toast'
@@ -161,6 +163,45 @@ test('what was saved shows even if the answer was lost on its way', async () => 
   ;(layerStack.top as Overlay<unknown>).close({ value: 350, time: '8:15' })
   await typed
   await vi.waitFor(() => expect(diary.peakFlows.record).toMatchObject([{ value: '350' }]))
+})
+
+test('a peak flow typed again because its answer was lost stands in the diary once', async () => {
+  const type = (value: number, time: string) => {
+    const typed = diary.typePeakFlow()
+    ;(layerStack.top as Overlay<unknown>).close({ value, time })
+    return typed
+  }
+  diary.start()
+  await loaded()
+  standIn.loseAnswer(path('savevitalsigns'))
+  await standIn.fail({ kind: 'status', status: 502, path: path('getpeflist'), times: 1 })
+  await type(500, '8:15')
+  await type(500, '8:17')
+  const expectTimes = (...times: string[]) =>
+    vi.waitFor(() =>
+      expect(diary.peakFlows.record!.map(({ measurement_time }) => measurement_time)).toEqual(times),
+    )
+  await expectTimes('08:17')
+  // Whoever sees it means another one.
+  await type(500, '8:17')
+  await expectTimes('08:17', '08:17')
+})
+
+test('a measured peak flow whose answer was lost is saved once, looked for at once or before its upload', async () => {
+  vi.mocked(openPage).mockResolvedValue(5.5)
+  diary.start()
+  await loaded()
+  const isWaiting = async () => (await unsentResults.of(diary.patientId!)).length > 0
+  for (const isOffline of [false, true]) {
+    standIn.loseAnswer(path('savevitalsigns'))
+    if (isOffline) await standIn.fail({ kind: 'status', status: 502, path: path('getpeflist'), times: 1 })
+    vi.setSystemTime(Date.now() + 60_000)
+    await diary.measurePeakFlow()
+    expect(await isWaiting()).toBe(isOffline)
+  }
+  await uploadAllCacheData(diary.patientId!)
+  expect(await isWaiting()).toBe(false)
+  expect(await standIn.requests(path('savevitalsigns'))).toHaveLength(2)
 })
 
 test.each([

@@ -9,8 +9,17 @@ import { askConsent } from '../../media/html'
 import { localDate, localTime } from '../../platform/dates'
 import { log } from '../../platform/log'
 import { onNewDay } from '../../platform/visibility'
-import { checkHaveCacheAndShowDialog, postPeakFlow, unsentResult, unsentResults } from '../../store'
+import {
+  checkHaveCacheAndShowDialog,
+  findPeakFlow,
+  type PeakFlowBody,
+  postPeakFlow,
+  unsentResult,
+  unsentResults,
+  whileClaimed,
+} from '../../store'
 import type { CalendarFormat } from '../../ui/controls/calendarDays'
+import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { pickDate } from '../../ui/pickers/pickDate'
 import { DiaryPart } from './DiaryPart'
@@ -30,6 +39,7 @@ import { showPefInputDialog } from './PefInputDialog'
 import { ActionPlanPage, AsthmaScaleListPage } from './pages'
 import { HIGHEST_PEF } from './peakFlow'
 import { ActionPlan, EducationItem } from './records'
+import { saveTypedPeakFlow } from './saveTypedPeakFlow'
 
 /** Nothing was kept before. */
 export const FIRST_DAY = '2022-01-01'
@@ -204,12 +214,19 @@ export class AsthmaDiaryModel extends PageModel {
     const { jzrid, date } = this.subject
     const typed = await showPefInputDialog(date, known)
     if (!typed) return
-    const body = { jzrid, date: `${date} ${typed.time}`, value: typed.value, id: known?.id ?? 0, is_auto: 0 }
-    const answer = await postPeakFlow(body)
+    const body = {
+      jzrid,
+      date: `${date} ${typed.time}`,
+      value: typed.value,
+      id: known?.id ?? 0,
+      is_auto: 0,
+    } as const
+    const seen = this.peakFlows.record?.map(({ id }) => id) ?? []
+    const answer = await whileLoading(saveTypedPeakFlow({ body, seen }), { allowBack: false })
     // Maybe only the answer was lost: whoever doesn't see the peak flow types it once more.
     if (answer.ok || answer.code === LOCAL_FAILURE) this.load()
     if (!answer.ok) return showToast(answer.errorMsg || '出错了')
-    warnIfNeeded(answer)
+    if (!warnIfNeeded(answer)) await whileLoading(this.peakFlows.load())
   }
 
   /** The trainer's peak flows belong to the moment in which they're measured. */
@@ -229,18 +246,23 @@ export class AsthmaDiaryModel extends PageModel {
     // Without what the multiplication leaves behind the last decimals.
     const value = Number((60 * litresPerSecond).toFixed(3))
     if (value > HIGHEST_PEF) return
-    const body = { jzrid, date: localTime(new Date()), value, id: 0, is_auto: 1 }
-    const answer = await postPeakFlow(body)
-    if (answer.ok) return this.load()
-    showToast(answer.errorMsg || '出错了')
+    const body = { jzrid, date: localTime(new Date()), value, id: 0, is_auto: 1 } as const
     const unsaved = unsentResult('CacheTypePeakFlow', jzrid, body)
+    // Whatever becomes of the app, the phone has it.
     await unsentResults.keep(unsaved).catch((error) => log('peak flow could not be kept', error))
+    const answer = await whileClaimed(unsaved.id, () => postPeakFlow(body))
+    const isSaved = answer.ok || (answer.code === LOCAL_FAILURE && (await hasArrived(body)))
+    if (isSaved) {
+      await unsentResults.remove(unsaved.id)
+      return this.load()
+    }
+    showToast(answer.errorMsg || '出错了')
     await this.offerUnsaved()
   }
 
   /** Measured peak flows that couldn't be saved wait on the phone. They keep nobody from another measurement. */
   private async offerUnsaved() {
-    if (!this.patientId) return
+    if (!this.patientId || this.disposed) return
     const options = { typeName: '峰流速', onUploaded: this.load }
     await checkHaveCacheAndShowDialog(this.patientId, ['CacheTypePeakFlow'], options)
   }
@@ -270,6 +292,8 @@ export class AsthmaDiaryModel extends PageModel {
     return answer.ok
   }
 }
+
+const hasArrived = (body: PeakFlowBody) => findPeakFlow(body).then(Boolean, () => false)
 
 /** The back end writes nothing in several ways. */
 function orNull<T>({ fromJson }: { fromJson: (json: unknown) => T }) {

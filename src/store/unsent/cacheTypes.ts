@@ -3,10 +3,10 @@ import {
   fetchAssessmentReport,
   isUnwanted,
   postBreathRecordBody,
-  postPeakFlow,
   postPlanExecutionData,
   saveMedicineBreathRecord,
 } from '../breathRequests'
+import { postKeptPeakFlow } from '../peakFlows'
 
 interface Delivery {
   send(body: JsonObject): Promise<ApiResult>
@@ -18,7 +18,7 @@ const isOver = (reply: ApiResult) => reply.ok || isUnwanted(reply)
 const breathReport: Delivery = { send: postBreathRecordBody, isTaken: isOver }
 const inhalerTraining: Delivery = { send: saveMedicineBreathRecord, isTaken: isOver }
 const inhalerAssessment: Delivery = { send: requestAssessmentReport, isTaken: isOver }
-const peakFlow: Delivery = { send: postPeakFlow, isTaken: ({ ok }) => ok }
+const peakFlow: Delivery = { send: postKeptPeakFlow, isTaken: ({ ok }) => ok }
 const planProgress: Delivery = { send: postPlanExecutionData, isTaken: ({ ok }) => ok }
 
 /** The kinds of results that can be kept, in the order in which they are uploaded. */

@@ -3,10 +3,15 @@ import { readable } from '../../../api/readable'
 import { Medication } from '../records'
 import { showMedicationWarning } from './showMedicationWarning'
 
-/** What the patient has just told the back end may call for medicine at once. It says so in its answer. */
-export function warnIfNeeded({ data }: ApiResult) {
+/**
+ * What the patient has just told the back end may call for medicine at once. It says so in its answer. Answers
+ * whether there was anything to warn of.
+ */
+export function warnIfNeeded({ data }: ApiResult): boolean {
   const { alert_text: text, alert_drug: medications } = asObject(data) ?? {}
-  if (typeof text === 'string' && text) showMedicationWarning(text, readMedications(medications))
+  if (typeof text !== 'string' || !text) return false
+  showMedicationWarning(text, readMedications(medications))
+  return true
 }
 
 /** What can't be read must not cost the patient the warning. */

@@ -1,0 +1,54 @@
+import { ApiResult, apiGet, apiPost, type JsonObject, recordsOf } from '../api'
+import { looseInteger, looseNumber, record, textForm } from '../api/read'
+import { dateOf } from '../platform/dates'
+
+/** As the asthma diary takes it. */
+export type PeakFlowBody = {
+  readonly jzrid?: number
+  /** With the time, such as "2026-03-09 8:5". */
+  readonly date: string
+  /** In L/min. */
+  readonly value: number
+  /** Of the one that this corrects, or 0. */
+  readonly id: number
+  /** 1 if it was measured. */
+  readonly is_auto: 0 | 1
+}
+
+export const postPeakFlow = (body: JsonObject) => apiPost('dudiraz/asthma-diary/savevitalsigns', body)
+
+/** One that has waited on the phone: maybe only the answer to its first try was lost. */
+export const postKeptPeakFlow = async (body: JsonObject) =>
+  (await findPeakFlow(body as PeakFlowBody)) ? new ApiResult({ code: 1 }) : postPeakFlow(body)
+
+const KeptPeakFlow = record({
+  id: looseInteger.or(0),
+  value: looseNumber,
+  measurement_time: textForm.or(''),
+})
+
+/** How many minutes of the day had passed then. */
+export function minuteOf(time: string): number {
+  const [, hour, minute] = /(\d+):(\d+)/.exec(time) ?? []
+  return 60 * Number(hour) + Number(minute)
+}
+
+/** The id under which the diary has this peak flow already, besides those that are known. */
+export async function findPeakFlow(
+  { jzrid, date, value }: PeakFlowBody,
+  known: readonly number[] = [],
+): Promise<number | undefined> {
+  const query = { jzrid, date: dateOf(date) }
+  const kept = recordsOf(
+    await apiGet('dudiraz/asthma-diary/getpeflist', query, { isQuiet: true }),
+    KeptPeakFlow,
+  )
+  const found = kept.find(
+    (one) =>
+      !known.includes(one.id) &&
+      minuteOf(one.measurement_time) === minuteOf(date) &&
+      // The back end may round it.
+      Math.abs((one.value ?? 0) - value) < 1,
+  )
+  return found?.id
+}
