@@ -126,11 +126,13 @@ test('symptoms are saved one after another, for the day on which they were tappe
   await standIn.fail({ kind: 'delay', path: path('savesymptomdata'), delay: 100, times: 1 })
   diary.tapSymptom(cough!)
   diary.tapSymptom(attack!)
+  expect([cough!, attack!].map(diary.isTapped)).toEqual([true, true])
   await vi.waitFor(() => expect(showMedicationWarning).toHaveBeenCalledOnce())
   const selected = diary.symptoms.record!.groups.flatMap((group) =>
     group.symptomtype_join.filter(({ select }) => select),
   )
   expect(selected.map(({ name }) => name)).toEqual(['咳嗽', '急性发作'])
+  await vi.waitFor(() => expect([cough!, attack!].map(diary.isTapped)).toEqual([false, false]))
 
   diary.tapSymptom(cough!)
   diary.chooseDay('2026-03-05')

@@ -82,6 +82,8 @@ export class AsthmaDiaryModel extends PageModel {
   private loads = 0
   private askedConsent = false
   private lastTap = Promise.resolve()
+  /** Of symptoms, as long as they have no answer. */
+  private taps: readonly (AsthmaDiaryModel['subject'] & Pick<Symptom, 'id'>)[] = []
 
   override start() {
     this.follow(userCenter, () => this.askConsentOnce())
@@ -184,6 +186,8 @@ export class AsthmaDiaryModel extends PageModel {
   /** Taps go out one after another: else an older answer could undo a newer one on the screen. */
   tapSymptom(symptom: Symptom) {
     const { subject } = this
+    const tap = { ...subject, id: symptom.id }
+    this.setTaps([...this.taps, tap])
     this.lastTap = this.lastTap
       .then(() => this.saveSymptom(symptom, subject))
       .catch((error) => {
@@ -191,6 +195,15 @@ export class AsthmaDiaryModel extends PageModel {
         log('symptoms could not be read', error)
         this.symptoms.load()
       })
+      .then(() => this.setTaps(this.taps.filter((other) => other !== tap)))
+  }
+
+  /** Whether a tap on it has no answer yet. */
+  isTapped = ({ id }: Symptom) => this.taps.some((tap) => tap.id === id && this.isShown(tap))
+
+  private setTaps(taps: AsthmaDiaryModel['taps']) {
+    this.taps = taps
+    this.notify()
   }
 
   private async saveSymptom({ id }: Symptom, subject: AsthmaDiaryModel['subject']) {

@@ -22,6 +22,7 @@ export function SymptomsCard({ model }: { model: AsthmaDiaryModel }) {
               type="button"
               className={styles.symptom}
               aria-pressed={symptom.select !== 0}
+              aria-busy={model.isTapped(symptom)}
               data-tone={tones[symptom.symptomtype ?? 0]}
               onClick={() => model.tapSymptom(symptom)}
             >
