@@ -46,6 +46,12 @@ test('a symptom has its line, however many others a day has, and its colour by i
     { title: '急性发作', marks: [null, null, '#f15353', '#f15353'] },
   ])
   expect(symptomRows([])).toEqual([{ title: '用药', marks: [] }])
+
+  const inOtherOrder = [[cough, attack], [attack]].map((data) => SymptomDayEntry.fromJson({ data }))
+  expect(symptomRows(inOtherOrder).slice(1)).toEqual([
+    { title: '咳嗽', marks: ['#03bc5b', null] },
+    { title: '急性发作', marks: ['#f15353', '#f15353'] },
+  ])
 })
 
 test.each([

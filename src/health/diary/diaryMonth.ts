@@ -60,14 +60,21 @@ interface SymptomRow {
   marks: (string | null)[]
 }
 
-/** A line for medication, then one for each symptom. Days differ in how many they have: the first to have one names it. */
+/** A line for medication, then one for each symptom by its name, for days may list different ones. */
 export function symptomRows(days: readonly SymptomDayEntry[]): SymptomRow[] {
-  const symptomCount = Math.max(0, ...days.map(({ data }) => data.length))
+  // One without a name is what other days have in its place.
+  const nameAt = (place: number) => days.find(({ data }) => data[place]?.name)?.data[place]?.name ?? ''
+  const symptoms = days.map(({ data }) =>
+    data.map((symptom, place) => ({ ...symptom, name: symptom.name || nameAt(place) })),
+  )
+  const names = new Set(symptoms.flat().map(({ name }) => name))
   return [
     { title: '用药', marks: days.map(({ isDrug }) => markColour(isDrug ? MEDICATION : NONE)) },
-    ...Array.from({ length: symptomCount }, (_, at) => ({
-      title: days.find(({ data }) => data[at]?.name)?.data[at]?.name ?? '',
-      marks: days.map(({ data }) => markColour(data[at]?.isSelect ? data[at].symptomType : NONE)),
+    ...Array.from(names, (title) => ({
+      title,
+      marks: symptoms.map((ofDay) =>
+        markColour(ofDay.find(({ name, isSelect }) => isSelect && name === title)?.symptomType),
+      ),
     })),
   ]
 }
