@@ -14,7 +14,6 @@ import {
   TrainingReport,
   TrainingRun,
 } from '../../measure/training'
-import { onVisibilityChange } from '../../platform/visibility'
 import { isUnwanted, postBreathRecordBody } from '../../store'
 import { BaseModel } from '../../ui/BaseModel'
 import { showToast } from '../../ui/overlays/toast'
@@ -79,7 +78,7 @@ export class BreathGroup extends BaseModel implements DeviceDataListener {
         limits: () => homeState.breathLimits,
         onBreathBegin: options.onBreathBegin,
         onBreathEnd: (breath, refused) => this.take(breath, refused),
-        onBreathDropped: (why) => this.notices.dropped(why),
+        onBreathStalled: () => this.notices.stalled(),
         onHalt: (why) => why === 'deviceLeft' && options.onHalt(),
         onSensorFault: options.onSensorFault,
         onComplete: options.onComplete,
@@ -87,8 +86,7 @@ export class BreathGroup extends BaseModel implements DeviceDataListener {
     )
     const context = { patientId, deviceName, source, indicators: this.gains }
     this.report = this.part(new TrainingReport(result, context, postBreathRecordBody))
-    // Chrome delivers no samples to a hidden page.
-    this.own(onVisibilityChange(() => this.run.interrupt()))
+    this.notices.watchAbsence(this.run)
   }
 
   /** Tells the trainer what to do. What it has said before belongs to what the patient has just left. */

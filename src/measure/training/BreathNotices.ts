@@ -1,10 +1,11 @@
-import { whenVisible } from '../../platform/visibility'
+import { onVisibilityChange } from '../../platform/visibility'
 import { BaseModel } from '../../ui/BaseModel'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
+import type { TrainingRun } from './TrainingRun'
 
-/** Tells the patient about breaths that don't count. */
+/** Tells the patient about breaths that don't count, and how to go on. */
 export class BreathNotices extends BaseModel {
   readonly breathing: string
   private refusal?: Overlay
@@ -29,10 +30,20 @@ export class BreathNotices extends BaseModel {
     return this.refusal?.closed
   }
 
-  async dropped(why: 'stalled' | 'hidden') {
-    await whenVisible()
-    if (this.disposed) return
-    const stalled = `通气量过小，休息一下，调整状态，重新${this.breathing}`
-    showToast(why === 'stalled' ? stalled : '吹气时离开了本应用，这口气无效', true)
+  stalled() {
+    showToast(`通气量过小，休息一下，调整状态，重新${this.breathing}`, true)
+  }
+
+  /**
+   * Chrome delivers no samples to a hidden page. What is breathed meanwhile is lost, and if that was the last breath, the
+   * trainer has finished without the phone: then nothing more comes.
+   */
+  watchAbsence(run: TrainingRun) {
+    const changed = (hidden: boolean) => {
+      run.interrupt()
+      if (hidden || run.isOver) return
+      showToast(`离开期间的${this.breathing}没有记录。训练器若已停止，返回即可保存`, true)
+    }
+    this.own(onVisibilityChange(changed))
   }
 }

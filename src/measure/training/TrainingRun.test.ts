@@ -48,7 +48,7 @@ function replay(
     paramG: () => 9,
     limits: () => limits,
     onBreathEnd: ({ volume }, refused) => told.push(`${refused ? 'refused' : 'taken'} ${volume.toFixed(1)}`),
-    onBreathDropped: (why) => told.push(why),
+    onBreathStalled: () => told.push('stalled'),
     onHalt: (why) => told.push(why),
     onSensorFault: () => told.push('sensorFault'),
     onComplete: () => told.push('complete'),
@@ -85,6 +85,10 @@ test.each<[string, Message[]]>([
   ['the loss of a first sample', [...firstBreath, ...others.slice(1)]],
   ['the loss of the last report', [...wholeRun.slice(0, -1), idle]],
   [
+    'samples that wait while the page is held up',
+    [...firstBreath, ...others.slice(0, 40), wait(1100), ...others.slice(40)],
+  ],
+  [
     'a breath that stalls, once it’s repeated',
     [...firstBreath, ...blow(2).slice(0, 40), wait(1200), ...others],
   ],
@@ -117,7 +121,7 @@ test.each<[string, Message[], string[]]>([
       ...blow(3, 2),
       end(0),
     ],
-    ['taken 2.0', 'hidden', 'taken 4.0', 'complete'],
+    ['taken 2.0', 'taken 4.0', 'complete'],
   ],
   [
     'a trainer that leaves tells it over and over',

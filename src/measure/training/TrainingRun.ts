@@ -19,6 +19,8 @@ import { IncomingBreath } from '../trainer/IncomingBreath'
 const QUIET_START = 1000
 /** The trainer measures 50 times a second, so somebody has stopped in mid-breath. */
 const LONGEST_PAUSE = 1100
+/** A page that was held up hears of the time that has passed before it hears the samples that wait. */
+const TIME_TO_CATCH_UP = 100
 
 interface TrainingRunOptions {
   /** See `IncomingBreath`. */
@@ -30,8 +32,8 @@ interface TrainingRunOptions {
    * lowered to what may still move a game.
    */
   readonly onBreathEnd?: (breath: BreathWaveProcessor, refused: boolean) => void
-  /** A breath was broken off. The patient may try again. */
-  readonly onBreathDropped?: (why: 'stalled' | 'hidden') => void
+  /** The patient has stopped in mid-breath, and may try again. */
+  readonly onBreathStalled?: () => void
   /** The trainer has left the training or is lost. Should it go on after all, so does the run. */
   readonly onHalt: (why: 'deviceLeft' | 'trainerLost') => void
   readonly onSensorFault: () => void
@@ -98,7 +100,9 @@ export class TrainingRun extends BaseModel implements DeviceDataListener {
     const begins = !this.incoming.current
     if (!this.incoming.add(point, pressure, flow)) return
     this.stopWatching()
-    this.stopWatching = this.after(LONGEST_PAUSE, () => this.drop('stalled'))
+    this.stopWatching = this.after(LONGEST_PAUSE, () => {
+      this.stopWatching = this.after(TIME_TO_CATCH_UP, () => this.stall())
+    })
     const isFirst = !this.hasBegun
     this.hasBegun = true
     this.isHalted = false
@@ -130,7 +134,7 @@ export class TrainingRun extends BaseModel implements DeviceDataListener {
 
   /** Samples were missed, so a breath under way can't be measured any more. */
   interrupt() {
-    this.drop('hidden')
+    if (this.endBreath()) this.notify()
   }
 
   /** The patient has had enough, or the run can't go on. */
@@ -155,10 +159,10 @@ export class TrainingRun extends BaseModel implements DeviceDataListener {
     options.onBreathEnd?.(breath, refused)
   }
 
-  private drop(why: 'stalled' | 'hidden') {
-    if (!this.endBreath()) return
+  private stall() {
+    this.endBreath()
     this.notify()
-    this.options.onBreathDropped?.(why)
+    this.options.onBreathStalled?.()
   }
 
   /** Told once, however often the trainer repeats that it's idle. */

@@ -19,7 +19,8 @@ const showTrainingFinishDialog = vi.hoisted(() => vi.fn())
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiPost, apiGet: vi.fn() }))
 vi.mock('../../ui/overlays/appDialog', async (original) => ({ ...(await original<object>()), askUser }))
 vi.mock('../../platform/wakeLock', () => ({ keepScreenOn: () => () => {} }))
-vi.mock('../../platform/visibility', () => ({ onVisibilityChange: () => () => {} }))
+const onVisibilityChange = vi.hoisted(() => vi.fn((_: (hidden: boolean) => void) => () => {}))
+vi.mock('../../platform/visibility', () => ({ onVisibilityChange }))
 vi.mock('../../device/deviceStatus', async (original) => ({
   ...(await original<object>()),
   reportDeviceError: (_code: number, _place: string, _remark: string, onKnown: () => void) => onKnown(),
@@ -201,6 +202,18 @@ test.each<[keyof typeof ends, keyof typeof after, string | undefined, number]>([
   await hasClosed()
   expect(askUser.mock.calls.map(([{ title }]) => title)).toEqual(question ? [question] : [])
   expect(posted()).toHaveLength(reports)
+})
+
+test('who comes back after the last breath, of which the phone has heard nothing, learns how to save the others', async () => {
+  open()
+  model.start()
+  for (const remaining of [2, 1]) blow(remaining)
+  const [changed] = onVisibilityChange.mock.lastCall!
+  for (const hidden of [true, false]) changed(hidden)
+  expect(toasts.current()?.text).toContain('返回即可保存')
+  model.back()
+  await hasClosed()
+  expect(posted()).toMatchObject([['breath/reportnew', { breathe_count: 2 }]])
 })
 
 test('of breaths refused in a row one notice tells, and it’s read before the page closes', async () => {

@@ -9,7 +9,6 @@ import {
   sendTrainingParameters,
 } from '../../device'
 import { BreathReportPage } from '../../health/pages'
-import { onVisibilityChange } from '../../platform/visibility'
 import { isUnwanted } from '../../store'
 import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
@@ -70,8 +69,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
     if (this.disposed) return
     const { trainModel, trainType, level, breathCount } = this.args
     this.own(watchBloodPressure())
-    // Chrome delivers no samples to a hidden page.
-    this.own(onVisibilityChange(() => this.run.interrupt()))
+    this.notices.watchAbsence(this.run)
     this.listenAfter(
       sendTrainingParameters(trainModel, trainType, trainType === 1 ? 6 - level : level, breathCount),
       {
@@ -112,7 +110,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
           this.prompt('加油加油')
         },
         onBreathEnd: (_, refused) => this.breathEnded(refused),
-        onBreathDropped: (why) => this.notices.dropped(why),
+        onBreathStalled: () => this.notices.stalled(),
         onHalt: (why) => this.trainerHalted(why),
         onSensorFault: () => this.deviceFailed(SENSOR_FAULT, 'onBreathePoint'),
         onComplete: () => this.after(500, () => this.finish()),
