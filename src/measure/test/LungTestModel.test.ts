@@ -28,6 +28,7 @@ beforeEach(() => {
   setDevicePromptSound(false)
   deviceManager.connections.tovu.connected = true
   saveResult.mockReset().mockResolvedValue({ reportId: 9 })
+  askUser.mockClear()
   askAfterLungTest.mockReset().mockResolvedValue('goOn')
 })
 
@@ -92,10 +93,9 @@ test('a result that could be neither sent nor kept is sent again, and not lost b
   blowThrice(model)
   await vi.waitFor(() => expect(keep).toHaveBeenCalled())
   await new Promise((resolve) => setTimeout(resolve))
+  askUser.mockResolvedValueOnce(false)
   model.back()
-  expect(closedWith).toEqual([])
-  expect(layerStack.layers).toHaveLength(1)
-  model.requestLungTestExit()
+  expect(askUser).toHaveBeenCalledWith(expect.objectContaining({ cancelText: '重新保存' }))
   await vi.waitFor(() => expect(closedWith).toMatchObject([{ id: '9' }]))
 })
 

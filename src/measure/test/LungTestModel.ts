@@ -18,7 +18,7 @@ import {
   TrainModel,
 } from '../breath'
 import type { LungTestArgs, TestVisit } from '../pages'
-import { type SavedReport, saveResult, whileSaving } from '../trainer/saveResult'
+import { acceptsLoss, type SavedReport, saveResult, whileSaving } from '../trainer/saveResult'
 import { BreathTest } from './BreathTest'
 import { askAfterLungTest } from './lungTestDialog'
 import { TrainerTestModel } from './TrainerTestModel'
@@ -76,24 +76,21 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
   /** The page's own back button. */
   requestLungTestExit() {
     if (this.test.result.breathe_count === 3) return this.finish()
-    this.confirmExit('测试未完成，确定要退出吗？', this.unfinishedVisit())
-  }
-
-  /** The phone's back key leaves at once, unless that would lose a result that was neither sent nor kept. */
-  override back() {
-    if (this.test.outcome !== 'complete' || this.saved) return this.close()
-    this.confirmExit('测试结果尚未保存，确定要退出吗？')
-  }
-
-  private confirmExit(title: string, visit?: TestVisit) {
     this.dialog = showAppDialog({
-      title,
+      title: '测试未完成，确定要退出吗？',
       content: null,
       buttonMode: 2,
       confirmText: '退出',
       barrierDismissible: false,
-      onConfirm: () => this.close(visit),
+      onConfirm: () => this.close(this.unfinishedVisit()),
     })
+  }
+
+  /** The phone's back key leaves at once, unless that would lose a result that was neither sent nor kept. */
+  override async back() {
+    const isUnsaved = this.test.outcome === 'complete' && !this.saved
+    if (!isUnsaved || (await acceptsLoss('测试'))) return this.close()
+    this.finish()
   }
 
   /** What is done of the sequence when the patient leaves in the middle of a test. */

@@ -1,5 +1,6 @@
 import { type ApiResult, asObject } from '../../api'
 import type { CacheType, UnsentResult } from '../../store'
+import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import type { DeviceBreathResult } from '../breath'
@@ -48,3 +49,13 @@ export async function whileSaving(saving: Promise<SavedReport>): Promise<SavedRe
   if (saved.unsent) showToast(saved.problem || '保存数据失败')
   return saved
 }
+
+/** Asks whoever leaves a result that could be neither sent nor kept on the phone. Otherwise it's to be saved again. */
+export const acceptsLoss = (name: string) =>
+  askUser({
+    title: `${name}结果尚未保存，确定要退出吗？`,
+    content: null,
+    cancelText: '重新保存',
+    confirmText: '退出',
+    barrierDismissible: false,
+  })

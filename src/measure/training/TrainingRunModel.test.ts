@@ -9,7 +9,7 @@ import { setDevicePromptSound } from '../../media/speech'
 import { unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
 import type { Overlay } from '../../ui/overlays/overlay'
-import { toasts } from '../../ui/overlays/toast'
+import { hideToast, toasts } from '../../ui/overlays/toast'
 import type { TrainingArgs } from '../pages'
 import { TrainingRunModel } from './TrainingRunModel'
 
@@ -38,6 +38,7 @@ let closedWith: unknown[]
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['performance'] })
   closedWith = []
+  hideToast()
   listen.mockClear()
   setDevicePromptSound(false)
   homeState.breathLimits = { mip: 200, mep: 200, fvc_fivc: 9, pef_pif: 3, rate: 2 }
@@ -147,15 +148,21 @@ test('a prescribed training that could only be sent at the second try is left to
   expect(await waiting()).toEqual([])
 })
 
-test('a phone that can neither send nor keep a training lets go at the second try', async () => {
-  apiPost.mockResolvedValue(apiFailureResponse('网络不可用'))
+test.each([
+  ['is lost only', true, undefined, 1],
+  ['is saved again', false, 5, 2],
+])('a training neither sent nor kept %s if the patient says so', async (_, leaves, result, tries) => {
+  apiPost.mockResolvedValueOnce(apiFailureResponse('网络不可用'))
   const keep = vi.spyOn(unsentResults, 'keep').mockRejectedValue(new Error('no room'))
   open()
   blow(0)
   await vi.waitFor(() => expect(toasts.current()?.text).toBe('数据错误，缓存失败'), 2000)
   expect(closedWith).toEqual([])
+  askUser.mockResolvedValueOnce(leaves)
   model.back()
+  expect(askUser.mock.lastCall![0].title).toContain('尚未保存')
   await hasClosed()
+  expect([closedWith, posted().length]).toEqual([[result], tries])
   keep.mockRestore()
 })
 

@@ -15,6 +15,7 @@ import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { DeviceBreathResult, predictedValues, ReportSource } from '../breath'
 import type { DoneExercise, TrainingArgs } from '../pages'
+import { acceptsLoss } from '../trainer/saveResult'
 import { TRAINER_LOST, TrainerPageModel } from '../trainer/TrainerPageModel'
 import { OximeterWatch, trainingVitals, watchBloodPressure } from '../vitals'
 import { BreathNotices } from './BreathNotices'
@@ -55,8 +56,8 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
   )
   /** Once it's saved. */
   private outcome?: TrainingOutcome
-  /** Neither sent nor kept, it's tried once more. That holds nobody back for good. */
-  private couldNotBeKept = false
+  /** It could be neither sent nor kept on the phone. */
+  private isUnsaved = false
   private readonly notices = this.part(new BreathNotices(this.inhaling))
 
   /** The volume as a share of thirty vital capacities. */
@@ -84,6 +85,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
 
   override async back() {
     if (this.report.isEmpty) return this.close()
+    if (this.isUnsaved) return (await acceptsLoss('训练')) ? this.close() : this.finish()
     if (!(await askUser({ title: '确定要退出当前训练吗?', content: null }))) return
     sendDeviceCommand5()
     this.finish()
@@ -160,8 +162,8 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
         return this.close()
       }
       const mayLeave = await this.report.keepForLater()
-      if (mayLeave ?? this.couldNotBeKept) this.close()
-      this.couldNotBeKept = mayLeave === undefined
+      this.isUnsaved = mayLeave === undefined
+      if (mayLeave) this.close()
     })
   }
 
