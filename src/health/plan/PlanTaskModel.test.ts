@@ -1,10 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
+import { apiGet } from '../../api'
+import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
+import { localDate } from '../../platform/dates'
 import { onEvent } from '../../ui/events'
 import { toasts } from '../../ui/overlays/toast'
 import { PlanChangedEvent } from './PlanChangedEvent'
+import { type PlanRecord, PlanRecordList } from './PlanRecord'
 import { PlanTaskModel } from './PlanTaskModel'
 
 const standIn = serveRequests()
@@ -42,4 +46,27 @@ test('the plan hears of a task that is counted after its page was left', async (
   model.checkIn('打卡成功')
   model.dispose()
   await changed
+})
+
+test('a cup of water whose answer was lost counts once, and the next one again', async () => {
+  await measuredPersons.load()
+  measuredPersons.choose(measuredPersons.list.find(({ name }) => name === '陈玉兰')!)
+  const planDate = localDate()
+  const load = async () => {
+    const query = { jzrid: currentPatient()?.id, plan_date: planDate }
+    const { data } = PlanRecordList.fromJson((await apiGet('plan/user/list', query)).data)
+    return data!.find(({ setting }) => setting?.plan_name === '喝水')!
+  }
+  const close = vi.fn()
+  const drink = (record: PlanRecord) =>
+    new PlanTaskModel(testPage({ record, planDate }, close)).checkIn('打卡成功')
+  const outdated = await load()
+  standIn.loseAnswer('plan/complete')
+  for (const closed of [0, 1]) {
+    await drink(outdated)
+    expect(await load()).toMatchObject({ plan_complete_num: 1 })
+    expect(close).toHaveBeenCalledTimes(closed)
+  }
+  await drink(await load())
+  expect(await load()).toMatchObject({ plan_complete_num: 2 })
 })

@@ -1,4 +1,4 @@
-import { ApiResult, apiGet, apiPost, LOCAL_FAILURE, recordsOf, SureSender } from '../../../api'
+import { apiGet, apiPost, arrivedBefore, LOCAL_FAILURE, recordsOf, sendCounted } from '../../../api'
 import { currentPatient } from '../../../app/measuredPersons'
 import { dateOf } from '../../../platform/dates'
 import { fireEvent } from '../../../ui/events'
@@ -26,44 +26,16 @@ export async function saveMedicationTaken(date: string, seen: number, dose?: Dos
     treat_plan_id: dose?.planId ?? 0,
     treat_plan_type: dose?.treatPlanType ?? 0,
   }
-  const key = JSON.stringify({ ...body, date: day })
-  const sender = doseSenders.get(key) ?? new DoseSender(() => countDoses(personId, day, dose))
-  doseSenders.set(key, sender)
-  const result = await sender.send(body, seen)
+  const result = await sendCounted(`doses ${JSON.stringify({ ...body, date: day })}`, {
+    seen,
+    count: () => countDoses(personId, day, dose),
+    send: () => apiPost('dudiraz/asthma-diary/savemedication', body),
+  })
   // Maybe only the answer was lost.
   if (result.ok || result.code === LOCAL_FAILURE) fireEvent(new MedicationTakenEvent())
-  if (result === recordedBefore) showToast('上次用药已记录，如果再次用药请重新点击', true)
+  if (result === arrivedBefore) showToast('上次用药已记录，如果再次用药请重新点击', true)
   else if (!result.ok) showToast(result.errorMsg || '出错了')
-  return result.ok && result !== recordedBefore
-}
-
-/** By person, day and medicine, for all pages: what became of a dose can stay unknown for longer than one of them is open. */
-const doseSenders = new Map<string, DoseSender>()
-
-const recordedBefore = new ApiResult({ code: 1 })
-
-/**
- * Records doses of one medicine on one day. One is like the other, so only their number tells whether one has arrived whose
- * answer was lost. As long as the patient can't see that, their next tap means the same dose.
- */
-class DoseSender {
-  /** So many there are at least, whatever the page shows. */
-  private recorded = 0
-  private readonly sender = new SureSender<{ before: number }>(async ({ sent: { before } }) => {
-    if (this.recorded > before) return undefined
-    return (await this.count()) > before ? recordedBefore : undefined
-  })
-
-  constructor(private readonly count: () => Promise<number>) {}
-
-  async send(body: object, seen: number): Promise<ApiResult> {
-    this.recorded = Math.max(this.recorded, seen)
-    const result = await this.sender.send({ before: this.recorded }, () =>
-      apiPost('dudiraz/asthma-diary/savemedication', body),
-    )
-    if (result.ok) this.recorded += 1
-    return result
-  }
+  return result.ok && result !== arrivedBefore
 }
 
 async function countDoses(personId: number, day: string, dose?: Dose): Promise<number> {

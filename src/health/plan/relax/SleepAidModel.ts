@@ -1,4 +1,4 @@
-import { apiGet } from '../../../api'
+import { apiGet, LOCAL_FAILURE } from '../../../api'
 import type { Page } from '../../../app/navigation/Page'
 import { localDate } from '../../../platform/dates'
 import { fireEvent } from '../../../ui/events'
@@ -86,8 +86,9 @@ export class SleepAidModel extends RelaxationModel<PlanTaskArgs | undefined> {
     const is_sign = plan_date !== localDate()
     const query = { id: record.id, is_sign, ...(is_sign && { plan_date }) }
     const reply = await apiGet('plan/complete', query)
-    if (reply.ok) fireEvent(new PlanChangedEvent())
-    else showToast(reply.errorMsg || '出错了')
+    // Maybe only the answer was lost.
+    if (reply.ok || reply.code === LOCAL_FAILURE) fireEvent(new PlanChangedEvent())
+    if (!reply.ok) showToast(reply.errorMsg || '出错了')
   }
 
   protected override musicChanged() {
