@@ -191,6 +191,11 @@ export function createStandIn({
   }
 
   const standIn = new Hono<Bindings>({ strict: false })
+  // By the clock that it writes its times with, which tests can set.
+  standIn.use(async (context, next) => {
+    await next()
+    context.header('date', new Date().toUTCString())
+  })
   // The pictures of consultations lie below the address of the requests.
   standIn.get('/api/images/*', (context) =>
     picture(context, current.state, context.req.path.replace(/^\/api\//, '')),

@@ -7,7 +7,7 @@ import type { Person } from './state'
 const DAY = 24 * 3600_000
 
 /** How many days ago somebody measured and trained, and a day of each on which they couldn't get enough. */
-const tests = [1, 4, 8, 15, 22, 36, 64]
+export const sampleTestDays = [1, 4, 8, 15, 22, 36, 64]
 const trainings = [1, 2, 3, 5, 9, 16, 24, 37, 50, 64, 78]
 const therapies = [2, 6, 13, 30, 58]
 const MANY_TESTS = 22
@@ -45,7 +45,7 @@ export function sampleReports(person: Person, now = Date.now()): Fields[] {
     : []
   return [
     ...inhaled,
-    ...tests.flatMap((daysAgo, times) =>
+    ...sampleTestDays.flatMap((daysAgo, times) =>
       hours(14.5, daysAgo === MANY_TESTS).flatMap((hour) => test(daysAgo, hour, strengthBefore(times))),
     ),
     report(moment(2, 10), TrainModel.coughPeakFlow),

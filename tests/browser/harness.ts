@@ -3,6 +3,21 @@ import { type PreviewServer, preview } from 'vite'
 import { afterAll, beforeAll, expect, onTestFinished } from 'vitest'
 import { playOtherSide } from '../../standin/playOtherSide'
 
+/** "TEST_DAY=2027-02-28T23:50" makes it that moment for the app and its back end. */
+const fromNow = process.env.TEST_DAY ? Date.parse(process.env.TEST_DAY) - Date.now() : 0
+if (fromNow) shiftClock(fromNow)
+
+/** Runs here and in the browser, before the app. */
+function shiftClock(by: number) {
+  const { now } = Date
+  globalThis.Date = class extends Date {
+    constructor(...parts: unknown[]) {
+      super(...((parts.length ? parts : [now() + by]) as []))
+    }
+    static override now = () => now() + by
+  } as DateConstructor
+}
+
 /** The ready account of the stand-in back end. */
 export { sampleLogin as account } from '../../standin/sampleAccount'
 
@@ -142,6 +157,7 @@ export function serveApp(browserFlags: string[] = []) {
       hasTouch: true,
     })
     if (phone) await context.addInitScript(startSession, await standIn<Session>('POST', `session/${phone}`))
+    if (fromNow) await context.addInitScript(shiftClock, fromNow)
     await context.addInitScript(tellViolations)
     const page = await context.newPage()
     const refused: string[] = []

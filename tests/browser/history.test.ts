@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { sampleTestDays } from '../../standin/sampleReports'
 import { account, button, heading, openService, serveApp } from './harness'
 
 const app = serveApp()
@@ -27,7 +28,8 @@ test('a test made now is found in the trend, on its day in the calendar, and in 
     .toEqual([...earlier, expect.stringContaining(` ${Math.round(10 * pressure) / 10}`)])
 
   await button(page, '查看日历').first().click()
-  await page.locator('[aria-current=date][aria-label$=有记录]').click()
+  // A click by its place would scroll on to another month while the page slides in.
+  await page.locator(':not([inert]) > [aria-current=date][aria-label$=有记录]').dispatchEvent('click')
   await page.getByRole('button', { name: '测试报告' }).click()
   await page.getByRole('row', { name: 'MIP' }).getByText(pressure.toFixed(0), { exact: true }).waitFor()
 
@@ -45,21 +47,23 @@ test('the calendar of somebody who is not measured now leads to their reports, a
   await page.locator('section', { hasText: '陈玉兰' }).getByRole('button', { name: '测试报告' }).click()
   await button(page, '日历').click()
   const calendar = page.getByRole('region', { name: '日历' })
-  const marked = calendar.locator(':not([inert]) > [aria-label$=有记录]')
   const month = calendar.getByRole('heading')
   const now = await month.textContent()
-  await marked.first().hover()
+  await calendar.getByRole('button', { name: '月15日' }).hover()
   await page.mouse.wheel(-200, 0)
   await expect.poll(() => month.textContent()).not.toBe(now)
 
-  // A day of the month before could still be on its way out.
-  const open = () =>
-    marked
-      .last()
-      .click({ timeout: 2000 })
-      .then(() => true)
-      .catch(() => false)
-  await expect.poll(open, { timeout: 15_000 }).toBe(true)
-  await page.getByRole('button', { name: '测试报告' }).click()
+  await calendar.getByRole('button', { name: `${testedLastMonth()}，有记录` }).click()
+  await page.getByRole('button', { name: '测试报告' }).first().click()
   await page.getByRole('definition').getByText('陈玉兰').waitFor()
 })
+
+/** A day of the month before this one on which everybody has tested their breath. */
+function testedLastMonth(): string {
+  const today = new Date()
+  const days = sampleTestDays.map(
+    (ago) => new Date(today.getFullYear(), today.getMonth(), today.getDate() - ago),
+  )
+  const day = days.find((day) => day.getMonth() !== today.getMonth())!
+  return `${day.getMonth() + 1}月${day.getDate()}日`
+}
