@@ -102,3 +102,26 @@ test('reading aloud begins with a tap and ends with the page', async () => {
   await heading(page, '社区').waitFor()
   expect(await isHeard()).toBe(false)
 })
+
+test('a closed film leaves nothing of its page in memory', async () => {
+  const { page, context } = await app.open(account)
+  const film = '跟我做一套呼吸操'
+  const watch = async () => {
+    const card = inFeed(page, film).getByRole('button', { name: film, exact: true })
+    await card.click({ position: { x: 8, y: 8 } })
+    await page.locator('video').waitFor()
+    await button(page, '返回').click()
+    await page.locator('video').waitFor({ state: 'detached' })
+  }
+  const tools = await context.newCDPSession(page)
+  const nodes = async () => {
+    await tools.send('HeapProfiler.collectGarbage')
+    return (await tools.send('Memory.getDOMCounters')).nodes
+  }
+  await openFromFeed(page, film)
+  await button(page, '返回').click()
+  await watch()
+  const before = await nodes()
+  for (let times = 0; times < 3; times++) await watch()
+  await expect.poll(nodes, { timeout: 10_000 }).toBeLessThan(before + 100)
+})

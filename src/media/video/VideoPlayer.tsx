@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useState } from 'react'
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react'
 import { LoadingSpinner } from '../../ui/controls/LoadingSpinner'
 import styles from './VideoPlayer.module.css'
 
@@ -40,11 +40,21 @@ function LoadingVideo({
 }: VideoPlayerProps & { onRetry: () => void }) {
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading')
   const [isUpright, setUpright] = useState(false)
+  const player = useRef<HTMLVideoElement>(null)
+  useImperativeHandle(ref, () => player.current!, [])
+  useEffect(() => {
+    const video = player.current!
+    // As long as one has something to play, the browser keeps it, and with it the whole page that it stood on.
+    return () => {
+      video.removeAttribute('src')
+      video.load()
+    }
+  }, [])
   return (
     <div className={styles.player} data-upright={isUpright}>
       {/* biome-ignore lint/a11y/useMediaCaption: the videos of the back end have none */}
       <video
-        ref={ref}
+        ref={player}
         src={address}
         controls={controls && state === 'ready'}
         autoPlay={autoPlay}
