@@ -12,12 +12,12 @@ interface OrderPaymentProps {
 
 /** The page on which an order is paid. */
 export function OrderPayment({ model, children }: OrderPaymentProps) {
-  const { timeLeft, amount, method } = useModel(model)
+  const { timeLeft, isCancelled, amount, method } = useModel(model)
   return (
     <PaymentFrame
       title="支付"
       onBack={() => model.back()}
-      timeLeft={timeLeft}
+      timeLeft={isCancelled ? undefined : timeLeft}
       price={`￥${amount}`}
       method={method}
       onMethod={(chosen) => model.choose(chosen)}

@@ -8,8 +8,8 @@ import type { PayMethod } from './payOrder'
 interface PaymentFrameProps {
   title: string
   onBack: () => void
-  /** How long the order can still be paid. */
-  timeLeft: string
+  /** How long the order can still be paid; none where it was cancelled. */
+  timeLeft?: string
   /** What it costs at first, with the sign of the currency. */
   price: string
   /** What for. */
@@ -29,21 +29,30 @@ const methods: [PayMethod, string][] = [
 /** A page on which something is paid: the time left, what it costs, how to pay, and the button for it. */
 export function PaymentFrame(props: PaymentFrameProps) {
   const { title, onBack, timeLeft, price, children, method, onMethod, amount, onPay } = props
+  const isPayable = timeLeft !== undefined
   return (
     <PageFrame
       title={title}
       onBack={onBack}
       footer={
-        <PriceBar button="确认支付" onClick={onPay}>
-          <span>实际支付: </span>
-          <strong>￥{amount}</strong>
-        </PriceBar>
+        isPayable && (
+          <PriceBar button="确认支付" onClick={onPay}>
+            <span>实际支付: </span>
+            <strong>￥{amount}</strong>
+          </PriceBar>
+        )
       }
     >
       <p className={styles.notice}>
         <Clock size={18} aria-hidden />
         <span className={styles.deadline}>
-          请在<b>{timeLeft}</b>内完成支付，超时订单自动取消
+          {isPayable ? (
+            <>
+              请在<b>{timeLeft}</b>内完成支付，超时订单自动取消
+            </>
+          ) : (
+            '订单已取消，无法支付'
+          )}
         </span>
       </p>
       <section className={styles.card}>
@@ -52,7 +61,7 @@ export function PaymentFrame(props: PaymentFrameProps) {
         </p>
         {children}
       </section>
-      <fieldset className={styles.card}>
+      <fieldset className={styles.card} hidden={!isPayable}>
         <legend className={styles.heading}>选择支付方式</legend>
         {methods.map(([value, name]) => (
           <label key={value} className={styles.method}>

@@ -23,6 +23,10 @@ export abstract class PaymentModel<
   abstract readonly timeLeft: string
   protected abstract fetchOrder(options: RequestOptions): Promise<Order>
   protected abstract isPaid(order: Order): boolean
+  /** Nobody can pay it any more. */
+  get isCancelled(): boolean {
+    return false
+  }
   /** The money has come. */
   protected abstract leadOn(): void
   /** Leads to where the order can be paid later. */
@@ -74,6 +78,7 @@ export abstract class PaymentModel<
 
   override async back() {
     if (this.order && this.isPaid(this.order)) return this.leadOn()
+    if (this.isCancelled) return this.close()
     const { barrierDismissible } = this
     if (!(await askUser({ message: '请尽快完成支付，超时订单将被取消', barrierDismissible }))) return
     const { pageBeneath } = this.page

@@ -50,6 +50,7 @@ test('an order whose time has run out while the page was open is not paid', asyn
   await model.pay()
   expect(toasts.current()?.text).toBe('订单已失效，无法支付')
   expect(openPage).not.toHaveBeenCalled()
+  expect(model.isCancelled).toBe(true)
 })
 
 test('an order that was paid meanwhile takes the place of its payment', async () => {

@@ -2,7 +2,7 @@ import type { RequestOptions } from '../../api/request'
 import { openPage } from '../../app/navigation/navigator'
 import { PaymentModel } from '../../payment'
 import { fetchShopOrder } from '../orders/fetchShopOrder'
-import { isPaid, type ShopOrder } from '../orders/ShopOrder'
+import { CANCELLED, isPaid, type ShopOrder } from '../orders/ShopOrder'
 import { OrderDetailPage, OrdersPage, type ShopOrderPayArgs } from '../pages'
 
 export class ShopOrderPayModel extends PaymentModel<ShopOrderPayArgs, ShopOrder> {
@@ -30,6 +30,10 @@ export class ShopOrderPayModel extends PaymentModel<ShopOrderPayArgs, ShopOrder>
 
   protected isPaid(order: ShopOrder) {
     return isPaid(order)
+  }
+
+  override get isCancelled() {
+    return this.order?.state === CANCELLED
   }
 
   protected leadOn() {

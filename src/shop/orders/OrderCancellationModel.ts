@@ -5,7 +5,7 @@ import { Form, unchecked } from '../../ui/forms/Form'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { fetchShopOrder } from './fetchShopOrder'
-import type { ShopOrder } from './ShopOrder'
+import { CANCELLED, type ShopOrder } from './ShopOrder'
 
 /** The back end knows them by their places, from 1 on. */
 const reasons = ['商品与页面描述不符', '价格变化', '不想要了', '其他']
@@ -16,7 +16,7 @@ export class OrderCancellationModel extends PageModel<{ order: ShopOrder }> {
   private readonly sender = new SureSender(async () => {
     const { order_no } = this.args.order
     const { state, cancel } = await fetchShopOrder(order_no, { signal: this.signal })
-    return state === 5 || cancel === 1
+    return state === CANCELLED || cancel === 1
   })
 
   override start() {

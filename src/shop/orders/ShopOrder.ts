@@ -81,6 +81,7 @@ export const ShopOrder = {
 }
 
 const PAID = [1, 2, 4]
+export const CANCELLED = 5
 /** How it was paid, where it wasn't. */
 export const NOT_PAID = '未支付'
 const FOR_BEANS = 4
@@ -92,7 +93,7 @@ export const isForBeans = ({ order_type }: ShopOrder) => order_type === FOR_BEAN
 
 /** It was cancelled first. One that says nothing of how it was paid counts as paid. */
 export const wasNeverPaid = (order: ShopOrder) =>
-  order.state === 5 && !isForBeans(order) && (order.pay_type === '' || order.pay_type === NOT_PAID)
+  order.state === CANCELLED && !isForBeans(order) && (order.pay_type === '' || order.pay_type === NOT_PAID)
 
 /** Nothing of it is shipped: it's a coupon, or a card with its code. */
 export const comesAtOnce = (order: ShopOrder) =>
