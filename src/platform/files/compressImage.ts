@@ -1,3 +1,5 @@
+import { forgetPlace } from './forgetPlace'
+
 const SMALL_ENOUGH = 204_800
 const MIN_WIDTH = 600
 const MIN_HEIGHT = 1080
@@ -47,7 +49,9 @@ export async function compressImageFile(file: File, qualityOf: QualityRule = jpe
   if (quality === undefined) {
     picture.close()
     // Read at once: if it has gone from the phone meanwhile, a request would only say that the network failed.
-    return new File([await file.arrayBuffer()], file.name, { type: file.type })
+    const content = await file.arrayBuffer()
+    forgetPlace(content)
+    return new File([content], file.name, { type: file.type })
   }
   const [width, height] = shrunkSize(picture.width, picture.height)
   const canvas = new OffscreenCanvas(width, height)
