@@ -1,7 +1,7 @@
-import { openPage } from '../../app/navigation/navigator'
+import { isPageOpen, openPage } from '../../app/navigation/navigator'
 import { uploadPictures } from '../../ui/images/uploadPictures'
 import { showToast } from '../../ui/overlays/toast'
-import { PhoneConsultationPage } from '../pages'
+import { ConsultationCashierPage, PhoneConsultationPage } from '../pages'
 import { BookingStepModel } from './BookingStepModel'
 
 const SHORTEST = 10
@@ -10,6 +10,19 @@ const SHORTEST = 10
 export class IllnessDescriptionModel extends BookingStepModel {
   description = ''
   pictures: readonly File[] = []
+
+  override start() {
+    super.start()
+    // What one patient suffers from is nothing to go on with for another one.
+    const name = `illness ${this.args.request.jzrid}`
+    const texts = () => ({ description: this.description })
+    this.keepTexts(name, texts, ({ description = '' }) => this.describe(description))
+  }
+
+  /** Once there's an order it has all of this. */
+  override get isBegun(): boolean {
+    return Boolean(this.description || this.pictures.length) && !isPageOpen(ConsultationCashierPage)
+  }
 
   /** How many characters the description still lacks. */
   get missing(): number {
@@ -31,7 +44,14 @@ export class IllnessDescriptionModel extends BookingStepModel {
       if (this.missing) return showToast('病情描述太短')
       const paths = await uploadPictures(this.pictures, { atOnce: true, key: 'path' })
       if (!paths) return
-      const request = { ...this.args.request, content: this.description, imgs: paths.join(',') }
+      const { startedOn } = this.args.request
+      const request = {
+        ...this.args.request,
+        content: this.description,
+        imgs: paths.join(','),
+        // A link may have closed the pages beneath this one.
+        startedOn: startedOn?.isOpen ? startedOn : this.page,
+      }
       if (request.type === 1) await this.book(request)
       else openPage(PhoneConsultationPage, { request })
     })

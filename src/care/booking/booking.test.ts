@@ -5,8 +5,9 @@ import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
 import { layerStack } from '../../ui/layers/LayerStack'
-import { showAppDialog } from '../../ui/overlays/appDialog'
+import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
 import { toasts } from '../../ui/overlays/toast'
+import type { ConsultationCashierArgs } from '../pages'
 import type { ConsultationRequest } from './ConsultationRequest'
 import { ConsultationRequestModel } from './ConsultationRequestModel'
 import { IllnessDescriptionModel } from './IllnessDescriptionModel'
@@ -33,7 +34,7 @@ const [certified, uncertified] = [0, 1].map((at) => () => Number(measuredPersons
 /** Which page the last step led to, and with what. */
 function opened() {
   const [page, args] = vi.mocked(openPage).mock.lastCall ?? []
-  return page && { name: page.name, ...(args as { request: ConsultationRequest }) }
+  return page && { name: page.name, ...(args as ConsultationCashierArgs) }
 }
 
 test.each([
@@ -93,6 +94,36 @@ test('a picture that fails is sent again with the next try, the others are not, 
   const paths = String(orders[0]!.data.imgs).split(',')
   expect(new Set(paths).size).toBe(3)
   expect(opened()).toMatchObject({ name: 'ConsultationCashierPage', orderNo: expect.stringMatching(/^\d+$/) })
+})
+
+test.each([
+  ['a description', 'describe', '夜里咳嗽'],
+  ['a picture', 'choosePictures', pictures],
+] as const)('nobody loses %s of the illness by a touch of the back key', async (_, act, given) => {
+  const close = vi.fn()
+  const model = new IllnessDescriptionModel(testPage({ request: asked }, close))
+  model[act](given as string & File[])
+  model.back()
+  expect(askUser).toHaveBeenCalledExactlyOnceWith({ title: '提示', message: '是否退出当前页面' })
+  expect(close).not.toHaveBeenCalled()
+})
+
+test('an order whose answer was lost is found by the next try; another description makes another one', async () => {
+  const model = new IllnessDescriptionModel(testPage({ request: { ...asked, jzrid: certified!() } }))
+  const orders = async () => (await standIn.requests('veridaza/inquiry/record')).length
+  model.describe('夜里咳嗽，早上胸闷，两周了')
+  standIn.loseAnswer('inquiry/record')
+  await model.next()
+  expect(openPage).not.toHaveBeenCalled()
+  await model.next()
+  expect([opened()?.orderNo, await orders()]).toEqual([expect.stringMatching(/^\d+$/), 1])
+
+  standIn.loseAnswer('inquiry/record')
+  model.describe('夜里咳嗽，早上胸闷，没有痰')
+  await model.next()
+  model.describe('夜里咳嗽，早上胸闷，痰多')
+  await model.next()
+  expect(await orders()).toBe(3)
 })
 
 test.each([

@@ -1,16 +1,21 @@
-import { apiGet, apiPost, recordsOf } from '../../api'
+import { ApiResult, apiGet, apiPost, recordsOf, SureSender } from '../../api'
 import { record, text, textForm, toInteger } from '../../api/read'
 import { PageModel } from '../../app/navigation/Page'
 import { readUserId } from '../../app/UserCenterModel'
 import { log } from '../../platform/log'
 import { Rating } from '../../ui/forms/Rating'
 import { showToast } from '../../ui/overlays/toast'
-import type { InquiryInfo } from './InquiryInfo'
+import { fetchInquiryOrderItem } from './fetchInquiryOrderItem'
+import { InquiryInfo } from './InquiryInfo'
 
 const Remark = record({ id: textForm.required(), name: text.from('content').or('') })
 
 export class DoctorRatingModel extends PageModel<{ order: InquiryInfo }, true> {
   readonly rating = this.part(new Rating())
+  private readonly sender = new SureSender(async () => {
+    const { comment } = await fetchInquiryOrderItem(InquiryInfo, this.args.order.order_no ?? '')
+    return comment === '1' ? new ApiResult({ code: 1 }) : undefined
+  })
 
   override async start() {
     try {
@@ -31,7 +36,9 @@ export class DoctorRatingModel extends PageModel<{ order: InquiryInfo }, true> {
       ...(chosen.length > 0 && { why_wz: chosen.join(',') }),
       ...(text && { content: text }),
     }
-    const reply = await this.sendOnce(body, (body) => apiPost('inquiry/comment', body))
+    const reply = await this.sendOnce(body, (body) =>
+      this.sender.send(body, (body) => apiPost('inquiry/comment', body)),
+    )
     if (!reply.ok) return showToast(reply.errorMsg || '评价失败，请稍后重试！')
     showToast('评价完成')
     this.close(true)

@@ -169,6 +169,10 @@ test('stars go out with the remarks in the order of their choice, and only once'
   await backEnd.fail({ path: 'inquiry/comment', kind: 'answer', times: 1 })
   await model.submit()
   expect(close).not.toHaveBeenCalled()
+  // The answer to the next one gets lost: the order knows that it has its stars.
+  backEnd.loseAnswer('inquiry/comment')
+  await model.submit()
+  expect(close).not.toHaveBeenCalled()
   await Promise.allSettled([model.submit(), model.submit()])
   expect(close).toHaveBeenCalledWith(true)
   const { order_no, user_id } = order

@@ -78,6 +78,15 @@ test('guidance is ordered once, and only after the notice', async () => {
   expect([sheet.isOpen, notice.isOpen]).toEqual([false, false])
 })
 
+test('a service whose order got no answer is ordered once, and the next try leads to its payment', async () => {
+  standIn.loseAnswer(ORDER)
+  await buyLargest(describe('reportReading', 19.9))
+  expect(openPage).not.toHaveBeenCalled()
+  await buyLargest(enter('reportReading'))
+  expect(await standIn.requests(ORDER)).toHaveLength(1)
+  expect(openPage).toHaveBeenCalledOnce()
+})
+
 test.each([
   [
     'a refusal',

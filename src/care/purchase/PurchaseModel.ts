@@ -9,6 +9,7 @@ import { showFailure, showToast } from '../../ui/overlays/toast'
 import { adviserServices } from '../adviserServices'
 import { QuestionPaymentPage } from '../pages'
 import type { TribeServiceItem } from '../tribes/TribeServiceItem'
+import { serviceSender } from './serviceSender'
 import { showPurchaseNotice } from './showPurchaseNotice'
 import { showPurchaseSheet } from './showPurchaseSheet'
 
@@ -67,9 +68,10 @@ export abstract class PurchaseModel<Args> extends PageModel<Args> {
     })
   }
 
-  private async placeOrder({ tribe_item_id }: TribeServiceItem): Promise<string> {
-    const reply = await this.sendOnce({ tribe_item_id }, (body) =>
-      apiPost('thirdproduct/tribe-user/item-purchase', body),
+  private async placeOrder(item: TribeServiceItem): Promise<string> {
+    const { tribeId } = this.seller
+    const reply = await this.sendOnce({ tribe_item_id: item.tribe_item_id }, (body) =>
+      serviceSender.send({ tribeId, item }, () => apiPost('thirdproduct/tribe-user/item-purchase', body)),
     )
     return NewOrder.fromJson(reply.orThrow()).order_no
   }
