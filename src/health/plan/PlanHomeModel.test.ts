@@ -16,14 +16,6 @@ vi.mock(import('../../app/navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))
-let appSeen = () => {}
-vi.mock(import('../../platform/visibility'), async (original) => ({
-  ...(await original()),
-  onVisibilityChange: (react) => {
-    appSeen = () => react(false)
-    return () => {}
-  },
-}))
 
 const standIn = serveRequests()
 const LIST = 'plan/user/list'
@@ -31,6 +23,7 @@ const TODAY = '2026-04-01'
 const YESTERDAY = '2026-03-31'
 
 beforeEach(async () => {
+  vi.stubGlobal('document', new EventTarget())
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(`${TODAY}T23:50`) })
   vi.mocked(openPage).mockReset()
   await beginUserSession(await standIn.token())
@@ -39,8 +32,9 @@ beforeEach(async () => {
 })
 afterEach(() => vi.useRealTimers())
 
-async function openPlan() {
-  const model = new PlanHomeModel(testPage({ hasWeeklyReport: true }))
+async function openPlan(isCurrent = true) {
+  const page = testPage<{ hasWeeklyReport: boolean }, void>({ hasWeeklyReport: true })
+  const model = new PlanHomeModel(Object.assign(page, { isCurrent }))
   model.start()
   await loaded(model)
   return model
@@ -97,6 +91,8 @@ test('a day’s tasks show although its strip couldn’t be loaded again', async
   expect(model.shown.week).toBe(week)
 })
 
+const appSeen = () => document.dispatchEvent(new Event('visibilitychange'))
+
 test('at midnight today’s tasks become those to check in late, and whoever comes back sees the new day', async () => {
   const model = await openPlan()
   vi.setSystemTime('2026-04-02T00:10')
@@ -115,6 +111,21 @@ test('at midnight today’s tasks become those to check in late, and whoever com
   await model.openTask(taskOf(model, 9))
   expect(openPage).toHaveBeenCalledTimes(1)
 })
+
+test.each([
+  ['in front', '2026-04-02', true],
+  ['beneath another page', TODAY, false],
+])(
+  'at midnight a plan %s is that of %s, and once it’s uncovered that of the new day',
+  async (_, day, isCurrent) => {
+    vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'], now: new Date(`${TODAY}T23:50`) })
+    const model = await openPlan(isCurrent)
+    vi.advanceTimersByTime(600_000)
+    expect(model.shown.day).toBe(day)
+    model.uncovered()
+    expect(model.shown.day).toBe('2026-04-02')
+  },
+)
 
 test.each([
   [1, [PlanIntroPage, TrainingSetupScreen]],

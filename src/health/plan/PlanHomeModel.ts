@@ -5,7 +5,7 @@ import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { TrainingSetupScreen } from '../../measure/pages'
 import { localDate } from '../../platform/dates'
-import { onVisibilityChange } from '../../platform/visibility'
+import { onNewDay } from '../../platform/visibility'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { PlanChangedEvent } from './PlanChangedEvent'
@@ -34,9 +34,13 @@ export class PlanHomeModel extends PageModel<{ hasWeeklyReport: boolean }> {
       const id = currentPatient()?.id
       if (id && id !== this.shown.personId) this.show(new PlanOfDay(id))
     })
-    this.own(onVisibilityChange(() => this.shown.today !== localDate() && this.refresh()))
+    this.own(onNewDay(() => this.page.isCurrent && this.refresh()))
     this.on(PlanChangedEvent, () => this.refresh())
     this.shown.load()
+  }
+
+  override uncovered() {
+    if (this.shown.today !== localDate()) this.refresh()
   }
 
   choose(day: string) {
@@ -51,7 +55,7 @@ export class PlanHomeModel extends PageModel<{ hasWeeklyReport: boolean }> {
     plan.load()
   }
 
-  /** Whoever looked at today and comes back after midnight sees the new day. */
+  /** Whoever looked at today sees the new day after midnight. */
   private refresh() {
     const { day, today } = this.shown
     if (day === today && today !== localDate()) this.choose(localDate())
