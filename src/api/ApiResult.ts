@@ -1,5 +1,5 @@
 import { UserError } from '../platform/UserError'
-import { asObject, type JsonObject } from './json'
+import { asObject, type JsonObject, objectsIn } from './json'
 import type { NetworkErrorKind } from './NetworkError'
 import { readable } from './readable'
 
@@ -105,5 +105,5 @@ export function apiFailureResponse(
 /** The objects of a reply whose list stands in "data", or in "data" → "data". Anything else has none. */
 export function responseDataList(result: ApiResult): JsonObject[] {
   const list = Array.isArray(result.data) ? result.data : asObject(result.data)?.data
-  return Array.isArray(list) ? list.filter(asObject) : []
+  return objectsIn(list)
 }

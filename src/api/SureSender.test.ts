@@ -36,3 +36,12 @@ test('a try stays in doubt until the look for it works', async () => {
   expect(sender.isUnsure).toBe(false)
   expect(post).toHaveBeenCalledTimes(1)
 })
+
+test('with a memory of its own a try stays in doubt after the app was closed', async () => {
+  const memory = {}
+  new SureSender<string>(async () => undefined, memory).send('first', () => new Promise(() => {}))
+  const post = vi.fn()
+  await vi.waitFor(() => expect(memory).toHaveProperty('lost.sent', 'first'))
+  expect(await new SureSender<string>(async () => saved, memory).send('second', post)).toBe(saved)
+  expect(post).not.toHaveBeenCalled()
+})

@@ -23,33 +23,34 @@ export const isOfTry = ({ since }: LostTry<unknown>, created?: string): boolean 
  * first looks whether that has arrived.
  */
 export class SureSender<Sent> {
-  private lost?: LostTry<Sent>
-
   /**
    * `findArrived` looks among what has come to the back end since that try. It answers what the lost answer would have said,
    * or whether the try has arrived where that's all. As long as it fails or throws, nobody knows, and nothing is sent.
+   *
+   * The doubt about a try goes with the sender, unless it's given a `memory` that outlives the app.
    */
   constructor(
     private readonly findArrived: (
       lost: LostTry<Sent>,
       next: Sent,
     ) => Promise<ApiResult | boolean | undefined>,
+    private readonly memory: { lost?: LostTry<Sent> } = {},
   ) {}
 
   /** Whether the last try may have arrived or not. */
   get isUnsure(): boolean {
-    return this.lost !== undefined
+    return this.memory.lost !== undefined
   }
 
   async send(sent: Sent, post: (sent: Sent) => Promise<ApiResult>): Promise<ApiResult> {
-    const found = this.lost && (await this.findArrived(this.lost, sent).catch(failureOf))
-    const arrived = found === true ? new ApiResult({}) : found
+    const { memory } = this
+    const found = memory.lost && (await this.findArrived(memory.lost, sent).catch(failureOf))
+    const arrived = found === true ? new ApiResult({}) : found || undefined
     if (arrived && !arrived.ok) return arrived
-    this.lost = undefined
-    if (arrived) return arrived
-    const since = Date.now()
-    const answer = await post(sent)
-    if (answer.code === LOCAL_FAILURE) this.lost = { sent, since }
+    // The phone may close the app before the answer comes.
+    memory.lost = arrived ? undefined : { sent, since: Date.now() }
+    const answer = arrived ?? (await post(sent))
+    if (answer.code !== LOCAL_FAILURE) memory.lost = undefined
     return answer
   }
 }

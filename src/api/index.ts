@@ -7,7 +7,7 @@ export {
   responseDataList,
 } from './ApiResult'
 export { backEndMoment } from './backEndClock'
-export { asObject, type JsonObject, parseObject } from './json'
+export { asObject, type JsonObject, objectsIn, parseObject } from './json'
 export { apiDelete, apiGet, apiPost, apiPut, makeRequestId, requestHeaders } from './request'
 export { isOfTry, type LostTry, SureSender } from './SureSender'
 export { arrivedBefore, sendCounted } from './sendCounted'

@@ -6,6 +6,11 @@ export function asObject(value: unknown): JsonObject | undefined {
     : undefined
 }
 
+/** The objects of a list. Whatever else stands in their place counts as none. */
+export function objectsIn(list: unknown): JsonObject[] {
+  return Array.isArray(list) ? list.filter(asObject) : []
+}
+
 /** The object that a JSON text holds, if it holds one. */
 export function parseObject(text: string): JsonObject | undefined {
   try {

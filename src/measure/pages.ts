@@ -76,6 +76,8 @@ export interface TrainingArgs {
 
 /** What was done of an exercise that the doctor prescribed. */
 export interface DoneExercise {
+  /** Names it on the phone, where it waits until its plan has heard of it. */
+  id: string
   /** Whoever did it. */
   patientId: number
   /** On the trainer, rather than along a video. */

@@ -1,4 +1,5 @@
 import { type ApiResult, apiGet, apiPost, type JsonObject } from '../api'
+import type { RequestOptions } from '../api/request'
 import { packCurves } from './packCurves'
 
 /** The back end has no use for a session: it's too short, or there are enough for today. */
@@ -16,6 +17,10 @@ async function postReport(path: string, body: JsonObject) {
 
 /** One inhalation of an inhaler training or assessment. */
 export const saveMedicineBreathRecord = (body: JsonObject) => postReport('partner/medicine/breath/save', body)
+
+/** What is prescribed for today, and how much of it is done. */
+export const fetchDayPlan = (personId: unknown, options?: RequestOptions) =>
+  apiGet('partner/prescribe-health/daily-plan-list', { jzrid: personId }, options)
 
 /** What was done of a plan. */
 export const postPlanExecutionData = (body: JsonObject) =>

@@ -1,8 +1,9 @@
-import { asObject, type JsonObject } from '../../api'
+import { asObject, type JsonObject, objectsIn } from '../../api'
 import { any, looseNumber, type RecordOf, record, textForm } from '../../api/read'
-import { isBreathingTraining, objectsIn, type PrescribedTask, readTask } from './PrescribedTask'
+import { tasksOfDay } from '../../store'
+import { isBreathingTraining, type PrescribedTask, readTask } from './PrescribedTask'
 
-const SentPlan = record({ tasks: any, treatPlan: any, completeCondition: any })
+const SentPlan = record({ completeCondition: any })
 
 /** How much of something was done this week. */
 const WeekRow = record({
@@ -27,14 +28,11 @@ const kindsElsewhere = ['model_11', 'model_20', 'model_25', 'model_27', 'model_3
 
 /** Nothing where the doctor hasn't prescribed anything. */
 export function readDayPlan(data: unknown): DayPlan | undefined {
-  const { tasks, treatPlan, completeCondition } = SentPlan.fromJson(data)
-  const plans = [tasks, treatPlan].flatMap((plan) => objectsIn(asObject(plan)?.list).slice(0, 1))
-  if (plans.length === 0) return undefined
+  const { completeCondition } = SentPlan.fromJson(data)
+  const tasks = tasksOfDay(data)
+  if (!tasks) return undefined
 
-  const shown = plans
-    .flatMap((plan) => objectsIn(plan.tasks))
-    .map(readTask)
-    .filter(({ kind }) => kind && !kindsElsewhere.includes(kind))
+  const shown = tasks.map(readTask).filter(({ kind }) => kind && !kindsElsewhere.includes(kind))
   const condition = asObject(completeCondition)
   return {
     breathing: shown.filter(({ kind }) => isBreathingTraining(kind)),

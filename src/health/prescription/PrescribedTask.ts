@@ -1,4 +1,4 @@
-import { asObject, type JsonObject } from '../../api'
+import { asObject, type JsonObject, objectsIn } from '../../api'
 import { any, Field, looseInteger, record, textForm, toInteger, toText } from '../../api/read'
 import { hideByRadioChoice, taskParameterText } from './taskParameters'
 
@@ -61,9 +61,4 @@ function readConfig(config: unknown): JsonObject {
   } catch {
     return {}
   }
-}
-
-/** Whatever else stands in their place counts as none. */
-export function objectsIn(list: unknown): JsonObject[] {
-  return Array.isArray(list) ? list.filter(asObject) : []
 }

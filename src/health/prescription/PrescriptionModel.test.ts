@@ -4,6 +4,7 @@ import { createElement } from 'react'
 import { renderToStaticMarkup } from 'react-dom/server'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
+import { apiGet } from '../../api'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
@@ -28,7 +29,12 @@ const { tovu } = deviceManager.connections
 const allowed = { test: 0, inhale: 0, exhale: 0, rct: 0 }
 let page: PrescriptionModel
 
+interface PlanTask {
+  planConfig: { key: string }
+}
+
 beforeEach(async () => {
+  vi.stubGlobal('document', new EventTarget())
   page?.dispose()
   for (const mock of [openPage, askUser, rateExercise]) mock.mockReset()
   layerStack.set([])
@@ -46,7 +52,26 @@ const waiting = () => unsentResults.of(currentPatient()!.id)
 const loaded = () => vi.waitFor(() => expect(page.plan.viewState).not.toBe('busy'))
 const taskOf = (kind: string) =>
   [...page.plan.record!.breathing, ...page.plan.record!.others].find((task) => task.kind === kind)!
-const go = (kind: string, changes = {}) => page.go({ ...taskOf(kind), ...changes })
+const PLAN = 'partner/prescribe-health/daily-plan-list'
+
+/** From now on the doctor prescribes a task with these changes. */
+async function prescribe(kind: string, changes: object) {
+  const reply = await apiGet(PLAN, { jzrid: currentPatient()!.id })
+  const data = reply.data as Record<'tasks' | 'treatPlan', { list: [{ tasks: PlanTask[] }] }>
+  const tasks = [data.tasks, data.treatPlan].flatMap(({ list }) => list[0].tasks)
+  const task = tasks.find(({ planConfig }) => planConfig.key === kind)!
+  Object.assign('video_url' in changes ? task.planConfig : task, changes)
+  await standIn.fail({ kind: 'answer', path: PLAN, code: 1, data })
+}
+
+async function go(kind: string, changes?: object) {
+  if (changes) {
+    await prescribe(kind, changes)
+    await page.plan.reload()
+  }
+  await page.go(taskOf(kind))
+}
+
 const reported = async () =>
   (await standIn.requests('partner/prescribe/addplanexecutiondata')).map(({ data }) => data)
 
@@ -61,9 +86,9 @@ const training = { planContentId: expect.any(Number), source: 9 }
 test.each([
   ['model_3', {}, TrainingRunScreen, { trainModel: 3, trainType: 1, level: 2, breathCount: 6, ...training }],
   ['model_4', {}, TrainingRunScreen, { trainModel: 4, trainType: 2, level: 12, breathCount: 6, ...training }],
-  ['model_3', { videos: [{ url: 'a' }] }, TrainingRunScreen, expect.anything()],
+  ['model_3', { video_url: [{ url: 'a' }] }, TrainingRunScreen, expect.anything()],
   ['model_1', {}, LungTestScreen, expect.objectContaining({ firstTestKind: 1 })],
-  ['model_1', { videos: [{ url: 'a' }] }, VideoTaskPage, expect.objectContaining({ address: 'a' })],
+  ['model_1', { video_url: [{ url: 'a' }] }, VideoTaskPage, expect.objectContaining({ address: 'a' })],
   ['model_5', {}, VideoTaskPage, expect.objectContaining({ name: '热身操', targetMinutes: 1 })],
   ['model_treat_3', {}, VibrationTherapyScreen, expect.objectContaining({ mode: 1, level: 2, frequency: 0 })],
 ])('"%s" with %j opens its page', async (kind, changes, opened, args) => {
@@ -118,6 +143,29 @@ test.each([
   expect(openPage).not.toHaveBeenCalled()
 })
 
+test.each([
+  ['model_3', { difficult: 4 }, false],
+  ['model_4', { times: 9 }, false],
+  ['model_treat_3', { level: 3 }, false],
+  // An automatic training knows no load.
+  ['model_3', { pload: 40 }, true],
+  ['model_1', { times: 2 }, true],
+])('"%s", changed to %j while the patient reads it, starts at once: %s', async (kind, changes, starts) => {
+  await prescribe(kind, changes)
+  await go(kind)
+  expect(openPage).toHaveBeenCalledTimes(starts ? 1 : 0)
+  if (starts) return
+  expect(told()).toContain('您的康复处方已更新请按最新的处方进行训练')
+  await go(kind)
+  expect(openPage).toHaveBeenCalledOnce()
+})
+
+test('without a network a training runs as the patient has read it', async () => {
+  await standIn.fail({ kind: 'status', path: PLAN })
+  await go('model_3')
+  expect(openPage).toHaveBeenCalledWith(TrainingRunScreen, expect.objectContaining({ level: 2 }))
+})
+
 test('without a trainer one is connected first, and the patient taps again', async () => {
   tovu.connected = false
   await go('model_3')
@@ -159,6 +207,39 @@ test('what the network loses waits on the phone and comes before the next task',
   await go('model_1')
   expect(askUser.mock.calls).toMatchObject([[{ title: '您有离线数据未上传' }]])
   expect(openPage).not.toHaveBeenCalled()
+})
+
+test('what the plan has counted goes up no second time, though the answer was lost', async () => {
+  askUser.mockResolvedValue(true)
+  standIn.loseAnswer('addplanexecutiondata')
+  await go('model_7')
+  await vi.waitFor(() => expect(page.plan.record!.today.model_7).toBe(100))
+  expect(await waiting()).toEqual([])
+})
+
+test.each(['status', undefined] as const)(
+  'a task that still shows as open after it was done isn’t done again (trouble: %s)',
+  async (kind) => {
+    askUser.mockResolvedValue(true)
+    vi.spyOn(page.plan, 'reload').mockResolvedValueOnce()
+    await go('model_7')
+    if (kind) await standIn.fail({ kind, path: PLAN })
+    await go('model_7')
+    expect(askUser).toHaveBeenCalledOnce()
+    if (kind) expect(told()).toBe('加载失败')
+  },
+)
+
+test('a new day begins with nothing done, and is loaded a little later', async () => {
+  page.plan.record = { ...page.plan.record!, today: { model_7: 100 } }
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout'], now: Date.now() + 86_400_000 })
+  Object.assign(page.page, { isCurrent: true })
+  document.dispatchEvent(new Event('visibilitychange'))
+  expect(page.plan.record.today).toEqual({})
+  const load = vi.spyOn(page.plan, 'refresh')
+  vi.advanceTimersByTime(10_000)
+  expect(load).toHaveBeenCalledOnce()
+  vi.useRealTimers()
 })
 
 test('what was done is on the phone while it’s being sent, and holds back nothing', async () => {

@@ -2,12 +2,24 @@ import { apiGet } from '../../api'
 import { asObject } from '../../api/json'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { PageModel } from '../../app/navigation/Page'
-import { checkHaveCacheAndShowDialog, planTypes } from '../../store'
+import { onNewDay } from '../../platform/visibility'
+import {
+  checkHaveCacheAndShowDialog,
+  fetchDayPlan,
+  forgetCounted,
+  PlanExecutionUploadedEvent,
+  planTypes,
+} from '../../store'
+import { whileLoading } from '../../ui/overlays/loading'
 import { showToast, toastsRead } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { type DayPlan, readDayPlan } from './DayPlan'
 import type { PrescribedTask } from './PrescribedTask'
-import { startTask } from './startTask'
+import { showPrescriptionNews } from './prescribedTraining'
+import { findUnchanged, startTask } from './startTask'
+
+/** In milliseconds. Clocks are a little apart: asked at midnight sharp, the back end may still tell of the day before. */
+const BACK_END_FOLLOWS = 10_000
 
 export class PrescriptionModel extends PageModel<{ kind: 'tasks' | 'drugPlan' }> {
   plan = this.planOf(currentPatient()?.id)
@@ -16,7 +28,14 @@ export class PrescriptionModel extends PageModel<{ kind: 'tasks' | 'drugPlan' }>
 
   override start() {
     this.follow(measuredPersons, () => this.takePerson())
+    this.own(onNewDay(() => this.beginDay()))
     this.plan.load()
+  }
+
+  /** With nothing done. A page that lies beneath another one loads when that closes. */
+  private beginDay() {
+    this.plan.forgetProgress()
+    this.after(BACK_END_FOLLOWS, () => this.page.isCurrent && this.plan.refresh())
   }
 
   private planOf(patientId = 0) {
@@ -48,11 +67,13 @@ export class PrescriptionModel extends PageModel<{ kind: 'tasks' | 'drugPlan' }>
   /** What waits to be uploaded comes first. */
   go(task: PrescribedTask) {
     return this.once(async () => {
-      const { patientId } = this.plan
-      const onUploaded = () => this.plan.reload()
-      if (await checkHaveCacheAndShowDialog(patientId, planTypes, { onUploaded })) return
+      const { plan } = this
+      const current = await plan.findCurrent(task)
+      if (!current) return
+      const onUploaded = () => plan.reload()
+      if (await checkHaveCacheAndShowDialog(plan.patientId, planTypes, { onUploaded })) return
       try {
-        await startTask(task, patientId)
+        await startTask(current, plan.patientId)
       } finally {
         this.plan.reload()
       }
@@ -63,16 +84,24 @@ export class PrescriptionModel extends PageModel<{ kind: 'tasks' | 'drugPlan' }>
 class DayPlanModel extends RecordViewModel<DayPlan> {
   /** Why there is none. */
   emptyText = '暂无处方'
+  /** More has been done than shows. */
+  private isOutdated = false
 
   constructor(readonly patientId: number) {
     super()
+    this.on(PlanExecutionUploadedEvent, () => {
+      this.isOutdated = true
+    })
   }
 
   protected async loadData() {
-    const reply = await this.request('daily-plan-list')
+    const isQuiet = this.record !== undefined
+    const reply = await fetchDayPlan(this.patientId, { signal: this.signal, isQuiet })
     const data = reply.orThrow()
     const plan = reply.isEmpty ? undefined : readDayPlan(data)
     if (!plan) await this.explainEmpty()
+    else await forgetCounted(this.patientId, data)
+    this.isOutdated = false
     return plan
   }
 
@@ -84,15 +113,34 @@ class DayPlanModel extends RecordViewModel<DayPlan> {
     if (this.record && !this.disposed) showToast('加载失败')
   }
 
+  forgetProgress() {
+    if (this.record) this.record = { ...this.record, today: {} }
+    this.notify()
+  }
+
+  /**
+   * The task as the doctor prescribes it now; without a network, as the patient has read it. Otherwise the page shows or tells
+   * why nothing starts.
+   */
+  async findCurrent(task: PrescribedTask): Promise<PrescribedTask | undefined> {
+    const isNewest = await whileLoading(this.refresh())
+    const { record } = this
+    if (this.disposed || !record || record.today[task.kind] === 100) return undefined
+    const current = findUnchanged(task, record)
+    if (!current) showPrescriptionNews()
+    else if (isNewest || !this.isOutdated) return current
+    else showToast('加载失败')
+    return undefined
+  }
+
   private async explainEmpty() {
-    const reply = await this.request('plan-assessment-data')
+    const query = { jzrid: this.patientId }
+    const reply = await apiGet('partner/prescribe-health/plan-assessment-data', query, {
+      signal: this.signal,
+    })
     const { SCALE, PLAN } = (reply.ok && asObject(reply.data)) || {}
     if (asObject(SCALE)?.complete === false) this.emptyText = '暂无处方，请等待医生下达处方'
     else if (asObject(PLAN)?.complete === false) this.emptyText = '医生处方审核中'
     if (reply.ok) showToast(this.emptyText)
-  }
-
-  private request(path: string) {
-    return apiGet(`partner/prescribe-health/${path}`, { jzrid: this.patientId }, { signal: this.signal })
   }
 }

@@ -29,8 +29,11 @@ const prescription = {
   breathe_count: 12,
   is_new: 1,
 }
+/** The last one comes as often as it's asked for. */
 const replies = (...data: object[]) => {
-  for (const each of data) apiGet.mockResolvedValueOnce(new ApiResult({ code: 1, data: each }))
+  const answers = data.map((each) => new ApiResult({ code: 1, data: each }))
+  for (const answer of answers) apiGet.mockResolvedValueOnce(answer)
+  apiGet.mockResolvedValue(answers.at(-1))
 }
 let page: RehabManagementModel
 
@@ -84,11 +87,51 @@ test.each([
   [{ train_type: 1, difficultyLevel: null }, undefined],
   [{ breathe_count: null }, undefined],
 ])('a prescription with %j trains with %j', async (changes, training) => {
-  replies({ ...prescription, ...changes }, prescription)
+  replies({ ...prescription, is_new: 0, ...changes })
   await page.load()
   await page.train()
   expect(openPage.mock.calls).toEqual(training ? [[TrainingRunScreen, training]] : [])
   if (!training) expect(toasts.current()?.text).toBe('处方内容有误，请联系医生')
+})
+
+test.each([
+  [{ target_load: 30 }, false],
+  [{ breathe_count: 7 }, false],
+  [{ train_model: 4 }, false],
+  [{ train_type: 1 }, false],
+  // Against a load nothing is difficult.
+  [{ difficultyLevel: 5 }, true],
+])('a prescription changed to %j since it was read starts at once: %s', async (changes, starts) => {
+  replies(prescription, { ...prescription, ...changes })
+  await page.load()
+  layerStack.set([])
+  await page.train()
+  expect(openPage).toHaveBeenCalledTimes(starts ? 1 : 0)
+  if (starts) return
+  expect(news()).toContain('您的康复处方已更新请按最新的处方进行训练')
+  expect(page.prescription).toMatchObject(changes)
+  await page.train()
+  expect(openPage).toHaveBeenCalledOnce()
+})
+
+test('nobody trains by a prescription that the back end has taken back', async () => {
+  replies(prescription)
+  await page.load()
+  apiGet.mockResolvedValue(new ApiResult({ code: 0, message: '处方已失效' }))
+  await page.train()
+  expect([toasts.current()?.text, openPage.mock.calls]).toEqual(['处方已失效', []])
+})
+
+test('a new day begins with nothing done', async () => {
+  vi.stubGlobal('document', new EventTarget())
+  replies({ ...prescription, batch_daily: 3, daily_complete_times: 2, daily_remaining_times: 1 })
+  page.start()
+  await vi.waitFor(() => expect(page.prescription?.daily_complete_times).toBe('2'))
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 86_400_000 })
+  document.dispatchEvent(new Event('visibilitychange'))
+  vi.useRealTimers()
+  expect(page.prescription).toMatchObject({ daily_complete_times: '0', daily_remaining_times: '3' })
+  page.dispose()
 })
 
 test.each([

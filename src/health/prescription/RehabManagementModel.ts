@@ -1,14 +1,14 @@
-import { apiGet, asObject } from '../../api'
+import { type ApiResult, apiGet, asObject, LOCAL_FAILURE } from '../../api'
 import { any, looseInteger, looseNumber, type RecordOf, record, textForm, toInteger } from '../../api/read'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { measureShownPerson } from '../../device'
 import { startTraining } from '../../measure/training'
 import { BorgScaleWebPage } from '../../media/pages'
-import { showAppDialog } from '../../ui/overlays/appDialog'
+import { onNewDay } from '../../platform/visibility'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure } from '../../ui/overlays/toast'
-import { prescribedTraining } from './prescribedTraining'
+import { readTraining, showPrescriptionNews, showUnreadable } from './prescribedTraining'
 
 const BreathingPrescription = record({
   title: textForm.or(''),
@@ -42,29 +42,58 @@ export function breathsDone({ daily }: BreathingPrescription): number | undefine
   return due > 0 ? done / due : undefined
 }
 
+function trainingOf({ train_model, train_type, ...prescription }: BreathingPrescription) {
+  const { difficultyLevel: difficulty, target_load: load, breathe_count: breathCount } = prescription
+  return readTraining({ inhaling: train_model === 3, trainType: train_type, difficulty, load, breathCount })
+}
+
+/** The network or the back end itself is at fault, not what was asked for. */
+const isOutOfReach = ({ code = 1 }: ApiResult) => code === LOCAL_FAILURE || code >= 500
+
 export class RehabManagementModel extends PageModel<{ prescriptionId: number }> {
   prescription?: BreathingPrescription
 
   override start() {
+    this.own(onNewDay(() => this.beginDay()))
     this.load()
+  }
+
+  /** With nothing done. */
+  private beginDay() {
+    const { prescription } = this
+    if (!prescription) return
+    const progress = {
+      daily: undefined,
+      daily_complete_times: '0',
+      daily_remaining_times: prescription.batch_daily,
+    }
+    this.prescription = { ...prescription, ...progress }
+    this.notify()
   }
 
   async load() {
     if (!this.prescription) this.setBusy()
     try {
-      const query = { prescription_id: this.args.prescriptionId }
-      const request = apiGet('partner/r4pulm/prescription', query, { signal: this.signal })
+      const request = this.request()
       // Nobody should go on with what may have changed, or before they have rated what they did.
-      const reply = await (this.prescription ? whileLoading(request) : request)
-      this.prescription = BreathingPrescription.fromJson(reply.orThrow('出错了'))
+      this.take(await (this.prescription ? whileLoading(request) : request))
     } catch (error) {
       if (!this.prescription) this.setError(error)
       return showFailure(error)
     }
-    this.setIdle()
     if (this.unratedTraining) return this.rate(this.unratedTraining)
-    if (this.prescription.is_new === 1)
-      showAppDialog({ message: '您的康复处方已更新请按最新的处方进行训练', buttonMode: 1 })
+    if (this.prescription?.is_new === 1) showPrescriptionNews()
+  }
+
+  private request() {
+    const query = { prescription_id: this.args.prescriptionId }
+    const options = { signal: this.signal, isQuiet: this.prescription !== undefined }
+    return apiGet('partner/r4pulm/prescription', query, options)
+  }
+
+  private take(reply: ApiResult) {
+    this.prescription = BreathingPrescription.fromJson(reply.orThrow('出错了'))
+    this.setIdle()
   }
 
   /** A training that the patient has yet to rate. */
@@ -83,18 +112,19 @@ export class RehabManagementModel extends PageModel<{ prescriptionId: number }> 
   train() {
     return this.once(async () => {
       if (!this.prescription) return
+      const read = trainingOf(this.prescription)
+      const reply = await whileLoading(this.request())
+      try {
+        // Otherwise the patient trains as they have read it.
+        if (!isOutOfReach(reply)) this.take(reply)
+      } catch (error) {
+        return showFailure(error)
+      }
       if (this.unratedTraining) return this.rate(this.unratedTraining)
-      const { contacts, train_model, train_type, difficultyLevel, target_load, breathe_count } =
-        this.prescription
-      const training = prescribedTraining({
-        inhaling: train_model === 3,
-        trainType: train_type,
-        difficulty: difficultyLevel,
-        load: target_load,
-        breathCount: breathe_count,
-      })
-      if (!training) return
-      const patient = asObject(contacts)
+      const training = trainingOf(this.prescription)
+      if (JSON.stringify(training) !== JSON.stringify(read)) return showPrescriptionNews()
+      if (!training) return showUnreadable()
+      const patient = asObject(this.prescription.contacts)
       if (patient?.id && !(await measureShownPerson(patient))) return
       if (await startTraining(training)) await this.load()
     })

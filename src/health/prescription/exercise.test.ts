@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
+import type { DoneExercise } from '../../measure/pages'
+import { type ExerciseRating, executionOf } from '../../measure/training'
 import { completionRate, minuteSecondText } from './exerciseFigures'
-import type { RatedExercise } from './pages'
-import { planExecutionBody, type SymptomAnswers } from './planExecution'
 import { togglePainPositions } from './rating/painPositions'
 
 test.each([
@@ -31,7 +31,8 @@ test.each([
 })
 
 const points = { oxygen_heartbeat: [[97, 80]], avgHeartRate: 80, maxHeartRate: 80 } as const
-const exercise: RatedExercise = {
+const exercise: DoneExercise = {
+  id: 'a',
   patientId: 7,
   deviceTraining: false,
   planContentId: 31,
@@ -43,11 +44,10 @@ const exercise: RatedExercise = {
   targetMinutes: 10,
   heartRateLow: 60,
   heartRateHigh: 120,
-  borgScore: 0.5,
 }
 const start = '"jzrid":7,"plan_content_id":31,"borg":0.5'
 
-test.each<[string, Partial<RatedExercise>, SymptomAnswers, string]>([
+test.each<[string, Partial<DoneExercise>, Partial<ExerciseRating>, string]>([
   [
     'an exercise along a video counts whole minutes',
     { points },
@@ -73,5 +73,5 @@ test.each<[string, Partial<RatedExercise>, SymptomAnswers, string]>([
     `{${start},"totalSeconds":150,"effectiveSeconds":90,"times":4}`,
   ],
 ])('%s', (_, done, answers, body) => {
-  expect(JSON.stringify(planExecutionBody({ ...exercise, ...done }, answers))).toBe(body)
+  expect(JSON.stringify(executionOf({ ...exercise, ...done }, { borg: 0.5, ...answers }).body)).toBe(body)
 })

@@ -30,7 +30,10 @@ export const VideoTaskPage = definePage<VideoExercise, DoneExercise>(
 )
 
 /** How tiring an exercise was. It closes with the score, from 0 to 10. */
-export const BorgScalePage = definePage<void, number>('BorgScalePage', () => import('./rating/BorgScalePage'))
+export const BorgScalePage = definePage<DoneExercise, number>(
+  'BorgScalePage',
+  () => import('./rating/BorgScalePage'),
+)
 
 export interface RatedExercise extends DoneExercise {
   borgScore: number

@@ -1,7 +1,7 @@
-import { type ApiResult, type JsonObject, LOCAL_FAILURE } from '../../api'
+import { type ApiResult, LOCAL_FAILURE } from '../../api'
 import { log } from '../../platform/log'
 import {
-  postPlanExecutionData,
+  sendPlanExecution,
   showSaveCacheTrainDataDialog,
   type UnsentResult,
   unsentResults,
@@ -9,30 +9,6 @@ import {
 } from '../../store'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
-import type { RatedExercise } from './pages'
-
-/** What the patient felt during an exercise; nothing where all was well. Next to pain, lists are texts with commas. */
-export interface SymptomAnswers {
-  symptom?: readonly number[] | string
-  position?: string
-  score?: number
-}
-
-/** What the back end wants to know of an exercise that was done and rated. */
-export function planExecutionBody(exercise: RatedExercise, answers: SymptomAnswers): JsonObject {
-  const { deviceTraining, breathId, totalSeconds, points } = exercise
-  return {
-    jzrid: exercise.patientId,
-    plan_content_id: exercise.planContentId,
-    borg: exercise.borgScore,
-    totalSeconds,
-    effectiveSeconds: exercise.effectiveSeconds,
-    times: deviceTraining ? exercise.times : Math.max(1, Math.floor(totalSeconds / 60)),
-    ...(deviceTraining && breathId !== 0 && { breath_id: breathId }),
-    ...answers,
-    ...(Object.keys(points).length > 0 && { pointAarray: points }),
-  }
-}
 
 interface Reported {
   readonly isTaken: boolean
@@ -53,12 +29,15 @@ export async function reportExecution(execution: UnsentResult): Promise<Reported
   return { isTaken: reply.ok }
 }
 
+/** From here on the phone has it, whatever becomes of the app. Where there is no room for it, it can still be sent. */
+export const keepExecution = (execution: UnsentResult) =>
+  unsentResults.keep(execution).catch((error) => log('execution could not be kept', error))
+
 function sendExecution(execution: UnsentResult): Promise<ApiResult> {
   const { id, body } = execution
   return whileClaimed(id, async () => {
-    // An app that is closed before the answer comes has it still.
-    await unsentResults.keep(execution).catch((error) => log('execution could not be kept', error))
-    const reply = await postPlanExecutionData(body)
+    await keepExecution(execution)
+    const reply = await sendPlanExecution(body, id)
     // A session that is over begins again, and the network comes back.
     if (reply.code !== LOCAL_FAILURE && reply.code !== 401) await unsentResults.remove(id)
     return reply

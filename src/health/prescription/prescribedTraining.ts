@@ -1,5 +1,6 @@
 import { ReportSource } from '../../measure/breath'
 import type { TrainingArgs } from '../../measure/pages'
+import { showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
 
 interface Prescribed {
@@ -13,17 +14,14 @@ interface Prescribed {
   readonly breathCount?: number
 }
 
-/** What the trainer is to do. Where that can't be read the user is told: nobody trains at a level that no doctor chose. */
-export function prescribedTraining(
+/** What the trainer is to do, unless that can't be read. */
+export function readTraining(
   { inhaling, trainType, difficulty = 0, load = 0, breathCount = 0 }: Prescribed,
   planContentId?: number,
 ): TrainingArgs | undefined {
   const isAutomatic = trainType === 1
   const isReadable = breathCount > 0 && (isAutomatic ? difficulty >= 1 && difficulty <= 5 : load > 0)
-  if (!isReadable) {
-    showToast('处方内容有误，请联系医生')
-    return undefined
-  }
+  if (!isReadable) return undefined
   return {
     trainModel: inhaling ? 3 : 4,
     trainType: isAutomatic ? 1 : 2,
@@ -33,3 +31,9 @@ export function prescribedTraining(
     planContentId,
   }
 }
+
+/** Nobody trains at a level that no doctor chose. */
+export const showUnreadable = () => showToast('处方内容有误，请联系医生')
+
+export const showPrescriptionNews = () =>
+  showAppDialog({ message: '您的康复处方已更新请按最新的处方进行训练', buttonMode: 1 })

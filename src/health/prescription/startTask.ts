@@ -1,15 +1,16 @@
 import { openPage } from '../../app/navigation/navigator'
 import { deviceManager, ensureTrainerConnected, mayUseTrainer } from '../../device'
-import { LungTestScreen, VibrationTherapyScreen } from '../../measure/pages'
+import { LungTestScreen, type PrescribedVibration, VibrationTherapyScreen } from '../../measure/pages'
 import { startTraining } from '../../measure/training'
 import { taskDone } from '../../store'
 import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseVideo } from './chooseVideo'
+import type { DayPlan } from './DayPlan'
 import { isBreathingTraining, type PrescribedTask } from './PrescribedTask'
 import { VideoTaskPage } from './pages'
 import { reportExecution } from './planExecution'
-import { prescribedTraining } from './prescribedTraining'
+import { readTraining, showUnreadable } from './prescribedTraining'
 import { rateExercise } from './rating/rateExercise'
 
 /** Whether a trainer of this name can do what doctors prescribe. */
@@ -34,6 +35,30 @@ const kinds: readonly TaskKind[] = [
   { includes: () => true, run: confirm },
 ]
 
+/**
+ * The task as it's prescribed by now. There is none where the doctor has taken it back, or where the trainer would do
+ * something else than the patient has read.
+ */
+export function findUnchanged(read: PrescribedTask, { breathing, others }: DayPlan) {
+  const identify = (task: PrescribedTask) =>
+    JSON.stringify([task.kind, task.planContentId, trainingOf(task), vibrationOf(task)])
+  return [...breathing, ...others].find((task) => identify(task) === identify(read))
+}
+
+function trainingOf({ kind, planContentId, ...task }: PrescribedTask) {
+  if (!isBreathingTraining(kind)) return undefined
+  const { trainType, difficult: difficulty, pload: load, times: breathCount } = task
+  return readTraining(
+    { inhaling: kind === 'model_3', trainType, difficulty, load, breathCount },
+    planContentId,
+  )
+}
+
+function vibrationOf({ kind, trainType, level, f: frequency, planContentId }: PrescribedTask) {
+  if (kind !== 'model_treat_3') return undefined
+  return { mode: trainType === 1 ? 1 : 0, level, frequency, planContentId } satisfies PrescribedVibration
+}
+
 export async function startTask(task: PrescribedTask, patientId: number): Promise<void> {
   if (deviceManager.bleDeviceOfType() && !suitsPrescription(deviceManager.knownDeviceName()))
     return showToast('当前设备不支持康复处方,请更换设备')
@@ -47,11 +72,9 @@ async function isTrainerReady(use: 'inhale' | 'exhale' | 'test'): Promise<boolea
 }
 
 async function train(task: PrescribedTask) {
-  const inhaling = task.kind === 'model_3'
-  const { trainType, difficult: difficulty, pload: load, times: breathCount } = task
-  const settings = { inhaling, trainType, difficulty, load, breathCount }
-  const training = prescribedTraining(settings, task.planContentId)
-  if (!training || !(await isTrainerReady(inhaling ? 'inhale' : 'exhale'))) return
+  const training = trainingOf(task)
+  if (!training) return showUnreadable()
+  if (!(await isTrainerReady(training.trainModel === 3 ? 'inhale' : 'exhale'))) return
   const done = await startTraining(training)
   // Whatever the patient needn't rate, the training has reported by itself.
   if (typeof done === 'object') await rateExercise(done)
@@ -84,9 +107,7 @@ async function clearAirway(task: PrescribedTask) {
   const refuse = () =>
     showAppDialog({ message: '当前连接的设备暂不支持气道廓清功能，请更换设备后再使用', buttonMode: 1 })
   if (!(await mayUseTrainer('rct', refuse))) return
-  const { trainType, level, f: frequency, planContentId } = task
-  const mode = trainType === 1 ? 1 : 0
-  const done = await openPage(VibrationTherapyScreen, { mode, level, frequency, planContentId })
+  const done = await openPage(VibrationTherapyScreen, vibrationOf(task))
   for (const progress of Array.isArray(done) ? done : []) await reportExecution(progress)
 }
 

@@ -1,16 +1,20 @@
-import type { ApiResult, JsonObject } from '../../api'
+import type { ApiResult } from '../../api'
 import {
   isUnwanted,
   postTrainingReport,
   showSaveCacheTrainDataDialog,
   type UnsentResult,
-  unsentResult,
   unsentResults,
   withhold,
 } from '../../store'
 import { BaseModel } from '../../ui/BaseModel'
 import type { DeviceBreathResult } from '../breath'
-import { keepBreathReport, type UploadContext, uploadBreathReport } from '../trainer/uploadBreathReport'
+import {
+  keepBreathReport,
+  keepOnPhone,
+  type UploadContext,
+  uploadBreathReport,
+} from '../trainer/uploadBreathReport'
 
 /**
  * A training on its way to the back end. The phone has it from its first breath on, so that a closed app loses nothing;
@@ -20,8 +24,8 @@ export class TrainingReport extends BaseModel {
   private readonly id = crypto.randomUUID()
   private kept?: Promise<UnsentResult>
   private sent?: Promise<ApiResult>
-  /** For its plan; see `uploadBreathReport`. */
-  private progress?: UnsentResult
+  /** What its plan hears of it, if one asked for it. */
+  private execution?: UnsentResult
 
   constructor(
     private readonly result: DeviceBreathResult,
@@ -44,41 +48,43 @@ export class TrainingReport extends BaseModel {
   }
 
   /** Keeps the training as it is now. */
-  secure() {
+  secure(execution?: UnsentResult) {
+    this.take(execution)
     const earlier = this.kept
     const keep = async () => {
       await earlier
-      return keepBreathReport(this.result, 'CacheTypeTrain', this.context, this.id)
+      const report = await keepBreathReport(this.result, 'CacheTypeTrain', this.context, this.id)
+      if (execution) await keepOnPhone(execution)
+      return report
     }
     this.kept = keep()
   }
 
   /** Whoever asks again gets the same answer, unless the back end hasn't taken it. */
-  send(planProgress?: JsonObject): Promise<ApiResult> {
-    this.sent ??= this.upload(planProgress)
+  send(execution?: UnsentResult): Promise<ApiResult> {
+    this.take(execution)
+    this.sent ??= this.upload()
     return this.sent
   }
 
-  private async upload(planProgress?: JsonObject): Promise<ApiResult> {
-    if (planProgress) this.progress ??= this.withProgress(planProgress)
-    const isTaken = (reply: ApiResult) => reply.ok || isUnwanted(reply)
-    const options = { isTaken, post: this.post, progress: this.progress }
-    const reply = await uploadBreathReport(await this.kept!, options)
-    if (!isTaken(reply)) this.sent = undefined
-    // Of a training that is sent, the plan hears with the patient's rating.
-    else if (this.progress) await unsentResults.remove(this.progress.id)
-    return reply
+  private take(execution?: UnsentResult) {
+    if (execution && !this.execution) this.own(withhold(execution.id))
+    this.execution = execution
   }
 
-  private withProgress(body: JsonObject): UnsentResult {
-    const progress = unsentResult('CacheTypePlanTrain', this.context.patientId, body)
-    this.own(withhold(progress.id))
-    return progress
+  private async upload(): Promise<ApiResult> {
+    const { post, execution } = this
+    const isTaken = (reply: ApiResult) => reply.ok || isUnwanted(reply)
+    const reply = await uploadBreathReport(await this.kept!, { isTaken, post, progress: execution })
+    if (!isTaken(reply)) this.sent = undefined
+    // What the back end has no use for counts for no plan. Otherwise the phone has it until the patient has rated it.
+    else if (execution && !reply.ok) await unsentResults.remove(execution.id)
+    return reply
   }
 
   /** Leaves it to the next check. See `showSaveCacheTrainDataDialog`. */
   async keepForLater() {
     const training = await this.kept!
-    return showSaveCacheTrainDataDialog(this.progress ? [training, this.progress] : [training])
+    return showSaveCacheTrainDataDialog(this.execution ? [training, this.execution] : [training])
   }
 }

@@ -7,10 +7,11 @@ import { testPage } from '../../app/navigation/testPage'
 import { deviceManager } from '../../device'
 import { setDevicePromptSound } from '../../media/speech'
 import { unsentResults } from '../../store'
+import { readBody } from '../../store/unsent/UnsentResults'
 import { layerStack } from '../../ui/layers/LayerStack'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { hideToast, toasts } from '../../ui/overlays/toast'
-import type { TrainingArgs } from '../pages'
+import type { DoneExercise, TrainingArgs } from '../pages'
 import { TrainingRunModel } from './TrainingRunModel'
 
 const apiPost = vi.hoisted(() => vi.fn())
@@ -29,6 +30,7 @@ vi.mock('./trainingFinishDialog', () => ({ showTrainingFinishDialog }))
 
 const praise = { is_alert: 1, row1: '3口气', this_time_best: ['20cmH2O', '2L'] }
 const praised = new ApiResult({ code: 1, data: { report_id: '12', task_jifen: 5, report_alert: praise } })
+const unpraised = new ApiResult({ code: 1, data: { report_id: '12', report_alert: { is_alert: 0 } } })
 
 const listen = vi.spyOn(deviceManager, 'addDeviceListener')
 
@@ -98,7 +100,7 @@ test.each<[Partial<TrainingArgs>, unknown]>([
   expect(await waiting()).toEqual([])
 })
 
-test('without praise the page stays open, and then just closes', async () => {
+test('without praise the page stays open, and then just closes without a question', async () => {
   apiPost.mockResolvedValue(new ApiResult({ code: 1, data: { report_alert: [], message_fighting: '加油' } }))
   open()
   blow(0)
@@ -107,6 +109,7 @@ test('without praise the page stays open, and then just closes', async () => {
   model.back()
   await hasClosed()
   expect(showTrainingFinishDialog).not.toHaveBeenCalled()
+  expect(askUser).not.toHaveBeenCalled()
   expect(posted()).toHaveLength(1)
 })
 
@@ -139,14 +142,21 @@ test('a training that can’t be sent is kept with what its plan has to hear, an
   )
 })
 
-test('a prescribed training that could only be sent at the second try is left to its rating alone', async () => {
-  apiPost.mockResolvedValueOnce(apiFailureResponse('网络不可用'))
-  await trainForPlanInTwoTries()
-  await vi.waitFor(async () => expect((await navigator.locks.query()).held).toEqual([]))
-  expect(closedWith).toMatchObject([{ deviceTraining: true, planContentId: 31, breathId: 12, times: 3 }])
-  expect(showTrainingFinishDialog).not.toHaveBeenCalled()
-  expect(await waiting()).toEqual([])
-})
+test.each([
+  ['with', praised],
+  ['without', unpraised],
+])(
+  'a prescribed training goes on to its rating %s praise, and until then the phone has it',
+  async (_, reply) => {
+    apiPost.mockResolvedValue(reply).mockResolvedValueOnce(apiFailureResponse('网络不可用'))
+    await trainForPlanInTwoTries()
+    await vi.waitFor(async () => expect((await navigator.locks.query()).held).toEqual([]))
+    expect(closedWith).toMatchObject([{ deviceTraining: true, planContentId: 31, breathId: 12, times: 3 }])
+    const [{ id }] = closedWith as [DoneExercise]
+    expect(await waiting()).toMatchObject([{ id, type: 'CacheTypePlanTrain' }])
+    expect(showTrainingFinishDialog).not.toHaveBeenCalled()
+  },
+)
 
 test.each([
   ['is lost only', true, undefined, 1],
@@ -166,17 +176,19 @@ test.each([
   keep.mockRestore()
 })
 
-test('every breath is safe at once, but offered to nobody before the page has gone', async () => {
+test('every breath is safe at once, for its plan too, but offered to nobody before the page has gone', async () => {
   const keep = vi.spyOn(unsentResults, 'keep')
-  open()
+  open({ planContentId: 31, source: 9 })
   blow(2)
   blow(1)
-  // As it is, and then packed.
-  await vi.waitFor(() => expect(keep).toHaveBeenCalledTimes(4))
+  // The report as it is, and then packed, and what the plan hears.
+  await vi.waitFor(() => expect(keep).toHaveBeenCalledTimes(6))
   await Promise.all(keep.mock.results.map(({ value }) => value))
   expect(await waiting()).toEqual([])
   model.dispose()
-  await vi.waitFor(async () => expect(await waiting()).toHaveLength(1))
+  await vi.waitFor(async () => expect(await waiting()).toHaveLength(2))
+  const [execution] = await waiting()
+  expect(await readBody(execution!)).toMatchObject({ plan_content_id: 31, times: 2 })
 })
 
 const after = {

@@ -19,7 +19,7 @@ import { acceptsLoss } from '../trainer/saveResult'
 import { TRAINER_LOST, TrainerPageModel } from '../trainer/TrainerPageModel'
 import { OximeterWatch, trainingVitals, watchBloodPressure } from '../vitals'
 import { BreathNotices } from './BreathNotices'
-import { planTraining, planTrainingRecord } from './planTraining'
+import { executionOf, planTraining } from './planTraining'
 import { TrainingReport } from './TrainingReport'
 import { TrainingRun } from './TrainingRun'
 import { showTrainingFinishDialog } from './trainingFinishDialog'
@@ -54,6 +54,8 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
       needAiQc: 0,
     }),
   )
+  /** See `DoneExercise`. */
+  private readonly executionId = crypto.randomUUID()
   /** Once it's saved. */
   private outcome?: TrainingOutcome
   /** It could be neither sent nor kept on the phone. */
@@ -85,6 +87,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
 
   override async back() {
     if (this.report.isEmpty) return this.close()
+    if (this.outcome) return this.closeWithGain(this.outcome)
     if (this.isUnsaved) return (await acceptsLoss('训练')) ? this.close() : this.finish()
     if (!(await askUser({ title: '确定要退出当前训练吗?', content: null }))) return
     sendDeviceCommand5()
@@ -122,7 +125,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
 
   private breathEnded(refused: boolean) {
     if (refused) this.notices.refused()
-    else this.report.secure()
+    else this.report.secure(this.execution)
     const { breathCount, remaining } = this.run
     if (remaining > 0) this.prompt(this.restPrompt(breathCount - remaining))
     this.notify()
@@ -169,13 +172,17 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
 
   /** For the prescription that asked for this training, if one did. */
   private get done(): DoneExercise | undefined {
+    const { executionId: id, patientId, run, vitals } = this
     const { planContentId } = this.args
-    return planContentId ? planTraining(this.patientId, planContentId, this.run, this.vitals) : undefined
+    return planContentId ? planTraining({ id, patientId, planContentId }, run, vitals) : undefined
+  }
+
+  private get execution() {
+    return this.done && executionOf(this.done)
   }
 
   private async send() {
-    const { done } = this
-    const reply = await this.report.send(done && planTrainingRecord(done))
+    const reply = await this.report.send(this.execution)
     if (reply.ok) homeState.loadGameProfile()
     return reply
   }
@@ -183,10 +190,10 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
   private async showOutcome(outcome: TrainingOutcome) {
     this.outcome = outcome
     if (outcome.message) showToast(outcome.message, true)
+    // The patient rates it first, which tells the plan, whether there is praise or not.
+    if (this.done) return this.close({ ...this.done, breathId: outcome.reportId ?? 0 })
     // Without praise the page stays open with its figures.
     if (!outcome.praise) return
-    // The patient rates it first; that tells the plan.
-    if (this.done) return this.close({ ...this.done, breathId: outcome.reportId ?? 0 })
     const choice = await showTrainingFinishDialog(outcome)
     if (!choice) return
     this.closeWithGain(outcome)

@@ -1,4 +1,5 @@
 export { BreathNotices } from './BreathNotices'
+export { type ExerciseRating, executionOf } from './planTraining'
 export { startTraining } from './startTraining'
 export { TrainingReport } from './TrainingReport'
 export { TrainingRun } from './TrainingRun'

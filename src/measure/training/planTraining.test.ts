@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { heartRateSummary } from '../vitals'
-import { planTraining, planTrainingRecord } from './planTraining'
+import { executionOf, planTraining } from './planTraining'
 
 const run = { breathCount: 12, remaining: 2, seconds: 95 }
 const readings = [
@@ -10,7 +10,8 @@ const readings = [
 ]
 const limits = { oxygen: { lower: 90, upper: 100 }, rate: { lower: 60, upper: 180 } }
 const recordOf = (isUsed: boolean) =>
-  planTrainingRecord(planTraining(7, 31, run, { isUsed, readings, limits }))
+  executionOf(planTraining({ id: 'a', patientId: 7, planContentId: 31 }, run, { isUsed, readings, limits }))
+    .body
 
 test('a plan hears how many breaths were done, and for how long the heart beat as it should', () => {
   expect(recordOf(true)).toEqual({

@@ -1,15 +1,16 @@
+import { type UnsentResult, unsentResult } from '../../store'
 import type { DoneExercise } from '../pages'
 import { effectiveSeconds, heartRateSummary, type OximeterWatch } from '../vitals'
 import type { TrainingRun } from './TrainingRun'
 
 /** What a training is to the prescription that asked for it. Its report isn't saved yet. */
 export function planTraining(
-  patientId: number,
-  planContentId: number,
+  { id, patientId, planContentId }: Pick<DoneExercise, 'id' | 'patientId' | 'planContentId'>,
   { breathCount, remaining, seconds }: Pick<TrainingRun, 'breathCount' | 'remaining' | 'seconds'>,
   { isUsed, readings, limits }: Pick<OximeterWatch, 'isUsed' | 'readings' | 'limits'>,
 ): DoneExercise {
   return {
+    id,
     patientId,
     deviceTraining: true,
     planContentId,
@@ -24,15 +25,28 @@ export function planTraining(
   }
 }
 
-/** For the back end, where the plan hears of it only later and nobody has rated it. */
-export function planTrainingRecord(training: DoneExercise) {
-  const { patientId, planContentId, times, effectiveSeconds, totalSeconds, points } = training
-  return {
+/** What the patient says of an exercise. Without symptoms all was well; next to pain, lists are texts with commas. */
+export interface ExerciseRating {
+  readonly borg: number
+  readonly symptom?: readonly number[] | string
+  readonly position?: string
+  readonly score?: number
+}
+
+/** What a plan hears of an exercise. Whoever doesn't rate it has done it all the same. */
+export function executionOf(exercise: DoneExercise, rating?: ExerciseRating): UnsentResult {
+  const { id, patientId, deviceTraining, breathId, totalSeconds, points } = exercise
+  const { borg, ...symptoms } = rating ?? {}
+  const body = {
     jzrid: patientId,
-    plan_content_id: planContentId,
-    times,
-    effectiveSeconds,
+    plan_content_id: exercise.planContentId,
+    ...(borg !== undefined && { borg }),
     totalSeconds,
-    ...(points.oxygen_heartbeat && { pointAarray: points }),
+    effectiveSeconds: exercise.effectiveSeconds,
+    times: deviceTraining ? exercise.times : Math.max(1, Math.floor(totalSeconds / 60)),
+    ...(deviceTraining && breathId !== 0 && { breath_id: breathId }),
+    ...symptoms,
+    ...(Object.keys(points).length > 0 && { pointAarray: points }),
   }
+  return unsentResult(deviceTraining ? 'CacheTypePlanTrain' : 'CacheTypePlan', patientId, body, id)
 }

@@ -38,6 +38,7 @@ beforeEach(() => {
   acceptsRisk.mockReset().mockResolvedValue(true)
   Object.assign(tovu, { connected: true, permission: null })
   api.apiPost.mockReset().mockResolvedValue(new ApiResult({ code: 1 }))
+  api.apiGet.mockResolvedValue(new ApiResult({ code: 1 }))
   dialogs.askUser.mockReset().mockResolvedValue(true)
   dialogs.showAppDialog.mockReset().mockImplementation(() => {
     let close = () => {}

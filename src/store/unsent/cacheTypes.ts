@@ -3,13 +3,13 @@ import {
   fetchAssessmentReport,
   isUnwanted,
   postBreathRecordBody,
-  postPlanExecutionData,
   saveMedicineBreathRecord,
 } from '../breathRequests'
 import { postKeptPeakFlow } from '../peakFlows'
+import { sendPlanExecution } from '../planExecutions'
 
 interface Delivery {
-  send(body: JsonObject): Promise<ApiResult>
+  send(body: JsonObject, id: string): Promise<ApiResult>
   /** Whether the back end is done with it. */
   isTaken(reply: ApiResult): boolean
 }
@@ -19,7 +19,7 @@ const breathReport: Delivery = { send: postBreathRecordBody, isTaken: isOver }
 const inhalerTraining: Delivery = { send: saveMedicineBreathRecord, isTaken: isOver }
 const inhalerAssessment: Delivery = { send: requestAssessmentReport, isTaken: isOver }
 const peakFlow: Delivery = { send: postKeptPeakFlow, isTaken: ({ ok }) => ok }
-const planProgress: Delivery = { send: postPlanExecutionData, isTaken: ({ ok }) => ok }
+const planProgress: Delivery = { send: sendPlanExecution, isTaken: ({ ok }) => ok }
 
 /** The kinds of results that can be kept, in the order in which they are uploaded. */
 export const cacheTypeTable = {

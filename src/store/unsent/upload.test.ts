@@ -23,7 +23,8 @@ beforeEach(() => {
   codes = {}
   sent = []
   const answer = async (path: string, body: JsonObject) => {
-    sent.push([path, body])
+    // What is done of a plan is only looked up.
+    if (!path.endsWith('daily-plan-list')) sent.push([path, body])
     return new ApiResult({ code: path in codes ? codes[path] : 1 })
   }
   api.apiGet.mockImplementation(answer)

@@ -60,7 +60,7 @@ async function send(kept: KeptResult): Promise<Outcome> {
   const { send, isTaken } = cacheTypeTable[kept.type]
   let request: Promise<ApiResult>
   try {
-    request = send(await readBody(kept))
+    request = send(await readBody(kept), kept.id)
   } catch (error) {
     log('unsent result is unreadable', kept.id, kept.type, error)
     return 'refused'

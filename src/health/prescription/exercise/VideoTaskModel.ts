@@ -92,6 +92,7 @@ export class VideoTaskModel extends PageModel<VideoExercise, DoneExercise> {
       const { lower, upper } = this.run.limits.rate
       const isTraining = trainingTimes !== undefined
       this.close({
+        id: crypto.randomUUID(),
         patientId: this.patientId,
         deviceTraining: isTraining,
         planContentId,

@@ -1,8 +1,8 @@
-import { PageModel } from '../../../app/navigation/Page'
+import type { DoneExercise } from '../../../measure/pages'
 import { showToast } from '../../../ui/overlays/toast'
-import { mayLeaveExercise } from '../mayLeaveExercise'
+import { RatingModel } from './RatingModel'
 
-export class BorgScaleModel extends PageModel<void, number> {
+export class BorgScaleModel extends RatingModel<DoneExercise, number> {
   score?: number
 
   choose(score: number) {
@@ -13,9 +13,5 @@ export class BorgScaleModel extends PageModel<void, number> {
   submit() {
     if (this.score === undefined) showToast('请完成borg评分')
     else this.close(this.score)
-  }
-
-  override async back() {
-    if (await mayLeaveExercise()) this.close()
   }
 }

@@ -1,29 +1,18 @@
-import { PageModel } from '../../../app/navigation/Page'
-import { unsentResult, withhold } from '../../../store'
+import type { ExerciseRating } from '../../../measure/training'
 import { showToast } from '../../../ui/overlays/toast'
-import { mayLeaveExercise } from '../mayLeaveExercise'
 import type { RatedExercise } from '../pages'
-import { planExecutionBody, reportExecution, type SymptomAnswers } from '../planExecution'
 import { togglePainPositions } from './painPositions'
+import { RatingModel } from './RatingModel'
 
 const PAIN = 3
 
-export class SymptomAssessmentModel extends PageModel<RatedExercise, true> {
+export class SymptomAssessmentModel extends RatingModel<RatedExercise, true> {
   /** By their codes, in order. */
   symptoms: readonly number[] = []
   /** Where it hurts. */
   positions: readonly number[] = []
   /** How much, from 1 to 10. */
   painScore?: number
-
-  /** One for all tries, so that the exercise never counts twice. */
-  private readonly id = crypto.randomUUID()
-  private isKept = false
-
-  override start() {
-    // Nobody else sends what an earlier try has left on the phone, as long as it can be submitted here.
-    this.own(withhold(this.id))
-  }
 
   toggleSymptom(code: number) {
     const { symptoms } = this
@@ -66,20 +55,11 @@ export class SymptomAssessmentModel extends PageModel<RatedExercise, true> {
     return this.upload({})
   }
 
-  private upload(answers: SymptomAnswers) {
+  private upload(symptoms: Omit<ExerciseRating, 'borg'>) {
     return this.once(async () => {
-      const { args, id } = this
-      const body = planExecutionBody(args, answers)
-      const type = args.deviceTraining ? 'CacheTypePlanTrain' : 'CacheTypePlan'
-      const execution = unsentResult(type, args.patientId, body, id)
-      const { isTaken, mayLeave } = await reportExecution(execution)
-      if (isTaken) return this.close(true)
-      this.isKept ||= mayLeave !== undefined
-      if (mayLeave) this.close()
+      const { isTaken, mayLeave } = await this.report({ borg: this.args.borgScore, ...symptoms })
+      if (isTaken) this.close(true)
+      else if (mayLeave) this.close()
     })
-  }
-
-  override async back() {
-    if (this.isKept || (await mayLeaveExercise())) this.close()
   }
 }

@@ -14,7 +14,11 @@ import { SymptomAssessmentModel } from './SymptomAssessmentModel'
 const apiPost = vi.hoisted(() => vi.fn())
 const askUser = vi.hoisted(() => vi.fn())
 const openPage = vi.hoisted(() => vi.fn())
-vi.mock('../../../api', async (original) => ({ ...(await original<object>()), apiPost }))
+vi.mock('../../../api', async (original) => ({
+  ...(await original<object>()),
+  apiPost,
+  apiGet: async () => new ApiResult({ code: 1 }),
+}))
 vi.mock('../../../app/navigation/navigator', async (original) => ({
   ...(await original<object>()),
   openPage,
@@ -23,6 +27,7 @@ vi.mock('../../../ui/overlays/appDialog', async (original) => ({ ...(await origi
 
 const noNetwork = apiFailureResponse('网络不可用')
 const exercise: DoneExercise = {
+  id: 'done',
   patientId: 7,
   deviceTraining: false,
   planContentId: 31,
@@ -71,6 +76,14 @@ test.each<[string, Partial<DoneExercise>, Record<string, unknown>, string[]]>([
   expect(openPage.mock.calls.map(([{ name }]) => name)).toEqual(pages)
 })
 
+test('an exercise is on the phone before anybody rates it', async () => {
+  openPage.mockReset().mockImplementation(async () => {
+    expect(await unsentResults.of(7)).toMatchObject([{ id: exercise.id, type: 'CacheTypePlan' }])
+  })
+  await rateExercise(exercise)
+  expect(openPage).toHaveBeenCalledOnce()
+})
+
 function openSymptoms(done: Partial<DoneExercise> = {}) {
   const close = (answer: unknown) => {
     closedWith.push(answer)
@@ -90,7 +103,7 @@ async function keptInTheEnd() {
 }
 
 test('a score has to be chosen, 0 as well', () => {
-  const model = new BorgScaleModel(testPage(undefined, (score) => closedWith.push(score)))
+  const model = new BorgScaleModel(testPage(exercise, (score) => closedWith.push(score)))
   model.submit()
   expect([closedWith, toasts.current()?.text]).toEqual([[], '请完成borg评分'])
   model.choose(10)
@@ -171,7 +184,20 @@ test('an exercise that is submitted again counts once', async () => {
   expect(await keptInTheEnd()).toEqual([])
 })
 
-test('whoever goes back is asked first, unless the exercise is safe', async () => {
+const closed = (answer: unknown) => closedWith.push(answer)
+
+test.each([
+  ['no score', () => new BorgScaleModel(testPage(exercise, closed))],
+  ['only a score', () => new SymptomAssessmentModel(testPage({ ...exercise, borgScore: 7 }, closed))],
+])('whoever gives %s has done the exercise all the same', async (_, open) => {
+  await open().back()
+  expect(posted()).toEqual([
+    { jzrid: 7, plan_content_id: 31, totalSeconds: 60, effectiveSeconds: 60, times: 1 },
+  ])
+  expect(closedWith).toEqual([undefined])
+})
+
+test('whoever goes back is asked first, unless what they said waits on the phone', async () => {
   askUser.mockResolvedValue(false)
   apiPost.mockResolvedValue(noNetwork)
   openSymptoms()
