@@ -1,10 +1,20 @@
-import { type ApiResult, apiGet, apiPost, apiPut, asObject, type JsonObject, LOCAL_FAILURE } from '../../api'
+import {
+  type ApiResult,
+  apiFailureResponse,
+  apiGet,
+  apiPost,
+  apiPut,
+  asObject,
+  type JsonObject,
+  SureSender,
+} from '../../api'
 import { toText } from '../../api/read'
 import { PersonSavedEvent } from '../../app/events'
 import { measuredPersons } from '../../app/measuredPersons'
 import { PageModel } from '../../app/navigation/Page'
 import { readUserId } from '../../app/UserCenterModel'
 import { sendMeasuredPersons } from '../../device'
+import { UserError } from '../../platform/UserError'
 import { fireEvent } from '../../ui/events'
 import { Form } from '../../ui/forms/Form'
 import { nameInputFilter } from '../../ui/forms/nameInputFilter'
@@ -41,8 +51,19 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
   })
   /** The person as the back end has them; nothing for a new one. */
   private loaded?: JsonObject
-  /** A new person whose answer was lost, maybe after they had been added, and whom the account had before. */
-  private unsure?: { name: string; others: readonly PersonRecord[] }
+  /** Adds a new person: whoever of this name the account didn't have before is them. */
+  private readonly adding = new SureSender<{ name: string; others: readonly PersonRecord[] }>(
+    async ({ sent: { name, others } }) => {
+      if (!(await measuredPersons.load())) throw new UserError(measuredPersons.failure)
+      const known = others.map((person) => readPerson(person).id)
+      this.loaded = measuredPersons.list.find((person) => {
+        const found = readPerson(person)
+        return found.name === name && !known.includes(found.id)
+      })
+      // The form may have changed since.
+      return this.loaded && apiPut(PATH, this.record())
+    },
+  )
 
   override start() {
     if (this.args.patientId !== 0) this.load()
@@ -89,12 +110,7 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
   async save() {
     if (this.viewState !== 'idle' || !this.form.check()) return
     const result = await this.sendOnce(this.form.values, async () => {
-      await this.findAdded()
-      const others = measuredPersons.isLoaded && measuredPersons.list
-      const send = this.loaded ? apiPut : apiPost
-      const saved = await send(PATH, this.record())
-      if (saved.code === LOCAL_FAILURE && !this.loaded && others)
-        this.unsure = { name: this.form.values.name, others }
+      const saved = await (this.loaded ? apiPut(PATH, this.record()) : this.add())
       if (saved.ok) {
         // Who has stopped waiting and goes on changing the form must not add the person once more.
         this.loaded ??= recordOf(saved)
@@ -107,15 +123,12 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
     if (result.ok) this.close()
   }
 
-  /** Who saves once more must not add the same person twice. */
-  private async findAdded() {
-    const { unsure } = this
-    if (this.loaded || !unsure || !(await measuredPersons.load())) return
-    const known = unsure.others.map((person) => readPerson(person).id)
-    this.loaded = measuredPersons.list.find((person) => {
-      const { id, name } = readPerson(person)
-      return name === unsure.name && !known.includes(id)
-    })
+  private async add(): Promise<ApiResult> {
+    await measuredPersons.loadMissing()
+    // Somebody else of the same name could be taken for them.
+    if (!measuredPersons.isLoaded) return apiFailureResponse(measuredPersons.failure)
+    const sent = { name: this.form.values.name, others: measuredPersons.list }
+    return this.adding.send(sent, () => apiPost(PATH, this.record()))
   }
 
   private record(): JsonObject {

@@ -95,11 +95,7 @@ test('who stops waiting while a new person is saved and then changes them makes 
 test('who saves a new person again because the answer was lost makes no second person', async () => {
   const model = await openForm({ patientId: 0 })
   model.form.fill(newPerson)
-  const answer = vi.mocked(fetch).getMockImplementation()!
-  vi.mocked(fetch).mockImplementationOnce(async (...request) => {
-    await answer(...request)
-    throw new TypeError('connection lost')
-  })
+  standIn.loseAnswer('veridaza/contact/person')
   await model.save()
   expect(close).not.toHaveBeenCalled()
   model.form.set('height', '170')
