@@ -12,6 +12,11 @@ class DayRecordList extends PagedListModel<DayRecord> {
     super()
   }
 
+  /** Each kind counts for itself. */
+  protected override keyOf(record: DayRecord) {
+    return Object.values(record).join()
+  }
+
   protected async loadPage(page: number) {
     const query = { jzrid: readPerson(this.person).id, page, date: this.date, with_rct: 1 }
     return recordsOf(await apiGet('breath/report/date/list', query, { signal: this.signal }), DayRecord)

@@ -127,3 +127,22 @@ test('when its last item has gone, the list asks whether there are others', asyn
   list.asked.at(-1)!.answer([])
   await vi.waitFor(() => expect(list.viewState).toBe('empty'))
 })
+
+test.each([
+  ['id', 0],
+  ['order_no', ''],
+])('what the next page holds once more is listed once, by its %s', async (name, none) => {
+  const named = (from: number) => Array.from({ length: 10 }, (_, at) => ({ [name]: from + at }))
+  const pages = [[...named(1), { [name]: none }], named(1), [...named(10), { [name]: none }]]
+  class Items extends PagedListModel<object> {
+    protected loadPage = async (page: number) => pages[page - 1]!
+  }
+  const list = new Items()
+  await list.initData()
+  await list.loadMore()
+  expect(list).toMatchObject({ currentPage: 2, items: { length: 11 } })
+  await list.loadMore()
+  expect(list.items).toHaveLength(21)
+  await list.refresh(3)
+  expect(list.items).toHaveLength(21)
+})

@@ -29,6 +29,18 @@ export abstract class PagedListModel<T> extends BaseModel {
   /** `page` counts from 1. */
   protected abstract loadPage(page: number, wanted: string): Promise<LoadedPage<T>>
 
+  /** What tells an item from all others, if anything does. */
+  protected keyOf(item: T): unknown {
+    const { id, order_no } = item as { id?: unknown; order_no?: unknown }
+    return id || order_no
+  }
+
+  /** One that has come since the last page moves its neighbours to the next, which then holds them once more. */
+  private add(listed: readonly T[], more: readonly T[]): readonly T[] {
+    const keys = new Set(listed.map((item) => this.keyOf(item)))
+    return [...listed, ...more.filter((item) => !this.keyOf(item) || !keys.has(this.keyOf(item)))]
+  }
+
   /** For lists that take turns: loads when the user first sees it, and anew after a failure or once it may be out of date. */
   async comeIntoView() {
     if (this.isUpToDate && this.viewState !== 'error') return
@@ -73,7 +85,7 @@ export abstract class PagedListModel<T> extends BaseModel {
       const loading = Array.from({ length: pages }, (_, at) => this.loadPage(at + 1, wanted))
       const loaded = (await Promise.all(loading)).map(contentOf)
       if (load !== this.loads) return true
-      this.items = loaded.flatMap(({ items }) => items)
+      this.items = loaded.reduce<readonly T[]>((listed, { items }) => this.add(listed, items), [])
       this.answered = wanted
       this.currentPage = pages
       this.footer = loaded.at(-1)!.complete ? 'noMore' : 'idle'
@@ -97,7 +109,7 @@ export abstract class PagedListModel<T> extends BaseModel {
       const page = contentOf(await this.loadPage(this.currentPage + 1, this.answered))
       if (load !== this.loads) return
       if (page.items.length > 0) this.currentPage++
-      this.items = [...this.items, ...page.items]
+      this.items = this.add(this.items, page.items)
       this.footer = page.complete ? 'noMore' : 'idle'
     } catch (error) {
       if (load !== this.loads) return
