@@ -46,6 +46,35 @@ export function serveRequests() {
     fail: (fault: Partial<Fault>) => control('POST', 'faults', fault),
     /** The next request of this path is carried out, but its answer gets lost on the way. */
     loseAnswer: (path: string) => lost.push(path),
+    /**
+     * The answer to the next request of this path waits for the function that this answers. That one settles once the app
+     * has made of it what it will.
+     */
+    holdAnswer(path: string): () => Promise<void> {
+      const request = fetch
+      let release = () => {}
+      const released = new Promise<void>((resolve) => {
+        release = resolve
+      })
+      const taken = new Promise<void>((resolve) => {
+        vi.stubGlobal('fetch', async (address: URL, options: RequestInit) => {
+          if (!address.pathname.endsWith(path)) return request(address, options)
+          vi.stubGlobal('fetch', request)
+          const answer = await request(address, options)
+          const text = await answer.text()
+          await released
+          const read = async () => {
+            setTimeout(resolve)
+            return text
+          }
+          return Object.assign(answer, { text: read })
+        })
+      })
+      return () => {
+        release()
+        return taken
+      }
+    },
     smsCode: async (phone: string) => (await control<{ code: string }>('GET', `sms/${phone}`)).code,
     requests: (path: string) => control<SeenRequest[]>('GET', `requests?path=${path}`),
   }

@@ -125,9 +125,10 @@ test("members of a partner's tribe are told who sees their reports, each time it
   const model = await openTribe(PARTNER)
   expect(statements()).toBe(0)
   await standIn.fail({ kind: 'answer', path: 'tribe/info', code: 0, times: 1 })
+  const letGo = standIn.holdAnswer('tribe/info')
   await model.joinFirst(() => model.ask())
   // They're asking now.
-  await new Promise((done) => setTimeout(done, 150))
+  await letGo()
   expect(statements()).toBe(0)
   layerStack.top!.back()
   expect(statements()).toBe(1)

@@ -59,14 +59,14 @@ const loaded = () =>
   })
 
 test('what comes late of the day before is dropped, and another person has a diary of their own', async () => {
-  await standIn.fail({ kind: 'delay', path: path('getpeflist'), delay: 150, times: 1 })
+  const letGo = standIn.holdAnswer(path('getpeflist'))
   diary.start()
   diary.chooseDay('2026-03-02')
   expect(diary.peakFlows.record).toBeUndefined()
   await loaded()
   const peakFlows = diary.peakFlows.record!
   expect(peakFlows).toHaveLength(2)
-  await new Promise((resolve) => setTimeout(resolve, 200))
+  await letGo()
   expect(diary.peakFlows.record).toBe(peakFlows)
 
   measuredPersons.choose(measuredPersons.list.at(-1)!)

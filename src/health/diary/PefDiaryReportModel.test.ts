@@ -33,7 +33,7 @@ const answered = () =>
   vi.waitFor(() => expect([report.peaks.viewState, report.symptomDays.viewState]).not.toContain('busy'))
 
 test('offers the months of this year up to now, and drops what comes late of the one before', async () => {
-  await standIn.fail({ kind: 'delay', path: PEF, delay: 100, times: 1 })
+  const letGo = standIn.holdAnswer(PEF)
   report.start()
   expect(report).toMatchObject({ year: 2026, month: 3 })
 
@@ -43,7 +43,7 @@ test('offers the months of this year up to now, and drops what comes late of the
   await answered()
   const february = report.peaks.record
   expect(february!.at(-1)!.day).toBe(28)
-  await new Promise((resolve) => setTimeout(resolve, 150))
+  await letGo()
   expect(report).toMatchObject({ month: 2, peaks: { record: february } })
 
   vi.mocked(pickOption).mockResolvedValueOnce(undefined)

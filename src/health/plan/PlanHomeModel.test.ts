@@ -56,14 +56,14 @@ const listOf = (plan_name: string) =>
 
 test('a day that answers late doesn’t replace the one chosen since', async () => {
   const model = await openPlan()
-  await standIn.fail({ kind: 'delay', path: LIST, delay: 60, times: 1 })
+  const letGo = standIn.holdAnswer(LIST)
   await listOf('late')
   model.choose('2026-03-30')
   await vi.waitFor(async () => expect(await standIn.requests(LIST)).toHaveLength(2))
   await listOf('newer')
   model.choose(YESTERDAY)
   await vi.waitFor(() => expect(taskNames(model)).toEqual(['newer']))
-  await new Promise((resolve) => setTimeout(resolve, 100))
+  await letGo()
   expect(taskNames(model)).toEqual(['newer'])
 })
 

@@ -57,13 +57,13 @@ test('after a test the report is loaded again, and stays where that fails', asyn
 })
 
 test('a report that comes late isn’t taken for that of somebody else', async () => {
-  await standIn.fail({ kind: 'delay', path: PATH, delay: 50, times: 1 })
+  const letGo = standIn.holdAnswer(PATH)
   const { report } = startReport()
   await vi.waitFor(async () => expect(await standIn.requests(PATH)).toHaveLength(1))
   measuredPersons.choose(measuredPersons.list.find(({ name }) => name === '林晓峰')!)
   await vi.waitFor(() => expect(report.viewState).toBe('idle'))
   const { record } = report
   expect(Object.keys(record!)).toEqual(['test'])
-  await new Promise((resolve) => setTimeout(resolve, 80))
+  await letGo()
   expect(report.record).toBe(record)
 })

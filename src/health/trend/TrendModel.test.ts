@@ -48,7 +48,7 @@ test('each range loads when it is first looked at, and again with all others for
 test('another person begins without the figures of the one before, whose late answer is dropped', async () => {
   await answer(5)
   const model = await opened()
-  await standIn.fail({ kind: 'delay', path: PATH, delay: 100, times: 1 })
+  const letGo = standIn.holdAnswer(PATH)
   await answer(6)
   fireEvent(new HomeTabSelectedEvent(1))
   await vi.waitFor(async () => expect(await asked()).toHaveLength(2))
@@ -56,7 +56,7 @@ test('another person begins without the figures of the one before, whose late an
   measuredPersons.choose({ id: 2 })
   expect(total(model)).toBeUndefined()
   await settled(model)
-  await new Promise((resolve) => setTimeout(resolve, 150))
+  await letGo()
   expect(total(model)).toBe(7)
 })
 

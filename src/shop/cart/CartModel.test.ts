@@ -42,12 +42,12 @@ test('all is marked at first, and the total is that of what is marked now', asyn
   const model = await open()
   expect(model.total).toBe('327.9')
   const [meter, oximeter] = model.cart.items
-  await standIn.fail({ path: 'veridaza/shopcart/computeprice', kind: 'delay', delay: 60, times: 1 })
+  const letGo = standIn.holdAnswer('veridaza/shopcart/computeprice')
   model.mark(meter!)
   model.mark(oximeter!)
   model.mark(meter!)
   await priced(model)
-  await new Promise((resolve) => setTimeout(resolve, 100))
+  await letGo()
   expect(model.total).toBe('128')
 })
 

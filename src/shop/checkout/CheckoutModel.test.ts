@@ -59,11 +59,13 @@ const toPayment = expect.objectContaining({ name: 'ShopOrderPayPage' })
 
 test('a price that comes late doesn’t take the place of a newer one', async () => {
   const model = await open()
-  await standIn.fail({ path: 'veridaza/order/computeprice', kind: 'delay', delay: 60, times: 1 })
+  const path = 'veridaza/order/computeprice'
+  const letGo = standIn.holdAnswer(path)
   model.toggleCoupon(couponOf(model, '新春折扣券'))
+  await vi.waitFor(async () => expect(await standIn.requests(path)).toHaveLength(2))
   model.toggleCoupon(couponOf(model, '会员现金券'))
   await priced(model)
-  await new Promise((resolve) => setTimeout(resolve, 100))
+  await letGo()
   expect(model.price).toMatchObject({ total: '149.9', saved: 50 })
 })
 
