@@ -65,6 +65,10 @@ async function write(page: Page, text: string, colour: string): Promise<Spot> {
 /** Ends editing and waits for what comes out. */
 async function finish(page: Page): Promise<Locator> {
   await button(page, '完成').tap()
+  return uploadedPicture(page)
+}
+
+async function uploadedPicture(page: Page): Promise<Locator> {
   const cover = uploadedCover(page)
   await cover.evaluate((image: HTMLImageElement) => image.decode())
   return cover
@@ -93,7 +97,7 @@ test('the picture comes out as the page shows it: drawn on, written on, turned a
   await swipe(page, [60, 400], [100, 400])
   await button(page, '撤销').tap()
   await button(page, '马赛克').tap()
-  await swipe(page, [230, 290], [300, 290], 2)
+  await swipe(page, [230, 370], [300, 370], 2)
 
   await swipe(page, await write(page, '散步', '绿色'), [200, 400])
   await swipe(page, await write(page, '走了三公里', '紫色'), [180, 740])
@@ -116,12 +120,14 @@ test('the picture comes out as the page shows it: drawn on, written on, turned a
     [GREY, turned([70, 400])],
   ]
   for (const [colour, spot] of small) expect(await count(picture, colour, spot, 1), `${spot}`).toBe(9)
-  for (const x of [240, 265, 290]) expect(await count(picture, WHITE, turned([x, 295]), 4)).toBe(0)
+  // The mosaic still hides the same of the photo.
+  for (const x of [70, 95, 115]) expect(await count(picture, GREY, turned([x, 375]), 4)).toBe(0)
+  expect(await count(picture, WHITE, turned([265, 375]), 4)).toBe(81)
   expect(await count(picture, GREEN, turned([200, 400]), 20)).toBeGreaterThan(100)
   expect(await count(picture, PURPLE, [80, 140], 140)).toBe(0)
 })
 
-test('where no picture can be made the editor says so and keeps what was drawn', async () => {
+test('what was drawn is kept where no picture can be made or uploaded, and until the user wants to leave', async () => {
   const page = await openEditor()
   await button(page, '涂鸦').tap()
   await swipe(page, [60, 290], [100, 290])
@@ -134,7 +140,12 @@ test('where no picture can be made the editor says so and keeps what was drawn',
   })
   await button(page, '完成').tap()
   await page.getByText('图片生成失败，请重试').waitFor()
-  expect(await count(await finish(page), RED, [30, 22], 1)).toBe(9)
+  await page.goBack()
+  await button(page, '取消').click()
+  await app.standIn('POST', 'faults', { kind: 'answer', path: 'appcommon/uploadimg', code: 0, times: 1 })
+  await button(page, '完成').tap()
+  await button(page, '重试').click()
+  expect(await count(await uploadedPicture(page), RED, [30, 22], 1)).toBe(9)
 })
 
 test('the picture is still there when the phone has emptied the canvas in the background', async () => {

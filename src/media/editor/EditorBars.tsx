@@ -30,7 +30,7 @@ interface Props {
 export function TopBar({ model, away }: Props) {
   return (
     <header className={styles.top} data-away={away || undefined} inert={!!model.dragged}>
-      <button type="button" className={styles.onPicture} onClick={() => model.close()}>
+      <button type="button" className={styles.onPicture} onClick={() => model.back()}>
         <X size={22} aria-hidden />
         关闭
       </button>

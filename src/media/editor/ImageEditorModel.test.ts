@@ -81,6 +81,13 @@ test('a stroke counts on the picture, whose centre it finds at every turn, with 
   expect(turned).toMatchObject({ pixel: 720 / 695 })
 })
 
+test('a mosaic drawn on the mirrored photo hides the same of it when that is mirrored back', () => {
+  model.selectTool('flip')
+  model.selectTool('mosaic')
+  draw([200, 347.5])
+  expect(model.livePass.strokes[0]!.points[0]).toEqual({ x: -40, y: 0 })
+})
+
 test('only the first finger draws, only with a tool for it, and only from the picture on', () => {
   draw([10, 10])
   model.selectTool('brush')

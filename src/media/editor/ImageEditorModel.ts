@@ -1,4 +1,4 @@
-import { PageModel } from '../../app/navigation/Page'
+import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
 import { Listeners } from '../../platform/Listeners'
 import { log } from '../../platform/log'
 import { showToast } from '../../ui/overlays/toast'
@@ -37,7 +37,7 @@ interface Gesture {
  * The edited picture is what was done to it: passes of drawing, texts, turns. `drawEdit` draws that. Strokes and texts
  * count in pixels of the picture from its centre, so they stay on it however it's turned and wherever the page shows it.
  */
-export class ImageEditorModel extends PageModel<{ image: Blob }, File> {
+export class ImageEditorModel extends GuardedPageModel<{ image: Blob }, File> {
   picture?: Picture
   layout: EditorLayout = { width: 0, height: 0, picture: NOWHERE, deleteZone: NOWHERE }
   tool: EditorTool = 'non'
@@ -58,6 +58,7 @@ export class ImageEditorModel extends PageModel<{ image: Blob }, File> {
   private pointerId?: number
 
   override async start() {
+    super.start()
     try {
       this.picture = await loadPicture(this.args.image)
       this.redraw()
@@ -67,6 +68,10 @@ export class ImageEditorModel extends PageModel<{ image: Blob }, File> {
       showToast('图片无法打开')
       this.close()
     }
+  }
+
+  override get isBegun(): boolean {
+    return this.texts.length > 0 || this.passes.some(({ strokes }) => strokes.length > 0)
   }
 
   /** The one that is being drawn on. */
@@ -125,7 +130,7 @@ export class ImageEditorModel extends PageModel<{ image: Blob }, File> {
     this.redraw()
   }
 
-  /** Mirrors the picture alone, not what is drawn on it. */
+  /** Mirrors the picture with what hides parts of it, but not what is drawn on it. */
   private toggleFlip() {
     this.mirrored = !this.mirrored
     this.redraw()
@@ -196,15 +201,21 @@ export class ImageEditorModel extends PageModel<{ image: Blob }, File> {
   }
 
   private drawStroke(start: Point): Gesture {
-    const stroke = this.livePass.beginStroke(1 / this.place.scale)
+    const { livePass } = this
+    const stroke = livePass.beginStroke(1 / this.place.scale)
+    const isMirrored = livePass.paintMode === 'mosaic' && this.mirrored
+    const onPicture = (point: Point) => {
+      const { x, y } = this.place.within(point)
+      return { x: isMirrored ? -x : x, y }
+    }
     const add = (points: readonly Point[]) => {
       const from = stroke.points.length
       stroke.points.push(...points)
       this.drawingChanged.notify(drawStrokeFrom(stroke, from))
     }
-    add([this.place.within(start)])
+    add([onPicture(start)])
     return {
-      move: (points) => add(points.map((point) => this.place.within(point))),
+      move: (points) => add(points.map(onPicture)),
       end: () => {
         stroke.finished = true
         add(stroke.points.slice(-1))

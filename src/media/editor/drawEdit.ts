@@ -32,13 +32,14 @@ export function drawPicture(context: DrawingContext, edit: ImageEditorModel) {
     context.imageSmoothingQuality = 'high'
     context.drawImage(image, -width / 2, -height / 2, width, height)
     context.restore()
-    for (const pass of passes) for (const stroke of pass.strokes) paintStroke(context, pass, stroke)
+    for (const pass of passes) for (const stroke of pass.strokes) paintStroke(context, edit, pass, stroke)
   })
 }
 
 /** Adds to the drawn picture what a stroke has got since it had so many points. */
 export function drawStrokeFrom(stroke: Stroke, from: number): Draw {
-  return (context, edit) => onPicture(context, edit, () => paintStroke(context, edit.livePass, stroke, from))
+  return (context, edit) =>
+    onPicture(context, edit, () => paintStroke(context, edit, edit.livePass, stroke, from))
 }
 
 /** Draws with the picture's centre as the origin, never beyond its place on the page. */
@@ -55,11 +56,19 @@ function onPicture(context: DrawingContext, { layout, place }: ImageEditorModel,
 
 function paintStroke(
   context: DrawingContext,
+  { mirrored }: ImageEditorModel,
   { penColour, paintMode }: DrawingController,
   { points, pixel, finished }: Stroke,
   from = 0,
 ) {
-  if (paintMode === 'mosaic') return paintMosaic(context, points, from, PEN * pixel)
+  if (paintMode === 'mosaic') {
+    context.save()
+    // It stays on what it hides.
+    context.scale(mirrored ? -1 : 1, 1)
+    paintMosaic(context, points, from, PEN * pixel)
+    context.restore()
+    return
+  }
   context.beginPath()
   if (points.length > DOT) {
     for (const { x, y } of points.slice(from > DOT ? from - 1 : 0)) context.lineTo(x, y)

@@ -3,6 +3,7 @@ import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { pickImage } from '../../platform/files/pickFiles'
 import { log } from '../../platform/log'
+import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { CoverCropPage, ImageEditorPage } from '../pages'
@@ -20,6 +21,7 @@ export class CoverEditorModel extends PageModel<{ video: File }, string> {
   chosenFrame = 0
   /** Why there are no frames, or no more of them. */
   failure?: string
+  private makesCover = false
 
   override async start() {
     try {
@@ -47,24 +49,48 @@ export class CoverEditorModel extends PageModel<{ video: File }, string> {
     this.notify()
   }
 
+  /** What is drawn on a cover comes back to this page. */
+  override get isBegun(): boolean {
+    return this.makesCover
+  }
+
   takeFrame() {
-    return this.once(async () => this.makeCover(this.frames[this.chosenFrame]?.picture))
+    return this.makeCover(async () => this.frames[this.chosenFrame]?.picture)
   }
 
   takeFromAlbum() {
-    return this.once(async () => this.makeCover(await pickImage('gallery')))
+    return this.makeCover(() => pickImage('gallery'))
   }
 
   /** Whoever leaves one of the steps is back here. */
-  private async makeCover(picture?: Blob) {
-    const cropped = picture && (await openPage(CoverCropPage, { picture }))
-    const edited = cropped && (await openPage(ImageEditorPage, { image: cropped }))
-    if (!edited) return
+  private makeCover(choose: () => Promise<Blob | undefined>) {
+    return this.once(async () => {
+      this.makesCover = true
+      try {
+        const picture = await choose()
+        const cropped = picture && (await openPage(CoverCropPage, { picture }))
+        const edited = cropped && (await openPage(ImageEditorPage, { image: cropped }))
+        if (edited) await this.upload(edited)
+      } finally {
+        this.makesCover = false
+      }
+    })
+  }
+
+  private async upload(edited: File): Promise<void> {
     try {
       // On a slow network it may well take longer than a minute.
       this.close(await whileLoading(uploadCover(edited), { autoClose: false }))
     } catch (error) {
       showFailure(error)
+      const again = await askUser({
+        title: '提示',
+        message: '封面还未上传，是否重试？',
+        confirmText: '重试',
+        barrierDismissible: false,
+        allowBack: false,
+      })
+      if (again) return this.upload(edited)
     }
   }
 }
