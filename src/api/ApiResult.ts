@@ -47,6 +47,11 @@ export class ApiResult {
     return this.code === 1 || this.code === undefined
   }
 
+  /** The network is at fault, not the back end. */
+  get isOffline(): boolean {
+    return this.networkError === 'receiveTimeout' || this.networkError === 'connectionError'
+  }
+
   /** What the user is told of a refusal, even where the back end gives no reason. */
   get refusal(): string {
     return this.errorMsg || new UserError().message
@@ -59,8 +64,7 @@ export class ApiResult {
   /** The data of a success; a failure is thrown with the text meant for the user, or with this one where there is none. */
   orThrow(otherwise?: string): unknown {
     if (this.ok) return this.data
-    const noNetwork = this.networkError === 'receiveTimeout' || this.networkError === 'connectionError'
-    throw new UserError(this.errorMsg || otherwise, noNetwork)
+    throw new UserError(this.errorMsg || otherwise, this.isOffline)
   }
 }
 

@@ -4,6 +4,12 @@ import { BaseModel } from '../ui/BaseModel'
 import { AbnormalBreathLimits, FightingValueConfig, TrainingSkillRecord } from './gameProfile'
 import { currentPatient, measuredPersons } from './measuredPersons'
 
+/** Where the flights of a person are counted. */
+export const fetchBirdRecordId = async (personId: number): Promise<number | undefined> => {
+  const reply = await apiGet('game/bird/reportid', { jzrid: personId })
+  return reply.ok ? Number(reply.data ?? 0) : undefined
+}
+
 /** What every page may ask about the logged-in user, beside the user record itself. */
 export class HomeViewModel extends BaseModel {
   /** The user's own names for devices, by serial number. */
@@ -62,12 +68,12 @@ export class HomeViewModel extends BaseModel {
   }
 
   private async loadProfile(load: number, personId: number) {
-    const [detail, report] = await Promise.all([
+    const [detail, birdReportId] = await Promise.all([
       apiGet('game/swordsman/user-detail', { member_id: personId, game_id: 1 }),
-      apiGet('game/bird/reportid', { jzrid: personId }),
+      fetchBirdRecordId(personId),
     ])
     if (load !== this.profileLoads) return this.newestProfile
-    if (report.ok) this.birdReportId = Number(report.data ?? 0)
+    this.birdReportId = birdReportId ?? this.birdReportId
     if (detail.ok) this.readGameProfile(asObject(detail.data) ?? {})
   }
 

@@ -15,7 +15,7 @@ export { findPeakFlow, minuteOf, type PeakFlowBody, postPeakFlow } from './peakF
 export { PlanExecutionUploadedEvent, sendPlanExecution, tasksOfDay } from './planExecutions'
 export { type CacheType, planTypes, testTypes, trainingTypes } from './unsent/cacheTypes'
 export { whileClaimed, withhold } from './unsent/claims'
-export { checkHaveCacheAndShowDialog, showSaveCacheTrainDataDialog } from './unsent/dialogs'
+export { checkHaveCacheAndShowDialog, keptText, showSaveCacheTrainDataDialog } from './unsent/dialogs'
 export { forgetCounted } from './unsent/forgetCounted'
 export { isNetworkReachable } from './unsent/isNetworkReachable'
 export { taskDone, type UnsentResult, unsentResult, unsentResults } from './unsent/UnsentResults'

@@ -2,6 +2,7 @@ import 'fake-indexeddb/auto'
 import '../../platform/testLocks'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ApiResult, apiFailureResponse } from '../../api'
+import { homeState } from '../../app/HomeViewModel'
 import { testPage } from '../../app/navigation/testPage'
 import { deviceManager } from '../../device'
 import { ReportSource } from '../../measure/breath'
@@ -27,6 +28,7 @@ beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['performance'] })
   hideToast()
   tovu.connected = true
+  homeState.birdReportId = 7
   apiGet.mockReset().mockResolvedValue(new ApiResult({ code: 0 }))
   apiPost.mockReset().mockResolvedValue(new ApiResult({ data: { report: { id: 12 }, task_jifen: 5 } }))
   closedWith = []
@@ -110,6 +112,27 @@ test('a flight that can’t be saved claims no record', async () => {
   fly()
   await vi.waitFor(() => expect(sent('game/bird/save')).toHaveLength(1))
   expect(model.result).toEqual({ best: '', run: `本次里程:${model.flight.metres}米`, record: '' })
+})
+
+test('a flight whose first try the network has failed is saved when the page closes, in the record of who flew', async () => {
+  model.dispose()
+  homeState.birdReportId = 0
+  open()
+  await vi.waitFor(() => expect(model.group).toBeDefined())
+  vi.advanceTimersByTime(1500)
+  for (const remaining of [2, 1, 0]) blow(remaining)
+  await vi.waitFor(() => expect(sent('breath/report')).toHaveLength(1))
+  // Neither its record can be loaded…
+  fly()
+  await vi.waitFor(() => expect(apiGet).toHaveBeenCalledWith('game/bird/reportid', expect.anything()))
+  expect(sent('game/bird/save')).toEqual([])
+  // …nor somebody else's, chosen since, be taken for it.
+  homeState.birdReportId = 8
+  apiGet.mockResolvedValue(new ApiResult({ data: 7 }))
+  model.leave()
+  await vi.waitFor(() => expect(closedWith).toEqual([5]))
+  const flown = { best_distance: model.flight.metres, game_record_id: 7 }
+  await vi.waitFor(() => expect(sent('game/bird/save')).toEqual([flown]))
 })
 
 test.each([

@@ -1,6 +1,6 @@
-import { apiPost, asObject } from '../../api'
+import { type ApiResult, apiFailureResponse, apiPost, asObject, LOCAL_FAILURE } from '../../api'
 import { toNumber } from '../../api/read'
-import { homeState } from '../../app/HomeViewModel'
+import { fetchBirdRecordId, homeState } from '../../app/HomeViewModel'
 import { goBack } from '../../app/navigation/navigator'
 import { deviceManager } from '../../device'
 import type { BreathWaveProcessor } from '../../measure/breath'
@@ -31,6 +31,10 @@ export class BirdGameModel extends GamePageModel<GroupPlan> {
   /** Once the bird has landed for good. */
   result?: FlightTexts
   private turnBack = () => {}
+  /** Of whoever flies, however long the page stays open. */
+  private recordId = homeState.birdReportId
+  /** The flight on its way to the back end. */
+  private saving?: Promise<ApiResult>
 
   /** Until the last landing a message would cost the flight. */
   override get isMeasuring(): boolean {
@@ -40,6 +44,7 @@ export class BirdGameModel extends GamePageModel<GroupPlan> {
   override start() {
     super.start()
     this.turn()
+    this.own(() => this.secureFlight())
     this.loadRankingNews()
     this.play()
   }
@@ -126,11 +131,29 @@ export class BirdGameModel extends GamePageModel<GroupPlan> {
     const { metres } = this.flight
     this.result = flightTexts(metres)
     this.notify()
-    const flown = { best_distance: metres, game_record_id: homeState.birdReportId }
-    const reply = await apiPost('game/bird/save', flown)
+    const reply = await this.saveFlight()
     if (!reply.ok) return
     this.result = flightTexts(metres, toNumber(asObject(reply.data)?.best_distance))
     this.notify()
+  }
+
+  private saveFlight(): Promise<ApiResult> {
+    const save = async () => {
+      this.recordId ||= (await fetchBirdRecordId(this.patientId)) ?? 0
+      // Without a record it would be nobody's.
+      if (!this.recordId) return apiFailureResponse()
+      const flown = { best_distance: this.flight.metres, game_record_id: this.recordId }
+      return apiPost('game/bird/save', flown)
+    }
+    this.saving = save()
+    return this.saving
+  }
+
+  /** Tries once more when the page closes, for the network may have failed as the bird landed. */
+  private async secureFlight() {
+    if ((await this.saving)?.code !== LOCAL_FAILURE) return
+    const reply = await this.saveFlight()
+    if (!reply.ok) showToast('本次里程保存失败', true)
   }
 
   private saveAndClose(earned: () => number | undefined = () => undefined) {

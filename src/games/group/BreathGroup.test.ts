@@ -1,11 +1,12 @@
 import 'fake-indexeddb/auto'
 import '../../platform/testLocks'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { ApiResult, type JsonObject } from '../../api'
+import { ApiResult, apiFailureResponse, type JsonObject } from '../../api'
 import { FightingValueConfig, TrainingSkillRecord } from '../../app/gameProfile'
 import { homeState } from '../../app/HomeViewModel'
 import { ReportSource } from '../../measure/breath'
 import { layerStack } from '../../ui/layers/LayerStack'
+import { toasts } from '../../ui/overlays/toast'
 import { BreathGroup } from './BreathGroup'
 
 const apiPost = vi.hoisted(() => vi.fn())
@@ -106,6 +107,16 @@ test.each([
     expect(posted()[0]).toMatchObject(['breath/report', { breathe_count: 1 }])
   },
 )
+
+test.each([
+  ['connectionError', '由于网络问题训练数据暂时保存到本地，下次训练会检查上传。'],
+  ['badResponse', '出错了,请稍后重试'],
+] as const)('a group that can’t be sent for a %s says "%s"', async (kind, text) => {
+  apiPost.mockResolvedValue(apiFailureResponse('', kind))
+  blow(3)
+  expect(await group.save()).toBeUndefined()
+  expect(toasts.current()?.text).toBe(text)
+})
 
 test('without a breath nothing is sent', async () => {
   expect(await group.save()).toBeUndefined()

@@ -14,7 +14,7 @@ import {
   TrainingReport,
   TrainingRun,
 } from '../../measure/training'
-import { isUnwanted, postBreathRecordBody } from '../../store'
+import { isUnwanted, keptText, postBreathRecordBody } from '../../store'
 import { BaseModel } from '../../ui/BaseModel'
 import { showToast } from '../../ui/overlays/toast'
 import { computeSkillGains, noGains } from './skillGains'
@@ -130,7 +130,8 @@ export class BreathGroup extends BaseModel implements DeviceDataListener {
     }
     if (reply.ok) homeState.loadGameProfile()
     const outcome = reply.ok ? readTrainingOutcome(reply.data) : undefined
-    if (!outcome?.reportId) showToast('出错了,请稍后重试')
+    if (reply.isOffline && (await this.report.isKept())) showToast(keptText(), true)
+    else if (!outcome?.reportId) showToast('出错了,请稍后重试')
     else if (outcome.message) showToast(outcome.message, true)
     return outcome
   }

@@ -53,6 +53,17 @@ test('whoever has joined without hearing of it is not asked to pay again', async
   expect(askUser).not.toHaveBeenCalled()
 })
 
+test('nobody is asked to pay for a match that is full', async () => {
+  await start()
+  const full = { id: 1, status: 1, seconds: 60, count: 3, max_players: 3, bet: 20 }
+  await standIn.fail({ kind: 'answer', path: 'game/pk/info', code: 1, data: full, times: 1 })
+  await model.join()
+  expect(askUser).not.toHaveBeenCalled()
+  expect(showAppDialog).toHaveBeenCalledWith(
+    expect.objectContaining({ message: '此活动已满，去看看其他比赛吧' }),
+  )
+})
+
 test.each([
   ['C', 0],
   ['D', 1],

@@ -13,7 +13,8 @@ import { showFailure, showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { PointsCentrePage } from '../pages'
 import { sendForBeans } from '../shared/sendForBeans'
-import { fetchPkConfig, isRunning, PkMatch } from './matchRecords'
+import { fetchPkConfig, isFull, isRunning, PkMatch } from './matchRecords'
+import { tellFull } from './openMatch'
 import { pkResultKind } from './pkResult'
 import { showPkResult } from './showPkResult'
 
@@ -98,8 +99,10 @@ export class PkMatchDetailModel extends PageModel<{ id: number }> {
       if (!hasMatch) return this.match.showErrorToast()
       if (!hasUser) return showFailure(new UserError())
       const { id } = this.args
-      const { bet = 0, is_join, status } = this.match.record!
+      const { bet = 0, is_join, status, max_players } = this.match.record!
       if (is_join === 1 || status !== 1) return
+      // What it would cost concerns nobody who can't join.
+      if (max_players && isFull(this.match.record!)) return tellFull()
       const isEnough = (userCenter.currentUser?.jifen ?? 0) >= bet
       const price = `参与此次活动需要消耗${bet}个呼吸豆`
       const agreed = await askUser(

@@ -3,10 +3,9 @@ import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { ensureLoggedIn } from '../../app/session'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
-import { showAppDialog } from '../../ui/overlays/appDialog'
 import { PkMatchCreatePage } from '../pages'
 import { isFull, PkMatch } from './matchRecords'
-import { openMatch } from './openMatch'
+import { openMatch, tellFull } from './openMatch'
 
 class OpenMatches extends PagedListModel<PkMatch> {
   protected async loadPage() {
@@ -24,10 +23,7 @@ export class PkMatchListModel extends PageModel {
 
   open(match: PkMatch) {
     if (!ensureLoggedIn()) return
-    if (isFull(match)) {
-      showAppDialog({ message: '此活动已满，去看看其他比赛吧', buttonMode: 1 })
-      return
-    }
+    if (isFull(match)) return tellFull()
     return this.once(async () => {
       await openMatch(match)
       await this.matches.refresh()

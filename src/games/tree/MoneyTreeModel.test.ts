@@ -211,6 +211,15 @@ test('without a report there is no harvest to show, and the next group begins af
   expect((await names()).filter((name) => name === 'treetrain')).toHaveLength(2)
 })
 
+test('a tree without breaths says that it can’t be shaken', async () => {
+  await open()
+  model.tree = { ...model.tree!, breathe_count: 0 }
+  listen.mockClear()
+  await model.chooseDirection()
+  expect(toasts.current()?.text).toBe('数据错误，请刷新重试。')
+  expect(listen).not.toHaveBeenCalled()
+})
+
 test.each([
   ['无游戏数据', ''],
   ['未找到游戏数据', '1'],

@@ -209,6 +209,7 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
       this.group?.run.end()
       this.notify()
       if (!(await this.consent) || !(await findGameRecord())) return
+      if (!this.tree?.breathe_count) return showToast('数据错误，请刷新重试。')
       if (!(await ensureTrainerConnected()) || !(await mayUseTrainer(shakes[trainModel].use))) return
       await this.showGuide(trainModel === 3)
       const { target_load, breathe_count, difficulty_level } = this.tree!

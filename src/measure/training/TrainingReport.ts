@@ -82,6 +82,11 @@ export class TrainingReport extends BaseModel {
     return reply
   }
 
+  /** Whether it waits on the phone. */
+  async isKept(): Promise<boolean> {
+    return (await unsentResults.get(this.id).catch(() => undefined)) !== undefined
+  }
+
   /** Leaves it to the next check. See `showSaveCacheTrainDataDialog`. */
   async keepForLater() {
     const training = await this.kept!

@@ -10,13 +10,17 @@ import { isNetworkReachable } from './isNetworkReachable'
 import { type UnsentResult, unsentResults } from './UnsentResults'
 import { uploadAllCacheData } from './upload'
 
+/** What somebody is told whose data the network has failed, though they are safe. */
+export const keptText = (typeName = '训练') =>
+  `由于网络问题${typeName}数据暂时保存到本地，下次训练会检查上传。`
+
 /**
  * Keeps results that couldn't be sent and then says so. Answers whether the user is done with them ("好的"); what
  * that means, such as closing the page, is the caller's affair. No answer means that they couldn't be kept.
  */
 export async function showSaveCacheTrainDataDialog(
   results: readonly UnsentResult[],
-  typeName = '训练',
+  typeName?: string,
 ): Promise<boolean | undefined> {
   try {
     await unsentResults.keep(...results)
@@ -28,7 +32,7 @@ export async function showSaveCacheTrainDataDialog(
   }
   return askUser({
     title: '提示',
-    message: `由于网络问题${typeName}数据暂时保存到本地，下次训练会检查上传。`,
+    message: keptText(typeName),
     cancelText: '取消',
     confirmText: '好的',
     allowBack: false,
