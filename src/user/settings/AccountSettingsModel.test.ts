@@ -2,12 +2,18 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiGet, asObject } from '../../api'
 import { UserInfoRefreshEvent } from '../../app/events'
+import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
 import { GivenUp } from '../../platform/GivenUp'
 import { onEvent } from '../../ui/events'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { AccountSettingsModel } from './AccountSettingsModel'
+
+vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+  ...(await original()),
+  openPage: vi.fn(),
+}))
 
 const standIn = serveRequests()
 const close = vi.fn()
@@ -52,6 +58,14 @@ test('the rest of the app hears of a new nickname also when the user has stopped
   layerStack.top!.back()
   await expect(givenUp).rejects.toThrow(GivenUp)
   await heard
+})
+
+test('a legal name that was registered shows so, though the account cannot be loaded just then', async () => {
+  const model = await openSettings({ renzheng: 0 })
+  await standIn.fail({ kind: 'status', status: 502, path: 'user/getuserinfo' })
+  vi.mocked(openPage).mockResolvedValueOnce(true)
+  await model.registerName()
+  expect(model.record.renzheng).toBe(1)
 })
 
 test.each([

@@ -76,12 +76,15 @@ export class AccountSettingsModel extends PageModel<{ returnAfterSave: boolean }
   }
 
   async registerName() {
-    await openPage(RealNameAuthPage, { record: this.record })
+    const isDone = await openPage(RealNameAuthPage, { record: this.record })
     if (this.record.renzheng === 1) return
+    // Whatever the record says, if it can be loaded just now.
+    if (isDone) this.record.renzheng = 1
+    this.notify()
     try {
       const { renzheng, name, idNum } = await this.fetchRecord()
       // Nothing else: a nickname or a picture may not be saved yet.
-      Object.assign(this.record, { renzheng, name, idNum })
+      Object.assign(this.record, { renzheng: isDone ? 1 : renzheng, name, idNum })
       this.notify()
     } catch (error) {
       log('legal name not loaded', error)
