@@ -4,6 +4,9 @@ import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
 import { AdviserEvaluationModel } from './AdviserEvaluationModel'
 
+vi.stubGlobal('window', new EventTarget())
+vi.stubGlobal('document', new EventTarget())
+
 const backEnd = serveRequests()
 const close = vi.fn()
 

@@ -1,6 +1,6 @@
 import { apiGet, apiPost, recordsOf } from '../../api'
 import { record, text, textForm } from '../../api/read'
-import { PageModel } from '../../app/navigation/Page'
+import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
 import { Rating } from '../../ui/forms/Rating'
 import { askUser } from '../../ui/overlays/appDialog'
 import { showFailure, showToast } from '../../ui/overlays/toast'
@@ -12,14 +12,20 @@ const EvaluationTag = record({
 
 export const MAX_LENGTH = 100
 
-export class AdviserEvaluationModel extends PageModel<{ messageId: number; doctorId: number }, number> {
+export class AdviserEvaluationModel extends GuardedPageModel<
+  { messageId: number; doctorId: number },
+  number
+> {
   readonly rating = this.part(new Rating())
   isAnonymous = false
   /** The stars that the back end has taken. The page closes with them a little later. */
   accepted?: number
 
   override async start() {
+    super.start()
     this.follow(this.rating)
+    const texts = () => ({ text: this.rating.text })
+    this.keepTexts(`evaluation ${this.args.messageId}`, texts, (texts) => this.rating.set(texts))
     const query = { doctor_id: this.args.doctorId }
     try {
       const reply = await apiGet('thirdproduct/tribe-user/comment-tag-list', query, { signal: this.signal })
@@ -27,6 +33,10 @@ export class AdviserEvaluationModel extends PageModel<{ messageId: number; docto
     } catch (error) {
       showFailure(error)
     }
+  }
+
+  override get isBegun(): boolean {
+    return !this.accepted && Boolean(this.rating.text)
   }
 
   setAnonymous(isAnonymous: boolean) {
@@ -60,12 +70,10 @@ export class AdviserEvaluationModel extends PageModel<{ messageId: number; docto
   }
 
   override back() {
-    this.closeAfter('是否退出当前页面')
+    return this.closeAfter('是否退出当前页面')
   }
 
   private async closeAfter(question: string) {
-    const mayClose =
-      this.accepted || !this.rating.text || (await askUser({ title: '提示', message: question }))
-    if (mayClose) this.close(this.accepted)
+    if (!this.isBegun || (await askUser({ title: '提示', message: question }))) this.close(this.accepted)
   }
 }
