@@ -23,7 +23,7 @@ const TODAY = '2026-04-01'
 const YESTERDAY = '2026-03-31'
 
 beforeEach(async () => {
-  vi.stubGlobal('document', new EventTarget())
+  for (const name of ['document', 'window']) vi.stubGlobal(name, new EventTarget())
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(`${TODAY}T23:50`) })
   vi.mocked(openPage).mockReset()
   await beginUserSession(await standIn.token())

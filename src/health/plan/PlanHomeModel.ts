@@ -1,8 +1,8 @@
 import { apiGet, apiPost, asObject } from '../../api'
 import { toInteger } from '../../api/read'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
 import { openPage } from '../../app/navigation/navigator'
-import { PageModel } from '../../app/navigation/Page'
 import { TrainingSetupScreen } from '../../measure/pages'
 import { localDate } from '../../platform/dates'
 import { onNewDay } from '../../platform/visibility'
@@ -24,12 +24,19 @@ import { meditation, openExplanation, type Relaxation, sleepAid } from './relax/
 import { showInvitation } from './showInvitation'
 import { tellWhereRemindersCome } from './tellWhereRemindersCome'
 
-export class PlanHomeModel extends PageModel<{ hasWeeklyReport: boolean }> {
+export class PlanHomeModel extends GuardedPageModel<{ hasWeeklyReport: boolean }> {
   /** The day that is looked at. */
   shown = this.part(new PlanOfDay(currentPatient()?.id))
   suggestion = ''
 
+  override get isBegun(): boolean {
+    return this.suggestion.trim() !== ''
+  }
+
   override start() {
+    super.start()
+    const texts = () => ({ suggestion: this.suggestion })
+    this.keepTexts('suggestion', texts, ({ suggestion = '' }) => this.write(suggestion))
     this.follow(measuredPersons, () => {
       const id = currentPatient()?.id
       if (id && id !== this.shown.personId) this.show(new PlanOfDay(id))

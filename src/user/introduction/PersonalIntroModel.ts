@@ -7,6 +7,15 @@ import { introductionHint } from './introductionHint'
 export class PersonalIntroModel extends GuardedPageModel<{ record: AccountRecord }, string> {
   text = this.args.record.introduce
 
+  override start() {
+    super.start()
+    this.keepTexts(
+      'introduction',
+      () => ({ text: this.text }),
+      ({ text = '' }) => this.write(text),
+    )
+  }
+
   override get isBegun(): boolean {
     return this.text !== this.args.record.introduce
   }
