@@ -95,8 +95,8 @@ export class CoughTestModel extends TrainerTestModel<void, void> {
 
   private async saveCoughPeakFlow(report: Promise<UnsentResult>) {
     const { reportId, unsent } = await whileSaving(report.then(uploadResult))
-    if (reportId) openPage(CoughPeakFlowReportPage, { recordId: reportId }, { replace: this.page })
-    if (!unsent) return
+    if (reportId) return openPage(CoughPeakFlowReportPage, { recordId: reportId }, { replace: this.page })
+    if (!unsent) return showToast('保存成功')
     const mayLeave = await showSaveCacheTrainDataDialog([unsent], '咳嗽峰流速')
     if (mayLeave) this.close()
     // Neither sent nor kept: both can be tried again.

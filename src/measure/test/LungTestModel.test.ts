@@ -12,9 +12,14 @@ import type { SavedReport } from '../trainer/saveResult'
 import { LungTestModel } from './LungTestModel'
 
 const saveResult = vi.hoisted(() => vi.fn())
+const uploadResult = vi.hoisted(() => vi.fn())
 const askAfterLungTest = vi.hoisted(() => vi.fn())
 const askUser = vi.hoisted(() => vi.fn(async () => true))
-vi.mock('../trainer/saveResult', async (original) => ({ ...(await original<object>()), saveResult }))
+vi.mock('../trainer/saveResult', async (original) => ({
+  ...(await original<object>()),
+  saveResult,
+  uploadResult,
+}))
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiGet: vi.fn() }))
 vi.mock('./lungTestDialog', () => ({ askAfterLungTest }))
 vi.mock('../../ui/overlays/appDialog', async (original) => ({ ...(await original<object>()), askUser }))
@@ -118,6 +123,17 @@ test.each<[1 | 2, TestVisit]>([
   expect(model.test.triesLeft).toBe(3)
   expect(model.unfinishedVisit()).toEqual(visit)
   expect(closedWith).toEqual([])
+})
+
+test('the first test of a pair that waits on the phone goes up with the second, so that their report holds both', async () => {
+  const unsent = unsentResult('CacheTypeTestIn', 1, {})
+  saveResult.mockResolvedValueOnce({ unsent })
+  const model = opened({ firstTestKind: 1, bothKinds: true, answer: 'visit' })
+  blowThrice(model)
+  await vi.waitFor(() => expect(model.kind).toBe(2))
+  blowThrice(model)
+  await vi.waitFor(() => expect(closedWith).toMatchObject([{ id: '9', isall: 3 }]))
+  expect(uploadResult.mock.calls).toEqual([[unsent]])
 })
 
 test('a result is safe before the trainer can be lost, but no other test begins without one', async () => {

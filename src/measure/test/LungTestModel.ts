@@ -2,7 +2,7 @@ import { apiGet } from '../../api'
 import { homeState } from '../../app/HomeViewModel'
 import { sendStartExhaleTest, sendStartInhaleTest } from '../../device'
 import { isDevicePromptSoundOn, setDevicePromptSound, stopSpeaking } from '../../media/speech'
-import { showSaveCacheTrainDataDialog, withhold } from '../../store'
+import { showSaveCacheTrainDataDialog, type UnsentResult, withhold } from '../../store'
 import { chartSeries, filledArea, flowVolumeChart } from '../../ui/chart'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
@@ -18,7 +18,7 @@ import {
   TrainModel,
 } from '../breath'
 import type { LungTestArgs, TestVisit } from '../pages'
-import { acceptsLoss, type SavedReport, saveResult, whileSaving } from '../trainer/saveResult'
+import { acceptsLoss, type SavedReport, saveResult, uploadResult, whileSaving } from '../trainer/saveResult'
 import { BreathTest } from './BreathTest'
 import { askAfterLungTest } from './lungTestDialog'
 import { TrainerTestModel } from './TrainerTestModel'
@@ -42,6 +42,8 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
   announcing = true
   private exhaleGrade?: string
   private saved?: Promise<SavedReport>
+  /** The first test of a pair, if it only waits on the phone. The report that is offered after the second shows both. */
+  private unsentFirst?: UnsentResult
   private finishing = false
   /** What the page explains or asks gives way to the end of a breath. */
   private dialog?: Overlay
@@ -185,7 +187,10 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
     if (mayGoOn === undefined) this.saved = undefined
     if (!mayGoOn) return
     if (choice === 'end') return this.close()
-    if (goesOn) return this.restartLungTest()
+    if (goesOn) {
+      this.unsentFirst = unsent
+      return this.restartLungTest()
+    }
 
     if (answer === 'peakFlow') return this.close(result.PkFlo)
     if (answer === undefined) return this.close(progress && !unsent ? true : undefined)
@@ -197,7 +202,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
     })
   }
 
-  private save(): Promise<SavedReport> {
+  private async save(): Promise<SavedReport> {
     const { result } = this.test
     gradeLungTest(result)
     result.group_key = this.args.groupKey ?? null
@@ -208,6 +213,9 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
       deviceName: this.deviceName,
       source: progress ? ReportSource.plan : ReportSource.test,
     }
-    return saveResult(result, this.kind === 1 ? 'CacheTypeTestIn' : 'CacheTypeTestOut', context, progress)
+    const cacheType = this.kind === 1 ? 'CacheTypeTestIn' : 'CacheTypeTestOut'
+    const saved = await saveResult(result, cacheType, context, progress)
+    if (this.unsentFirst && !saved.unsent) await uploadResult(this.unsentFirst)
+    return saved
   }
 }
