@@ -3,9 +3,9 @@ import type { Fault } from '../../standin/faults'
 import { serveRequests } from '../../standin/testing'
 import { GivenUp } from '../platform/GivenUp'
 import { writeStoredInt } from '../platform/stored'
-import { apiGet, apiPost, apiPut } from './index'
+import { apiGet, apiPost, apiPut, LOCAL_FAILURE } from './index'
 import { reactions } from './reactions'
-import { beginSession, readToken } from './session'
+import { beginSession, readToken, saveUserId } from './session'
 import { uploadImage } from './upload'
 
 const standIn = serveRequests()
@@ -50,10 +50,20 @@ test('a renewed token replaces the stored one, but never comes back after the se
   writeStoredInt('USER_ID', 10004)
   await inOtherWindow
   expect(readToken()).toBe('')
+  writeStoredInt('USER_ID', 0)
 
   vi.stubGlobal('fetch', renewal('one, two'))
   expect((await apiGet('user/getuserinfo')).ok).toBe(false)
   expect(readToken()).toBe('')
+})
+
+test('once another window has logged in somebody else, this one sends nothing in their name', async () => {
+  await logIn()
+  saveUserId(10001)
+  writeStoredInt('USER_ID', 10002)
+  expect(await apiPost('breath/report', { uid: 10001 })).toMatchObject({ ok: false, code: LOCAL_FAILURE })
+  expect(fetch).not.toHaveBeenCalled()
+  saveUserId(0)
 })
 
 test('a refusal reaches the page that asked, and none of an ended session does', async () => {

@@ -7,7 +7,7 @@ import { inBackground } from './inBackground'
 import { asObject, type JsonObject } from './json'
 import { NetworkError, networkErrorMessage } from './NetworkError'
 import { type AskingPage, reactions } from './reactions'
-import { currentSession, readToken, saveToken } from './session'
+import { currentSession, isOwnSession, readToken, saveToken } from './session'
 import { decryptGlobalData, sealText } from './sm4'
 
 const TIMEOUT = 30_000
@@ -78,6 +78,8 @@ async function request(
   options: RequestOptions = {},
 ): Promise<ApiResult> {
   const { encrypt = true, signal, isQuiet } = options
+  // What this window's user has measured or written would be filed under whoever has logged in elsewhere.
+  if (!isOwnSession()) return apiFailureResponse('登录已失效，请重新登录')
   const requestId = makeRequestId()
   const session = currentSession()
   const page = reactions.currentPage()

@@ -1,13 +1,13 @@
 import { apiGet } from '../api'
+import { readUserId } from '../api/session'
 import { log } from '../platform/log'
-import { readStoredInt } from '../platform/stored'
 import { BaseModel } from '../ui/BaseModel'
 import { UserInfo } from '../user/records/UserInfo'
 
 const ATTEMPTS = 3
 const PAUSE = 5_000
 
-export const readUserId = () => readStoredInt('USER_ID')
+export { readUserId }
 
 export const fetchUserInfo = (signal?: AbortSignal) => apiGet('user/getuserinfo', undefined, { signal })
 

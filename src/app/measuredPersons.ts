@@ -38,9 +38,10 @@ export class MeasuredPersons extends BaseModel {
 
   /**
    * Loads the whole list, which alone decides who is measured when the current person is gone. Of several loads at once
-   * the newest counts, and all of them answer whether that one worked.
+   * the newest counts, and all of them answer whether that one worked. Without a login there's nobody to ask for.
    */
   load(): Promise<boolean> {
+    if (!readUserId()) return Promise.resolve(false)
     this.newest = this.loadList(++this.loads)
     return this.newest
   }

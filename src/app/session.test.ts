@@ -2,9 +2,9 @@ import '../platform/testCaches'
 import { expect, test, vi } from 'vitest'
 import { serveRequests } from '../../standin/testing'
 import { readToken } from '../api'
+import { saveUserId } from '../api/session'
 import { keptFiles } from '../platform/files/keptFiles'
 import { userShelf } from '../platform/files/userShelves'
-import { writeStoredInt } from '../platform/stored'
 import { measuredPersons } from './measuredPersons'
 import { isPageOpen } from './navigation/navigator'
 import { beginUserSession, endSession, hasReturned, isLoggedIn, sessionRefused } from './session'
@@ -48,28 +48,26 @@ test('files that only the user may have leave the phone with the session, and no
   expect(await common.find('/a')).toBeDefined()
 })
 
-test('a refused session closes the page that asked, but not the login page of who logs in again', async () => {
+test('a refusal closes the page that asked without a login, but not while somebody logs in', () => {
   const page = { giveWay: vi.fn() }
   endSession()
   sessionRefused(page)
   expect(page.giveWay).not.toHaveBeenCalled()
 
-  await beginUserSession(await standIn.token())
+  vi.mocked(isPageOpen).mockReturnValueOnce(false)
   sessionRefused(page)
   expect(page.giveWay).toHaveBeenCalled()
-  expect(isLoggedIn()).toBe(false)
 })
 
 test('what a user has begun never passes to another one, who needs two attempts to log in', () => {
-  const logIn = (userId: number) => writeStoredInt('USER_ID', userId)
-  logIn(1)
+  saveUserId(1)
   vi.mocked(isPageOpen).mockReturnValueOnce(false)
   endSession()
 
-  logIn(2)
+  saveUserId(2)
   endSession()
-  logIn(2)
+  saveUserId(2)
   expect(hasReturned()).toBe(false)
-  logIn(1)
+  saveUserId(1)
   expect(hasReturned()).toBe(true)
 })

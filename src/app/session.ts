@@ -1,11 +1,12 @@
 import { LoginPage } from '../account/pages'
 import { apiGet } from '../api'
 import type { AskingPage } from '../api/reactions'
-import { beginSession, readToken, sessionNumber } from '../api/session'
+import { beginSession, isOwnSession, readToken, saveUserId, sessionNumber } from '../api/session'
 import { emptyUserShelves } from '../platform/files/userShelves'
 import { log } from '../platform/log'
 import { onStoredElsewhere, writeStoredBool, writeStoredInt, writeStoredString } from '../platform/stored'
 import { UserError } from '../platform/UserError'
+import { onVisibilityChange } from '../platform/visibility'
 import { fireEvent } from '../ui/events'
 import { askUser } from '../ui/overlays/appDialog'
 import { showToast } from '../ui/overlays/toast'
@@ -15,7 +16,7 @@ import { LogoutEvent } from './events'
 import { homeState } from './HomeViewModel'
 import { measuredPersons } from './measuredPersons'
 import { forgetBegunTexts } from './navigation/begunTexts'
-import { isPageOpen, makeWay, openPage, startAnew } from './navigation/navigator'
+import { afterMeasuring, closeBegun, isPageOpen, makeWay, openPage, startAnew } from './navigation/navigator'
 import { fetchUserInfo, userCenter } from './UserCenterModel'
 import { unreadMessages } from './unreadMessages'
 
@@ -28,10 +29,13 @@ export const hasReturned = () => userCenter.currentUserId === formerUserId
 
 /**
  * Every window of the app shares one session. When another one has changed the user, nothing here belongs to them: it
- * starts anew.
+ * starts anew. Until then it sends nothing, and what has been measured waits on the phone.
  */
 export function followOtherWindows() {
-  onStoredElsewhere('USER_ID', startAnew)
+  const follow = () => afterMeasuring(() => isOwnSession() || startAnew())
+  onStoredElsewhere('USER_ID', follow)
+  // One that the browser had put to sleep hasn't heard of it.
+  onVisibilityChange(follow)
 }
 
 /** Whether someone is logged in; if not, the login page opens above the current page. */
@@ -71,7 +75,8 @@ export async function beginUserSession(token: string, signal?: AbortSignal): Pro
     if (session !== sessionNumber()) throw new UserError('登录已失效，请重新登录')
     const user = UserInfo.fromJson(result.orThrow())
     if (!user.id) throw new UserError('获取用户信息失败，请重新登录')
-    writeStoredInt('USER_ID', Number(user.id))
+    saveUserId(Number(user.id))
+    if (!hasReturned()) closeBegun()
     writeStoredString('USER_INFO', JSON.stringify(result.data))
     userCenter.setUser(user)
     await loadHomeState()
@@ -101,7 +106,7 @@ export function endSession() {
   // Who gives up while logging in has opened none of the pages that wait beneath.
   if (wasLoggedIn && !isPageOpen(LoginPage)) formerUserId = userCenter.currentUserId
   beginSession('')
-  writeStoredInt('USER_ID', 0)
+  saveUserId(0)
   writeStoredInt('user_id', 0)
   writeStoredString('USER_INFO', '')
   writeStoredBool('CareMode', false)
@@ -142,11 +147,21 @@ export async function logoutWithConfirm() {
   if (sure) logoutToLogin()
 }
 
-/** The back end no longer knows the session: the page that asked closes, unless it's the first one. */
+/**
+ * The back end no longer knows the session: nothing of the user's stays above the first page but what they may go on with, and
+ * that they can log in again. Without a session only the page that asked closes.
+ */
 export function sessionRefused(page?: AskingPage) {
   // What an ended session began may go on asking while the user is already logging in again.
   if (!isLoggedIn() && isPageOpen(LoginPage)) return
-  endSession()
-  page?.giveWay()
-  redirectToLogin()
+  const token = readToken()
+  afterMeasuring(() => {
+    // Another refusal has ended it already, or another window has begun a new one.
+    if (token !== readToken()) return
+    const wasLoggedIn = isLoggedIn()
+    endSession()
+    if (wasLoggedIn) makeWay()
+    else page?.giveWay()
+    redirectToLogin()
+  })
 }

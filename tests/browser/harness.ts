@@ -176,7 +176,7 @@ export function serveApp(browserFlags: string[] = []) {
   return { open, savedReports, standIn, otherSide, origin: () => origin }
 }
 
-interface Session {
+export interface Session {
   token: string
   userId: number
 }

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { account, button, heading, openTrainingSetup, serveApp } from './harness'
+import { account, button, heading, openTrainingSetup, type Session, serveApp } from './harness'
 
 const app = serveApp()
 
@@ -21,6 +21,15 @@ async function begin(page: Page) {
 
 const untilLeft = (page: Page, breaths: number) =>
   page.getByText(`剩余次数 ${breaths}`, { exact: true }).waitFor({ timeout: 30_000 })
+
+/** Leaves a training that can't be sent now. */
+async function endUnsent(page: Page) {
+  await page.goBack()
+  await page.getByRole('dialog', { name: '确定要退出当前训练吗?' }).getByText('确定').last().click()
+  await page.getByText('由于网络问题训练数据暂时保存到本地').waitFor()
+  await button(page, '好的').click()
+  await heading(page, '呼气训练').waitFor({ state: 'detached' })
+}
 
 test('an exhale training against a load ends with what it gained, and its report has the same figures', async () => {
   const { page } = await app.open(account)
@@ -52,11 +61,7 @@ test('a training that can’t be sent outlives the app, and is offered before th
   await begin(page)
   await untilLeft(page, 4)
   await app.standIn('POST', 'faults', { kind: 'lost', path: 'breath/reportnew' })
-  await page.goBack()
-  await page.getByRole('dialog', { name: '确定要退出当前训练吗?' }).getByText('确定').last().click()
-  await page.getByText('由于网络问题训练数据暂时保存到本地').waitFor()
-  await button(page, '好的').click()
-  await heading(page, '呼气训练').waitFor({ state: 'detached' })
+  await endUnsent(page)
 
   await page.reload()
   await button(page, '呼吸训练').click()
@@ -80,6 +85,32 @@ test('a training belongs to its window until that is closed in the middle of it'
   await button(other, '上传数据').click()
   await other.getByText('上传成功').waitFor()
   expect(await app.savedReports()).toHaveLength(1)
+}, 90_000)
+
+test('a training is its patient’s, also when another window logs in somebody else in the middle of it', async () => {
+  const { page, context } = await app.open(account)
+  await begin(page)
+  await untilLeft(page, 4)
+  const other = await context.newPage()
+  await other.goto(`${app.origin()}/standin/`)
+  const logIn = (session: Session) =>
+    other.evaluate(({ token, userId }) => {
+      localStorage.setItem('token', token)
+      localStorage.setItem('USER_ID', String(userId))
+    }, session)
+  await logIn({ token: 'of somebody else', userId: 1 })
+  await untilLeft(page, 3)
+  await endUnsent(page)
+  await heading(page, '登录').waitFor()
+  expect(await app.savedReports()).toEqual([])
+
+  const own = await app.standIn<Session>('POST', `session/${account.phone}`)
+  await logIn(own)
+  await button(page, '使用人 林晓峰').waitFor()
+  await button(page, '呼吸训练').click()
+  await button(page, '上传数据').click()
+  await page.getByText('上传成功').waitFor()
+  expect(await app.savedReports()).toMatchObject([{ uid: own.userId }])
 }, 90_000)
 
 test('a trainer lost after two breaths costs none of them', async () => {

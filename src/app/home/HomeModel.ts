@@ -13,7 +13,7 @@ import {
   HomeTabSelectedEvent,
   UserInfoRefreshEvent,
 } from '../events'
-import { askBeforeLeaving, letNextBackLeave, openPage } from '../navigation/navigator'
+import { afterMeasuring, askBeforeLeaving, letNextBackLeave, openPage } from '../navigation/navigator'
 import { PageModel } from '../navigation/Page'
 import { ensureLoggedIn, isLoggedIn, loadHomeState, logoutToLogin } from '../session'
 import { checkRunEnvironment } from '../start/runEnvironment'
@@ -53,7 +53,7 @@ export class HomeModel extends PageModel<{ tab: number }> {
     if (this.disposed) return
     startLinkListening()
     unreadMessages.load()
-    announceNews()
+    announceNews(this.signal)
   }
 
   /** What was read on the pages above counts no longer. */
@@ -110,8 +110,8 @@ export class HomeModel extends PageModel<{ tab: number }> {
     }
     const away = Date.now() - (this.hiddenSince ?? Date.now())
     this.hiddenSince = undefined
-    if (away >= LONG_BACKGROUND && isLoggedIn()) return logoutToLogin()
+    if (away >= LONG_BACKGROUND && isLoggedIn()) return afterMeasuring(logoutToLogin)
     unreadMessages.load()
-    void import('../links').then(({ announceNews }) => announceNews())
+    void import('../links').then(({ announceNews }) => announceNews(this.signal))
   }
 }

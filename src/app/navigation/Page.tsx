@@ -99,7 +99,7 @@ export class Page<Args = any, Result = any> implements Layer {
 
   /** The back end has no answers for it any more. What isn't saved yet must not go with that. */
   giveWay() {
-    if (!this.isBegun) this.close()
+    if (!this.isBegun && !this.isMeasuring) this.close()
   }
 
   back() {

@@ -42,6 +42,14 @@ export function isMeasuring(): boolean {
   return layerStack.layers.some((layer) => layer instanceof Page && layer.isMeasuring)
 }
 
+const STILL_MEASURING = 500
+
+/** Does at once, or as soon as nobody is measured any more, what would interrupt a measurement. */
+export function afterMeasuring(act: () => void) {
+  if (isMeasuring()) setTimeout(afterMeasuring, STILL_MEASURING, act)
+  else act()
+}
+
 /** Closes a page and everything above it. The first page stays. */
 export function closeFrom(page: Page) {
   const at = layerStack.layers.indexOf(page)
@@ -56,6 +64,11 @@ export function popToFirstRoute() {
 /** The same for a message or a link: what the user has begun stays. */
 export function makeWay() {
   layerStack.set(layerStack.layers.filter((layer, at) => at === 0 || isBegun(layer)))
+}
+
+/** Another user has come, who must neither see nor save what the one before has begun. */
+export function closeBegun() {
+  layerStack.set(layerStack.layers.filter((layer) => !isBegun(layer)))
 }
 
 /**

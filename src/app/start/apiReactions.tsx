@@ -8,7 +8,7 @@ import { showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import { lookupText } from '../../ui/texts'
-import { currentPage, openPage, popToFirstRoute } from '../navigation/navigator'
+import { afterMeasuring, currentPage, openPage, popToFirstRoute } from '../navigation/navigator'
 import { endSession, sessionRefused } from '../session'
 import { reportCaughtError } from './crashReports'
 import { exitApp } from './exitApp'
@@ -18,7 +18,7 @@ export function reactToApi() {
   setApiReactions({
     currentPage,
     sessionRefused,
-    accountFrozen,
+    accountFrozen: (page) => afterMeasuring(() => accountFrozen(page)),
     contentBlocked,
     networkFailed: toastNetworkError,
     report: reportCaughtError,
@@ -94,7 +94,7 @@ function toastNetworkError(error: NetworkError) {
 async function checkBackupStatus() {
   try {
     const status = asObject(await (await fetch(config.backupStatusUrl, { cache: 'no-store' })).json())
-    if (status?.code === 4444) showOnce('server problem', showServerProblemDialog)
+    if (status?.code === 4444) afterMeasuring(() => showOnce('server problem', showServerProblemDialog))
     else showToast(String(status?.message ?? ''))
   } catch {
     // The other host can't be reached either: the request's own result already says that the network is at fault.

@@ -17,10 +17,10 @@ export async function startApp() {
   if (import.meta.env.PROD) enforceContentPolicy()
   reportUncaughtErrors()
   chooseTexts()
+  followOtherWindows()
   // Left out of the released build, code and all.
   if (import.meta.env.VITE_SIMULATED_DEVICES === '1') await showSimulator()
   reactToApi()
-  followOtherWindows()
   noteStartAddress()
   startNavigation()
   openFirstPage()

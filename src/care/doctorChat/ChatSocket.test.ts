@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { writeStoredInt } from '../../platform/stored'
+import { saveUserId } from '../../api/session'
 import { ChatSocket } from './ChatSocket'
 import { TestSocket } from './testSocket'
 
@@ -20,7 +20,7 @@ beforeEach(() => {
   vi.stubGlobal('location', { href: 'https://app.example/' })
   TestSocket.made = []
   heard.mockClear()
-  writeStoredInt('USER_ID', 7)
+  saveUserId(7)
 })
 
 /** What can happen to the line, by the names in the record of a talk. */

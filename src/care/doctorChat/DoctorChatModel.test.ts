@@ -2,13 +2,12 @@ import '../../media/sound/testAudio'
 import '../../platform/testCaches'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { saveToken } from '../../api/session'
+import { saveToken, saveUserId } from '../../api/session'
 import { LogoutEvent } from '../../app/events'
 import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { readUserId } from '../../app/UserCenterModel'
 import { emptyUserShelves } from '../../platform/files/userShelves'
-import { writeStoredInt } from '../../platform/stored'
 import { fireEvent } from '../../ui/events'
 import { uploadChatMedia } from '../chat'
 import { fetchInquiryOrderItem } from '../consultations/fetchInquiryOrderItem'
@@ -35,7 +34,7 @@ beforeEach(async () => {
   fireEvent(new LogoutEvent())
   const session = await standIn.control<{ token: string; userId: number }>('POST', 'session/13800000000')
   saveToken(session.token)
-  writeStoredInt('USER_ID', session.userId)
+  saveUserId(session.userId)
   const cases = await standIn.control<{ id: string; title: string }[]>('GET', 'room/list')
   orderNo = cases.find(({ title }) => title === '图文问诊 支气管哮喘')!.id
   await history()

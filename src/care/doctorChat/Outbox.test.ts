@@ -1,10 +1,10 @@
 import '../../platform/testCaches'
 import { beforeEach, expect, test } from 'vitest'
-import { writeStoredInt } from '../../platform/stored'
+import { saveUserId } from '../../api/session'
 import { Outbox } from './Outbox'
 import type { Talk } from './Talk'
 
-beforeEach(() => writeStoredInt('USER_ID', 7))
+beforeEach(() => saveUserId(7))
 
 /** A history of these texts, all by the patient. */
 const talk = (...texts: string[]): Talk => ({

@@ -3,10 +3,10 @@ import { renderToStaticMarkup } from 'react-dom/server'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiGet, responseDataList } from '../../api'
+import { saveUserId } from '../../api/session'
 import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
-import { writeStoredInt } from '../../platform/stored'
 import { toasts } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { flattenReplies } from '../content/ContentComment'
@@ -104,7 +104,7 @@ test('who asks anonymously is nobody below their question either, but for themse
   await comments.openMore(own!)
   expect(vi.mocked(openPage).mock.lastCall![1]).toMatchObject({ author: '匿名提问' })
 
-  writeStoredInt('USER_ID', model.question!.user_id!)
+  saveUserId(model.question!.user_id!)
   expect(html()[0]).toContain('>我<')
 })
 

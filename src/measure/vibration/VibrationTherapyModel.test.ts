@@ -3,11 +3,12 @@ import '../../platform/testLocks'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { ApiResult, apiFailureResponse } from '../../api'
 import { decompressPointData, fromTransport } from '../../api/compressedText'
+import { saveUserId } from '../../api/session'
 import { measuredPersons } from '../../app/measuredPersons'
 import { testPage } from '../../app/navigation/testPage'
 import { deviceManager } from '../../device'
 import { DevicePermission } from '../../device/DevicePermission'
-import { writeOwnedString, writeStoredInt } from '../../platform/stored'
+import { writeOwnedString } from '../../platform/stored'
 import { type UnsentResult, unsentResults, uploadAllCacheData } from '../../store'
 import type { AppDialogOptions } from '../../ui/overlays/appDialog'
 import { hideToast, toasts } from '../../ui/overlays/toast'
@@ -131,10 +132,10 @@ test.each([
   ['the page closes with its session', () => {}],
   ['the app closes before the trainer’s end is noticed', leave],
 ])('a therapy and its plan lose nothing when %s', async (_, before) => {
-  writeStoredInt('USER_ID', 7)
+  saveUserId(7)
   open(prescription)
   await blow(7)
-  writeStoredInt('USER_ID', 0)
+  saveUserId(0)
   before()
   model.dispose()
   await vi.waitFor(async () => expect(await unsentResults.of(patientId)).toHaveLength(2))

@@ -1,0 +1,119 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { serveRequests } from '../../standin/testing'
+import { saveUserId } from '../api/session'
+import { writeStoredInt } from '../platform/stored'
+import { layerStack } from '../ui/layers/LayerStack'
+import { shown } from '../ui/shown'
+import { handleIncomingLink } from './links/incomingLinks'
+import { currentPage, openPage } from './navigation/navigator'
+import { definePage, type Page, type PageDefinition, PageModel } from './navigation/Page'
+import { beginUserSession, followOtherWindows, isLoggedIn, logoutToLogin, sessionRefused } from './session'
+
+function notLoaded(name: string): PageDefinition<void, void> {
+  return { name, load: () => new Promise(() => {}) }
+}
+
+vi.mock(import('./pages'), () => ({ HomePage: notLoaded('HomePage') }) as never)
+vi.mock(import('../account/pages'), async (original) => ({
+  ...(await original()),
+  LoginPage: notLoaded('LoginPage'),
+}))
+
+class LetterModel extends PageModel {
+  override get isBegun() {
+    return true
+  }
+}
+class TestModel extends PageModel {
+  override get isMeasuring() {
+    return true
+  }
+}
+
+const standIn = serveRequests()
+const reload = vi.fn()
+let storageChanged = () => {}
+
+beforeEach(() => {
+  vi.stubGlobal('document', { addEventListener() {} })
+  vi.stubGlobal('location', Object.assign(new URL('https://app.example/'), { reload }))
+  vi.stubGlobal('window', {
+    addEventListener: (_: string, react: (event: object) => void) => {
+      storageChanged = () => react({ key: 'USER_ID' })
+    },
+  })
+  reload.mockClear()
+  saveUserId(1)
+  layerStack.set([])
+  for (const name of ['ListPage', 'DetailPage']) openPage(notLoaded(name))
+})
+afterEach(() => vi.useRealTimers())
+
+async function open(name: string, Model: typeof LetterModel | typeof TestModel): Promise<Page> {
+  openPage(definePage(name, async () => ({ default: (page) => shown(new Model(page), () => null) })))
+  const page = currentPage()!
+  await vi.waitFor(() => expect(page.isBegun || page.isMeasuring).toBe(true))
+  return page
+}
+const openPages = () => layerStack.layers.map((layer) => (layer as Page).definition.name)
+
+test.each([
+  [
+    'a link that leads home',
+    () => handleIncomingLink('https://app.example/?share_type=147'),
+    ['HomePage', 'LetterPage'],
+  ],
+  ['the logout of who was away for long', logoutToLogin, ['ListPage', 'LetterPage', 'LoginPage']],
+  ['a refused session', sessionRefused, ['ListPage', 'LetterPage', 'LoginPage']],
+])('%s closes nothing that the user has begun', async (_, act, left) => {
+  await open('LetterPage', LetterModel)
+  act()
+  expect(openPages()).toEqual(left)
+})
+
+test('what a user has begun is gone as soon as another one has logged in, but waits for themselves', async () => {
+  await open('LetterPage', LetterModel)
+  sessionRefused()
+  await beginUserSession(await standIn.token())
+  expect(openPages()).toEqual(['ListPage', 'LoginPage'])
+
+  layerStack.set([])
+  openPage(notLoaded('ListPage'))
+  await open('LetterPage', LetterModel)
+  sessionRefused()
+  await beginUserSession(await standIn.token())
+  expect(openPages()).toEqual(['ListPage', 'LetterPage', 'LoginPage'])
+})
+
+test('a session that ends in the middle of a measurement ends after it', async () => {
+  const test = await open('TestPage', TestModel)
+  vi.useFakeTimers()
+  for (const _ of [1, 2]) sessionRefused(currentPage())
+  vi.advanceTimersByTime(60_000)
+  expect(openPages()).toEqual(['ListPage', 'DetailPage', 'TestPage'])
+  expect(isLoggedIn()).toBe(true)
+
+  test.close()
+  vi.advanceTimersByTime(500)
+  expect(openPages()).toEqual(['ListPage', 'LoginPage'])
+})
+
+test.each([
+  ['somebody else', 2, true],
+  ['the same user again', 1, false],
+])('when another window logs in %s, a measurement goes on in this one', async (_, userId, reloads) => {
+  followOtherWindows()
+  const test = await open('TestPage', TestModel)
+  vi.useFakeTimers()
+  for (const id of [0, userId]) {
+    writeStoredInt('USER_ID', id)
+    storageChanged()
+  }
+  vi.advanceTimersByTime(60_000)
+  expect(openPages()).toContain('TestPage')
+  expect(reload).not.toHaveBeenCalled()
+
+  test.close()
+  vi.advanceTimersByTime(500)
+  expect(reload.mock.calls.length > 0).toBe(reloads)
+})
