@@ -10,6 +10,8 @@ import { showPrize } from './showPrize'
 
 vi.mock(import('./showPrize'), () => ({ showPrize: vi.fn() }))
 
+vi.stubGlobal('document', new EventTarget())
+
 const standIn = serveRequests()
 const SIGN_IN = 'user/integral/vipsign'
 const DRAW = 'veridaza/luckydraw/luckydraw'
@@ -63,6 +65,15 @@ test('whoever signs in without hearing of it sees that it is done', async () => 
   await signIn.signIn()
   expect(toasts.current()?.text).toBe('请求可能已提交，请先查看')
   expect(signIn.record).toMatchObject({ streak: 4, signedToday: true })
+})
+
+test('whoever comes back on the next day can sign in again', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const { signIn } = await open()
+  await signIn.signIn()
+  vi.setSystemTime(new Date().setHours(24, 5))
+  document.dispatchEvent(new Event('visibilitychange'))
+  await vi.waitFor(() => expect(signIn.record?.signedToday).toBe(false))
 })
 
 test('what fails to load costs none of the other parts, and can be tried again', async () => {

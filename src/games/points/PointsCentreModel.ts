@@ -2,6 +2,7 @@ import { apiGet, recordsOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { userCenter } from '../../app/UserCenterModel'
+import { onNewDay } from '../../platform/visibility'
 import { fetchPointsGoods, type PointsGoods } from '../../shop'
 import { CompletedTasksPage, PointsGoodsListPage } from '../../shop/pages'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
@@ -32,6 +33,7 @@ export class PointsCentreModel extends PageModel {
 
   override start() {
     for (const part of this.parts) part.load()
+    this.own(onNewDay(() => this.parts.forEach((part) => void part.refresh())))
   }
 
   /** What has failed has mostly done so for the same reason. */
