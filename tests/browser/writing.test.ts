@@ -31,6 +31,27 @@ test('who has to log in again before an article is saved finds it as it was', as
   await heading(page, '内容管理').waitFor()
 })
 
+test('what somebody was writing when the phone closed the app goes on, for whom it was meant', async () => {
+  const { page } = await app.open(account)
+  await openService(page, '部落发动态')
+  const text = page.getByRole('textbox', { name: '请输入内容' })
+  const isPublic = page.getByRole('checkbox', { name: '公开到社区' })
+  await text.fill('第一个星期最难熬。')
+  await isPublic.click()
+  await page.reload()
+  await openService(page, '部落发动态')
+  await button(page, '继续编辑').click()
+  expect(await text.inputValue()).toBe('第一个星期最难熬。')
+  expect(await isPublic.isChecked()).toBe(false)
+
+  await page.goBack()
+  await button(page, '确定').click()
+  await page.goBack()
+  await openService(page, '部落发动态')
+  await text.waitFor()
+  expect(await page.getByRole('dialog').count()).toBe(0)
+})
+
 test('an article for a topic is kept as a draft, goes on with another picture, and is published and liked', async () => {
   const { page } = await app.open(account)
   await openService(page, '发文章')

@@ -4,16 +4,14 @@ import { readUserId } from '../UserCenterModel'
 
 const KEY = 'begunTexts'
 
-/** What somebody has written on one page, by the names that the page has for it. */
-export type BegunTexts = Readonly<Record<string, string>>
-
 const readAll = () => parseObject(readOwnedString(KEY, readUserId())) ?? {}
 
 /** What the user who is logged in was writing under this name when the phone closed the app. */
-export const readBegunTexts = (name: string) => asObject(readAll()[name]) as BegunTexts | undefined
+export const readBegunTexts = <Texts extends object = Readonly<Record<string, string>>>(name: string) =>
+  asObject(readAll()[name]) as Texts | undefined
 
 /** Without texts there's nothing to go on with any more. */
-export function storeBegunTexts(name: string, texts?: BegunTexts) {
+export function storeBegunTexts(name: string, texts?: object) {
   const userId = readUserId()
   const { [name]: earlier, ...others } = readAll()
   // Nobody's texts would wait for whoever logs in next.

@@ -1,5 +1,5 @@
 import { apiPost } from '../../api'
-import { PageModel } from '../../app/navigation/Page'
+import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
 import { showToast } from '../../ui/overlays/toast'
 import type { ComplaintArgs } from '../pages'
 
@@ -22,10 +22,33 @@ interface ComplaintReason {
   sel: boolean
 }
 
-export class ContentComplaintModel extends PageModel<ComplaintArgs> {
+export class ContentComplaintModel extends GuardedPageModel<ComplaintArgs> {
   readonly reasons: readonly ComplaintReason[] = titles.map((title) => ({ title, sel: false }))
   description = ''
   showOther = false
+
+  override start() {
+    super.start()
+    const { what, id } = this.args
+    this.keepTexts(
+      `举报 ${what} ${id}`,
+      () => ({ description: this.description, chosen: this.chosen }),
+      ({ description, chosen }) => {
+        for (const reason of this.reasons) reason.sel = chosen.includes(reason.title)
+        this.showOther = chosen.includes(OTHER)
+        this.describe(description)
+      },
+    )
+  }
+
+  /** Nobody is asked: it's soon said again. */
+  override async back() {
+    this.close()
+  }
+
+  private get chosen(): string[] {
+    return this.reasons.filter(({ sel }) => sel).map(({ title }) => title)
+  }
 
   override get isBegun(): boolean {
     return this.description.trim() !== ''
@@ -43,10 +66,7 @@ export class ContentComplaintModel extends PageModel<ComplaintArgs> {
   }
 
   async send() {
-    const why = this.reasons
-      .filter(({ sel }) => sel)
-      .map(({ title }) => title)
-      .join(',')
+    const why = this.chosen.join()
     const content = this.description.trim()
     if (!why && !content) return showToast('举报原因请描述')
     const { what, id } = this.args

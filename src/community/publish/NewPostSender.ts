@@ -9,7 +9,12 @@ import { type VideoPost, videoUrl } from './saveVideoPost'
  * may have changed a word since.
  */
 export class NewPostSender<NewPost extends Post | VideoPost = Post> {
-  private readonly sender = new SureSender<NewPost>((lost, next) => this.updateArrived(lost, next))
+  /** For who goes on with the post after the phone has closed the app. */
+  readonly memory: { lost?: LostTry<NewPost> } = {}
+  private readonly sender = new SureSender<NewPost>(
+    (lost, next) => this.updateArrived(lost, next),
+    this.memory,
+  )
   /** Found once, it's known by its id: what it says may change with the next try. */
   private arrivedId?: number
 

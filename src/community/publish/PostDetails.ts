@@ -67,7 +67,13 @@ export class PostDetails extends BaseModel {
     return this.scopeType !== ContentScope.tribe
   }
 
-  set(values: Partial<Pick<PostDetails, 'isOriginal' | 'sourceText' | 'topic'>>) {
+  /** All that the user has said. */
+  get entries() {
+    const { isOriginal, sourceText, scopeType, topic, chosenTagIds } = this
+    return { isOriginal, sourceText, scopeType, topic, chosenTagIds }
+  }
+
+  set(values: Partial<PostDetails['entries']>) {
     Object.assign(this, values)
     this.notify()
   }

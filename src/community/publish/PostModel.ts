@@ -50,9 +50,19 @@ export class PostModel extends GuardedPageModel<PostArgs> {
   override start() {
     super.start()
     this.details.loadTags()
-    const name = `${this.kind.name} ${this.args?.content?.id ?? ''}`
-    const texts = () => ({ titleText: this.titleText, contentText: this.contentText })
-    this.keepTexts(name, texts, (texts) => this.set(texts))
+    const { content, tribeId } = this.args ?? {}
+    this.keepTexts(
+      `${this.kind.name} ${[tribeId, content?.id]}`,
+      () => {
+        const { titleText, contentText, details, sender } = this
+        return { titleText, contentText, details: details.entries, ...sender.memory }
+      },
+      ({ details, lost, ...texts }) => {
+        this.sender.memory.lost = lost
+        this.details.set(details)
+        this.set(texts)
+      },
+    )
   }
 
   override get isBegun(): boolean {

@@ -42,6 +42,14 @@ export class PostVideoModel extends GuardedPageModel<PostVideoArgs | undefined> 
   override start() {
     super.start()
     this.details.loadTags()
+    this.keepTexts(
+      `发视频 ${this.tribeId}`,
+      () => ({ title: this.title, introduction: this.introduction, details: this.details.entries }),
+      ({ details, ...texts }) => {
+        this.details.set(details)
+        this.set(texts)
+      },
+    )
   }
 
   override get isBegun(): boolean {

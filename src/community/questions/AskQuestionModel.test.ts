@@ -6,6 +6,7 @@ import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { showAppDialog } from '../../ui/overlays/appDialog'
+import type { Overlay } from '../../ui/overlays/overlay'
 import { toasts } from '../../ui/overlays/toast'
 import { TribeQuestion } from '../content/TribeQuestion'
 import { MyQuestionsPage } from '../pages'
@@ -22,13 +23,14 @@ vi.mock(import('../../ui/overlays/appDialog'), async (original) => ({
 }))
 vi.mock('./askDialogs')
 vi.mock('../../platform/askBeforeUnload')
-vi.stubGlobal('document', {})
 
 const standIn = serveRequests()
 const close = vi.fn()
 
 beforeEach(async () => {
+  vi.stubGlobal('document', new EventTarget())
   vi.clearAllMocks()
+  vi.mocked(showAppDialog).mockReturnValue({ closed: Promise.resolve() } as Overlay)
   vi.mocked(agreeToAsk).mockResolvedValue(true)
   vi.mocked(askWhetherAnonymous).mockResolvedValue(false)
   await beginUserSession(await standIn.token())
@@ -100,6 +102,21 @@ test.each([
     { replace: model.page },
   )
   expect(showAppDialog).toHaveBeenCalledOnce()
+})
+
+test('who goes on with a question after the phone has closed the app doesn’t ask it twice', async () => {
+  for (const path of ['question/add', 'question/select']) standIn.loseAnswer(path)
+  const model = openForm()
+  model.set({ reward: 5, visible: 1 })
+  await model.ask()
+  Object.assign(document, { hidden: true }).dispatchEvent(new Event('visibilitychange'))
+
+  const again = new AskQuestionModel(testPage({ doctorId }, close))
+  again.start()
+  await vi.waitFor(() => expect(again.entries).toMatchObject({ ...filledIn, reward: 5, visible: 1 }))
+  await again.ask()
+  expect(await asked()).toHaveLength(1)
+  expect(vi.mocked(openPage).mock.lastCall![0]).toMatchObject({ name: 'QuestionPaymentPage' })
 })
 
 test('the same question can be asked again later, even if the first try breaks off', async () => {

@@ -48,6 +48,14 @@ export class AskQuestionModel extends GuardedPageModel<AskQuestionArgs> {
     this.loadRewards()
     this.meetDoctor().catch((error) => log('tribe not found', error))
     if (this.args.oldQuestionId) this.takeOver(this.args.oldQuestionId).catch(showFailure)
+    this.keepTexts(
+      `提问 ${this.args.doctorId}`,
+      () => ({ entered: this.entered, ...this.sender.memory }),
+      ({ entered, lost }) => {
+        this.sender.memory.lost = lost
+        this.set(entered)
+      },
+    )
   }
 
   get entries(): Entries {

@@ -14,7 +14,9 @@ interface Asked {
 
 /** Sends a question, and never twice. */
 export class QuestionSender {
-  private readonly sender = new SureSender<QuestionForm>(findAsked)
+  /** For who goes on with the question after the phone has closed the app. */
+  readonly memory: { lost?: LostTry<QuestionForm> } = {}
+  private readonly sender = new SureSender<QuestionForm>(findAsked, this.memory)
 
   async postQuestion(form: QuestionForm): Promise<Asked> {
     const reply = await this.sender.send(form, post)
