@@ -72,8 +72,8 @@ export class PlanExecutionUploadedEvent {}
 /** Tells a plan what was done of it, once: where the answer to an earlier try was lost, the plan may know already. */
 export async function sendPlanExecution(body: JsonObject, id: string): Promise<ApiResult> {
   const dayPlan = await fetchDayPlan(body.jzrid)
-  // Sent now, nobody could tell later whether it has arrived.
-  if (dayPlan.code === LOCAL_FAILURE) return dayPlan
+  // Sent now, nobody could tell later whether it has arrived; and once the session is over, nothing arrives.
+  if (dayPlan.code === LOCAL_FAILURE || dayPlan.code === 401) return dayPlan
   const contentId = toInteger(body.plan_content_id) ?? 0
   const before = { contentId, percent: percentDone(dayPlan.data, contentId) }
   const sender = new SureSender(async () => isCounted(id, dayPlan.data), lastTryOf(id))
