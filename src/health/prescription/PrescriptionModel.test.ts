@@ -235,7 +235,7 @@ test('a new day begins with nothing done, and is loaded a little later', async (
   vi.useFakeTimers({ toFake: ['Date', 'setTimeout'], now: Date.now() + 86_400_000 })
   Object.assign(page.page, { isCurrent: true })
   document.dispatchEvent(new Event('visibilitychange'))
-  expect(page.plan.record.today).toEqual({})
+  expect(page.plan.record.today).toEqual({ model_7: 0 })
   const load = vi.spyOn(page.plan, 'refresh')
   vi.advanceTimersByTime(10_000)
   expect(load).toHaveBeenCalledOnce()

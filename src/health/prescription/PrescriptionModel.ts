@@ -114,7 +114,9 @@ class DayPlanModel extends RecordViewModel<DayPlan> {
   }
 
   forgetProgress() {
-    if (this.record) this.record = { ...this.record, today: {} }
+    if (!this.record) return
+    const kinds = Object.keys(this.record.today)
+    this.record = { ...this.record, today: Object.fromEntries(kinds.map((kind) => [kind, 0])) }
     this.notify()
   }
 
