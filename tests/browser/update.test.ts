@@ -11,17 +11,18 @@ process.env.APP_BUILD = build
 afterAll(() => rmSync(build, { recursive: true }))
 const app = serveApp()
 
-/** The next release: the file of one page has other contents, and so another name. */
+const fileOf = (page: string) =>
+  readdirSync(join(build, 'assets')).find((name) => name.startsWith(page) && name.endsWith('.js'))!
+
+/** The next release: the file of one page has other contents, and so another name. Answers how to upload that file too. */
 function release(page: string) {
-  const file = readdirSync(join(build, 'assets')).find(
-    (name) => name.startsWith(page) && name.endsWith('.js'),
-  )!
-  renameSync(join(build, 'assets', file), join(build, 'assets', `${page}-newer.js`))
+  const file = fileOf(page)
   const worker = readFileSync(join(build, 'sw.js'), 'utf8')
   const newer = worker
     .replace(file, `${page}-newer.js`)
     .replace(/(ombrix-app-)?[0-9a-f]{12}(?=[`'"])/, '$1newer')
   writeFileSync(join(build, 'sw.js'), newer)
+  return () => renameSync(join(build, 'assets', file), join(build, 'assets', `${page}-newer.js`))
 }
 
 test('a new version is announced when it waits, and a tap starts it; another window goes on with its own', async () => {
@@ -37,8 +38,17 @@ test('a new version is announced when it waits, and a tap starts it; another win
   await other.goto(app.origin())
   await button(other, '我的').click()
   await button(other, '设备管理').waitFor()
-  release('DeviceBindPage')
-  await page.evaluate(async () => (await navigator.serviceWorker.ready).update())
+  const uploadRest = release('DeviceBindPage')
+  const update = () =>
+    page.evaluate(async () => {
+      const { installing } = await (await navigator.serviceWorker.ready).update()
+      await new Promise((resolve) => installing!.addEventListener('statechange', resolve, { once: true }))
+      return installing!.state
+    })
+  // The server answers for what it doesn't have yet with the page.
+  expect(await update()).toBe('redundant')
+  uploadRest()
+  expect(await update()).toBe('installed')
   const notice = page.getByRole('button', { name: '新版本已就绪，点击更新' })
   await notice.waitFor()
 
@@ -57,4 +67,20 @@ test('a new version is announced when it waits, and a tap starts it; another win
   const versions = () =>
     page.evaluate(async () => (await caches.keys()).filter((name) => name.startsWith('ombrix-app-')))
   await expect.poll(versions).toEqual(['ombrix-app-newer'])
+})
+
+test('a page kept in place of a script does no harm', async () => {
+  const { page } = await app.open(account)
+  await page.waitForFunction(() => navigator.serviceWorker.controller)
+  await page.evaluate(
+    async (file) => {
+      const headers = { 'content-type': 'text/html;charset=utf-8' }
+      for (const name of await caches.keys())
+        await (await caches.open(name)).put(file, new Response('<!doctype html>', { headers }))
+    },
+    `/assets/${fileOf('AboutPage')}`,
+  )
+  await button(page, '我的').click()
+  await button(page, '关于').click()
+  await heading(page, '关于').waitFor()
 })
