@@ -73,8 +73,9 @@ export class ActionPlanModel extends PageModel<{ day: string }> {
     if (!url) return
     const save = async () => {
       const result = await apiPost('dudiraz/asthma-diary/saveactionplanimages', { jzrid, url })
-      result.orThrow('出错了')
+      // Maybe only the answer was lost: whoever doesn't see the photo takes it once more.
       this.photos.refresh()
+      result.orThrow('出错了')
     }
     try {
       await whileLoading(save, { text: '上传中', showText: true })

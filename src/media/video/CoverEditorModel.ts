@@ -2,6 +2,7 @@ import { uploadedPath, uploadImage } from '../../api/upload'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { pickImage } from '../../platform/files/pickFiles'
+import { GivenUp } from '../../platform/GivenUp'
 import { log } from '../../platform/log'
 import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
@@ -82,7 +83,9 @@ export class CoverEditorModel extends PageModel<{ video: File }, string> {
       // On a slow network it may well take longer than a minute.
       this.close(await whileLoading(uploadCover(edited), { autoClose: false }))
     } catch (error) {
-      showFailure(error)
+      // Who no longer waits hasn't given up what they have drawn.
+      if (!(error instanceof GivenUp)) showFailure(error)
+      if (this.disposed) return
       const again = await askUser({
         title: '提示',
         message: '封面还未上传，是否重试？',

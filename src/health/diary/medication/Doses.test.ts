@@ -9,7 +9,7 @@ import { toasts } from '../../../ui/overlays/toast'
 import { fetchActionPlan } from '../fetchActionPlan'
 import { Medication } from '../records'
 import { Doses, doseTime } from './Doses'
-import { MedicationTakenEvent } from './saveMedicationTaken'
+import { MedicationTakenEvent, saveMedicationTaken } from './saveMedicationTaken'
 import { treatPlanType, type Zone } from './zones'
 
 const standIn = serveRequests()
@@ -120,4 +120,11 @@ test.each([
     await page.take(tap === 2 ? await load() : outdated, 3)
     expect((await load()).times).toBe(count)
   }
+})
+
+test('medicine that was taken without a plan counts once, too, though its answer was lost', async () => {
+  standIn.loseAnswer(SAVE)
+  await saveMedicationTaken('2026-03-04 08:05', 0)
+  await saveMedicationTaken('2026-03-04 08:06', 0)
+  expect(await standIn.requests(SAVE)).toHaveLength(1)
 })
