@@ -102,6 +102,9 @@ export async function payInWindow(page: Page, tap: () => Promise<void>) {
 export interface OpenOptions {
   /** Whose session the app starts with; without it the app starts for the first time. */
   phone?: string
+  /** Where the phone thinks it is, and by how many milliseconds its clock is ahead. */
+  zone?: string
+  ahead?: number
 }
 
 /** Serves the built app for one test file, with a back end of its own, and opens it at a phone's size. */
@@ -149,15 +152,19 @@ export function serveApp(browserFlags: string[] = []) {
     return requests.filter(({ method }) => method === 'POST').map(({ data }) => data)
   }
 
-  async function open({ phone }: OpenOptions = {}): Promise<{ page: Page; context: BrowserContext }> {
+  async function open({ phone, zone, ahead = 0 }: OpenOptions = {}): Promise<{
+    page: Page
+    context: BrowserContext
+  }> {
     const context = await browser.newContext({
+      timezoneId: zone,
       viewport: { width: 360, height: 800 },
       locale: 'zh-CN',
       isMobile: true,
       hasTouch: true,
     })
     if (phone) await context.addInitScript(startSession, await standIn<Session>('POST', `session/${phone}`))
-    if (fromNow) await context.addInitScript(shiftClock, fromNow)
+    if (fromNow + ahead) await context.addInitScript(shiftClock, fromNow + ahead)
     await context.addInitScript(tellViolations)
     const page = await context.newPage()
     const refused: string[] = []

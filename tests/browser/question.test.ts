@@ -94,3 +94,16 @@ test('a question with pictures and a reward is paid, answered by voice, talked a
     await inList(page, name).waitFor()
   }
 })
+
+test.each([
+  ['whose clock is an hour ahead', { ahead: 3_600_000 }],
+  ['that is in another zone', { zone: 'Pacific/Auckland' }],
+])('on a phone %s a question can be paid for as long as the back end takes the money', async (_, clock) => {
+  const { page } = await app.open({ ...account, ...clock })
+  await openService(page, '部落主页')
+  await button(page, '我的问答').click()
+  const left = page.getByRole('tabpanel', { name: '待回答' }).getByRole('timer')
+  expect(await left.textContent()).toMatch(/^0:2\d:\d\d$/)
+  await button(page, '去支付').click()
+  await page.getByText(/^请在2\d分钟内完成支付/).waitFor()
+})

@@ -1,4 +1,5 @@
-import { localDate, momentOf, twoDigits } from '../../platform/dates'
+import { backEndMoment } from '../../api'
+import { localDate, twoDigits } from '../../platform/dates'
 import { clockText } from '../../ui/clockText'
 
 const MINUTE = 60_000
@@ -7,7 +8,7 @@ const DAY = 24 * HOUR
 
 /** When something was written, as comments and lists tell it. */
 export function formatPostTime(text: string): string {
-  const moment = momentOf(text)
+  const moment = backEndMoment(text)
   if (moment === undefined) return '时间格式错误'
   const now = Date.now()
   const isToday = localDate(new Date(moment)) === localDate(new Date(now))
@@ -25,7 +26,7 @@ export function formatPostTime(text: string): string {
 
 /** How long ago something was written, to the minute, as authors' names have it below them. */
 export function formatElapsedTime(text = ''): string {
-  const moment = momentOf(text)
+  const moment = backEndMoment(text)
   if (moment === undefined) return ''
   const elapsed = Math.trunc(Date.now() / MINUTE) * MINUTE - Math.trunc(moment / MINUTE) * MINUTE
   const days = Math.trunc(elapsed / DAY)
