@@ -14,6 +14,7 @@ import { lookupText } from '../ui/texts'
 import { UserInfo } from '../user/records/UserInfo'
 import { LogoutEvent } from './events'
 import { homeState } from './HomeViewModel'
+import { followedLink } from './links/startAddress'
 import { measuredPersons } from './measuredPersons'
 import { forgetBegunTexts } from './navigation/begunTexts'
 import { afterMeasuring, closeBegun, isPageOpen, makeWay, openPage, startAnew } from './navigation/navigator'
@@ -158,6 +159,7 @@ export function sessionRefused(page?: AskingPage) {
   afterMeasuring(() => {
     // Another refusal has ended it already, or another window has begun a new one.
     if (token !== readToken()) return
+    followedLink.needsLogin = true
     const wasLoggedIn = isLoggedIn()
     endSession()
     if (wasLoggedIn) makeWay()

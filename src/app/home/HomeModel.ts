@@ -13,6 +13,7 @@ import {
   HomeTabSelectedEvent,
   UserInfoRefreshEvent,
 } from '../events'
+import { followedLink } from '../links/startAddress'
 import { afterMeasuring, askBeforeLeaving, letNextBackLeave, openPage } from '../navigation/navigator'
 import { PageModel } from '../navigation/Page'
 import { ensureLoggedIn, isLoggedIn, loadHomeState, logoutToLogin } from '../session'
@@ -56,9 +57,12 @@ export class HomeModel extends PageModel<{ tab: number }> {
     announceNews(this.signal)
   }
 
-  /** What was read on the pages above counts no longer. */
+  /** What was read on the pages above counts no longer. Where a link led, the user has been, or doesn't want to go. */
   override uncovered() {
     unreadMessages.load()
+    this.after(0, () => {
+      if (this.page.isCurrent) followedLink.address = ''
+    })
   }
 
   selectTab(tab: number) {

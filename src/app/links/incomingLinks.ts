@@ -8,14 +8,14 @@ import { subjectOf } from './messageTarget'
 import { navigateToPageWithShareType, type OpeningOptions } from './navigateToPageWithShareType'
 import { openMessage } from './openMessage'
 import { readLink } from './readLink'
-import { startAddress } from './startAddress'
+import { followedLink, startAddress } from './startAddress'
 
 /** Chrome hands an installed app the links that are opened while it runs, and the one that started it. */
 interface LaunchQueue {
   setConsumer(receive: (launch: { targetURL?: string }) => void): void
 }
 
-/** The home shell, which comes anew after each login, takes the link that the app was opened with, and later ones. */
+/** The home shell, which comes anew after each login, takes the link that led to it or to the app's start, and later ones. */
 export function startLinkListening() {
   const { launchQueue } = window as { launchQueue?: LaunchQueue }
   launchQueue?.setConsumer(({ targetURL = '' }) => {
@@ -23,8 +23,9 @@ export function startLinkListening() {
     startAddress.toBeTold = ''
     if (targetURL && !isStart) handleIncomingLink(targetURL)
   })
-  const address = startAddress.toOpen
+  const address = startAddress.toOpen || (followedLink.needsLogin ? followedLink.address : '')
   startAddress.toOpen = ''
+  followedLink.address = ''
   if (!address.includes('?')) return
   // A reload must not open it again.
   history.replaceState(history.state, '', location.pathname)
@@ -35,9 +36,9 @@ export function handleIncomingLink(address: string) {
   const link = readLink(address)
   if (!link || mustWait()) return
   log('opened with a link', link.kind)
-  if (link.kind === 'push') return openPushMessage(link.values, { fromLink: true })
+  if (link.kind === 'push') return openPushMessage(link.values, { fromLink: address })
   if (link.kind === 'message') makeWay()
-  navigateToPageWithShareType(link.target, { fromLink: true })
+  navigateToPageWithShareType(link.target, { fromLink: address })
 }
 
 /** A link may be opened in another app, or touched by mistake, while a training goes on. */

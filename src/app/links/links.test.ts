@@ -153,6 +153,17 @@ test('the home shell of a later login does not open the link of the start again,
   expect(openPage).toHaveBeenCalledTimes(2)
 })
 
+test('who has to log in for a link finds where it leads above the home shell after that, once', () => {
+  vi.stubGlobal('window', {})
+  vi.stubGlobal('history', { replaceState: vi.fn() })
+  vi.mocked(ensureLoggedIn).mockReturnValue(false)
+  handleIncomingLink(`https://app.example/?${message({ type: 156 })}`)
+  expect(openPage).not.toHaveBeenCalled()
+  vi.mocked(ensureLoggedIn).mockReturnValue(true)
+  for (const _ of [1, 2]) startLinkListening()
+  expect(openPage).toHaveBeenCalledOnce()
+})
+
 test('most targets wait for a login', async () => {
   vi.mocked(ensureLoggedIn).mockReturnValue(false)
   await navigateToPageWithShareType({ type: 156 })

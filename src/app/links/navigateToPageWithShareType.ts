@@ -57,6 +57,7 @@ import { navigateTo } from '../routes'
 import { ensureLoggedIn } from '../session'
 import { MessageInfo } from './MessageInfo'
 import { openLinkedPage } from './openLinkedPage'
+import { followedLink } from './startAddress'
 
 interface Target {
   /** Fields without which nothing opens. */
@@ -68,8 +69,8 @@ interface Target {
 export interface OpeningOptions {
   /** Called when the user comes back from what was opened. */
   onResult?: (result: unknown) => void
-  /** The message comes from a link, which anybody may have written: the back end doesn't vouch for what it names. */
-  fromLink?: boolean
+  /** The link that the message comes from. Anybody may have written it: the back end doesn't vouch for what it names. */
+  fromLink?: string
 }
 
 const route = (address: string): Target => ({ open: () => navigateTo(address) })
@@ -298,7 +299,11 @@ export async function navigateToPageWithShareType(messageInfo: JsonObject, optio
   const info = new MessageInfo(messageInfo)
   const type = info.text('type')
   const target = Object.hasOwn(targets, type) ? targets[type]! : messageCentre
-  if (!withoutLogin.has(type) && !ensureLoggedIn()) return
+  if (!withoutLogin.has(type)) {
+    followedLink.address = options.fromLink ?? ''
+    followedLink.needsLogin = !ensureLoggedIn()
+    if (followedLink.needsLogin) return
+  }
   if (target.needs?.some((name) => !info.has(name))) return log('message without its target', type)
   const opened = target.open(info, options)
   if (opened instanceof Promise) options.onResult?.(await opened)

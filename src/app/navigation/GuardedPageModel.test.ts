@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { writeStoredInt } from '../../platform/stored'
+import { saveUserId } from '../../api/session'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { forgetBegunTexts } from './begunTexts'
@@ -42,7 +42,7 @@ beforeEach(() => {
   vi.stubGlobal('document', new EventTarget())
   ask.mockReset()
   answerWith()
-  writeStoredInt('USER_ID', 7)
+  saveUserId(7)
   forgetBegunTexts()
 })
 
@@ -89,7 +89,7 @@ test.each<[string, (letter: Letter) => void]>([
 
 test('what one user has begun is never kept for another one', async () => {
   Object.assign(await open(), { text: '第一天' })
-  writeStoredInt('USER_ID', 8)
+  saveUserId(8)
   leaveApp()
   expect(await found()).toEqual({ text: '', isAsked: false })
 })
