@@ -5,6 +5,7 @@ import { readToken } from '../api'
 import { saveUserId } from '../api/session'
 import { keptFiles } from '../platform/files/keptFiles'
 import { userShelf } from '../platform/files/userShelves'
+import { readStoredString, writeStoredString } from '../platform/stored'
 import { measuredPersons } from './measuredPersons'
 import { isPageOpen } from './navigation/navigator'
 import { beginUserSession, endSession, hasReturned, isLoggedIn, sessionRefused } from './session'
@@ -32,9 +33,10 @@ test('a login that the user gave up on does not come back over the next one', as
 test('the end of a session leaves nothing that the next user could measure with', async () => {
   await beginUserSession(await standIn.token())
   expect(measuredPersons.current).toBeDefined()
+  writeStoredString('sys_bp', '150')
 
   endSession()
-  expect(readToken()).toBe('')
+  expect([readToken(), readStoredString('sys_bp')]).toEqual(['', ''])
   expect(measuredPersons).toMatchObject({ list: [], current: undefined })
   expect(userCenter.currentUser).toBeUndefined()
 })

@@ -113,6 +113,7 @@ export function endSession() {
   writeStoredBool('CareMode', false)
   writeStoredInt('CareModeContactId', 0)
   writeStoredBool('TreatMode', false)
+  for (const bloodPressure of ['sys_bp', 'dia_bp']) writeStoredString(bloodPressure, '')
   forgetBegunTexts()
   measuredPersons.clear()
   homeState.clear()

@@ -3,7 +3,7 @@ import { serveRequests } from '../../../standin/testing'
 import { fullImageUrl } from '../../api/imageUrl'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
-import { speak, stopSpeaking } from '../../media/speech'
+import { readAloud, stopSpeaking } from '../../media/speech'
 import { showImages } from '../../ui/images/showImages'
 import { toasts } from '../../ui/overlays/toast'
 import { ArticleDetailModel } from './ArticleDetailModel'
@@ -12,7 +12,7 @@ import { CommunityContent } from './CommunityContent'
 
 vi.mock(import('../../media/speech'), async (original) => ({
   ...(await original()),
-  speak: vi.fn(),
+  readAloud: vi.fn(),
   stopSpeaking: vi.fn(),
 }))
 vi.mock(import('../../ui/images/showImages'), () => ({ showImages: vi.fn() }))
@@ -84,11 +84,11 @@ test.each([
 test('what is read aloud is title and text, until it ends, is stopped, or the page is left', async () => {
   const model = await openArticle()
   const ends: ((end: 'spoken' | 'cutOff' | 'silent') => void)[] = []
-  vi.mocked(speak).mockImplementation(() => new Promise((end) => ends.push(end)))
+  vi.mocked(readAloud).mockImplementation(() => new Promise((end) => ends.push(end)))
   model.content = { ...model.content!, title: '', fulltext: undefined, introtext: '<p>慢慢<b>呼气</b></p>' }
 
   model.readAloud()
-  expect(speak).toHaveBeenLastCalledWith('无题。 慢慢呼气')
+  expect(readAloud).toHaveBeenLastCalledWith('无题。 慢慢呼气')
   ends[0]!('spoken')
   await vi.waitFor(() => expect(model.reading.isReading).toBe(false))
   model.covered()
@@ -112,7 +112,7 @@ test('what is read aloud is title and text, until it ends, is stopped, or the pa
 test('a video of the text, another one and the voice that reads aloud fall silent for each other', async () => {
   const model = await openArticle()
   const [first, second] = [{ pause: vi.fn() }, { pause: vi.fn() }]
-  vi.mocked(speak).mockReturnValue(new Promise(() => {}))
+  vi.mocked(readAloud).mockReturnValue(new Promise(() => {}))
   model.readAloud()
   model.hear(first)
   expect(model.reading.isReading).toBe(false)

@@ -1,4 +1,4 @@
-import { speak, stopSpeaking } from '../../media/speech'
+import { readAloud, stopSpeaking } from '../../media/speech'
 import { BaseModel } from '../../ui/BaseModel'
 import { showToast } from '../../ui/overlays/toast'
 
@@ -16,7 +16,7 @@ export class ReadAloudModel extends BaseModel {
   }
 
   async start(text: string) {
-    const reading = speak(text)
+    const reading = readAloud(text)
     this.reading = reading
     this.notify()
     const end = await reading

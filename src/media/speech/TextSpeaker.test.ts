@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import '../../platform/testCaches'
+import { emptyUserShelves } from '../../platform/files/userShelves'
 import { pause } from '../../platform/pause'
 import { playAlarmTone } from './alarmTone'
 import { TextSpeaker } from './TextSpeaker'
@@ -80,6 +81,16 @@ test('asks for a recording once, and reads a lone digit as its word', async () =
     await heard(text === '5' ? '舞' : text)
   }
   expect(asked).toEqual(['舞', '12'])
+})
+
+test('what was read to a user is forgotten with their session, and prompts are not', async () => {
+  const speaker = new TextSpeaker()
+  for (const _ of [1, 2]) {
+    await Promise.all([speaker.readAloud('肺癌病友的一天'), heard('肺癌病友的一天').then(playToTheEnd)])
+    await Promise.all([speaker.speak('结束'), heard('结束').then(playToTheEnd)])
+    await emptyUserShelves()
+  }
+  expect(asked).toEqual(['肺癌病友的一天', '结束', '肺癌病友的一天'])
 })
 
 test.each([

@@ -1,4 +1,5 @@
 import { keptFiles } from '../../platform/files/keptFiles'
+import { userShelf } from '../../platform/files/userShelves'
 import { log } from '../../platform/log'
 import { pause } from '../../platform/pause'
 import { playAlarmTone } from './alarmTone'
@@ -32,6 +33,8 @@ const prompts = [
 ]
 
 const recordings = keptFiles('tts_audio_cache')
+/** Of what somebody has let the app read to them. */
+const readings = keptFiles(userShelf('readings'))
 const addressOf = (text: string) => `/speech/${encodeURIComponent(text)}`
 
 /** For so long an alarm is shown, in milliseconds. What it says would puzzle whoever hears it later. */
@@ -60,6 +63,11 @@ export class TextSpeaker {
    */
   async speak(text: string): Promise<SpeechEnd> {
     return this.alarm ? 'silent' : this.say(text)
+  }
+
+  /** The same for what the user wants to hear, such as an article: no later one is to find out what that was. */
+  async readAloud(text: string): Promise<SpeechEnd> {
+    return this.alarm ? 'silent' : this.say(text, (form) => this.recording(form, readings))
   }
 
   /** Speaks a text that only another alarm cuts off, or `stop`. Without its recording on the phone, a tone sounds at once. */
@@ -91,11 +99,11 @@ export class TextSpeaker {
     return audio ? this.play(audio) : 'silent'
   }
 
-  private async recording(text: string): Promise<Blob | undefined> {
-    const kept = await recordings.find(addressOf(text))
+  private async recording(text: string, shelf = recordings): Promise<Blob | undefined> {
+    const kept = await shelf.find(addressOf(text))
     if (kept) return kept
     const audio = await synthesizeSpeech(text)
-    if (audio) await recordings.keep(addressOf(text), audio)
+    if (audio) await shelf.keep(addressOf(text), audio)
     return audio
   }
 

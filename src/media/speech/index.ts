@@ -14,6 +14,9 @@ export const textSpeaker = () => (speaker ??= new TextSpeaker())
  */
 export const speak = (text: string) => textSpeaker().speak(text)
 
+/** Speaks what the user has asked to hear. */
+export const readAloud = (text: string) => textSpeaker().readAloud(text)
+
 /** Speaks a text that no prompt cuts off. Prompts that come meanwhile are dropped. */
 export const speakAlarm = (text: string) => textSpeaker().speakAlarm(text)
 

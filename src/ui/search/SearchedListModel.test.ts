@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { saveUserId } from '../../api/session'
 import { UserError } from '../../platform/UserError'
 import { SearchedListModel } from './SearchedListModel'
 
@@ -12,7 +13,8 @@ class Fruits extends SearchedListModel<string> {
   }
 }
 
-test('searches are kept, the newest first, each once and ten at most', () => {
+test('searches are kept for their user, the newest first, each once and ten at most', () => {
+  saveUserId(1)
   const fruits = new Fruits('tribes')
   for (const word of ['apple', 'pear', 'apple', '  ', ' pear']) fruits.search(word)
   expect(fruits.words).toEqual([' pear', 'apple', 'pear'])
@@ -23,6 +25,9 @@ test('searches are kept, the newest first, each once and ten at most', () => {
 
   expect(new Fruits('tribes').words).toEqual(fruits.words)
   expect(new Fruits('healthAdvice').words).toEqual([])
+  saveUserId(2)
+  expect(new Fruits('tribes').words).toEqual([])
+  saveUserId(1)
   fruits.forgetWords()
   expect(new Fruits('tribes').words).toEqual([])
 })

@@ -1,5 +1,6 @@
 import { asObject } from '../../api/json'
-import { readStoredString, writeStoredString } from '../../platform/stored'
+import { readUserId } from '../../api/session'
+import { readOwnedString, writeOwnedString } from '../../platform/stored'
 
 const KEPT = 10
 
@@ -7,10 +8,10 @@ const KEPT = 10
 export const rememberSearch = (words: readonly string[], word: string): readonly string[] =>
   [word, ...words.filter((earlier) => earlier !== word)].slice(0, KEPT)
 
-/** What the phone keeps of earlier searches. A text that can't be read is as good as none. */
+/** What the phone keeps of the user's earlier searches. A text that can't be read is as good as none. */
 export function readSearches(key: string): readonly string[] {
   try {
-    const data = asObject(JSON.parse(readStoredString(key) || '{}'))?.data
+    const data = asObject(JSON.parse(readOwnedString(key, readUserId()) || '{}'))?.data
     if (!Array.isArray(data)) return []
     return data.map((entry) => String(asObject(entry)?.content ?? '')).filter(Boolean)
   } catch {
@@ -20,5 +21,5 @@ export function readSearches(key: string): readonly string[] {
 
 export function storeSearches(key: string, words: readonly string[]) {
   const data = words.map((content) => ({ content }))
-  writeStoredString(key, data.length ? JSON.stringify({ data }) : '')
+  writeOwnedString(key, data.length ? JSON.stringify({ data }) : '', readUserId())
 }
