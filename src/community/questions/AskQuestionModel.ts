@@ -182,7 +182,7 @@ export class AskQuestionModel extends GuardedPageModel<AskQuestionArgs> {
   private tellOutdated({ tribeId }: QuestionForm) {
     openPage(MyQuestionsPage, { tribeId: String(tribeId), index: 0 }, { replace: this.page })
     showAppDialog({
-      message: '问题上次已提交成功，是否匿名、是否公开仍以上次的选择为准',
+      message: '问题上次已经提交，匿名、公开仍按当时的选择',
       buttonMode: 1,
       confirmText: '知道了',
     })
