@@ -23,11 +23,14 @@ interface Reported {
 export async function reportExecution(execution: UnsentResult): Promise<Reported> {
   // Whoever could go on meanwhile might report it twice.
   const reply = await whileLoading(sendExecution(execution), { allowBack: false, autoClose: false })
-  if (reply.code === LOCAL_FAILURE)
+  if (mayBeTakenLater(reply))
     return { isTaken: false, mayLeave: await showSaveCacheTrainDataDialog([execution]) }
   if (!reply.ok) showToast(reply.errorMsg || '出错了')
   return { isTaken: reply.ok }
 }
+
+/** The network comes back, and a session that is over begins again. */
+const mayBeTakenLater = ({ code }: ApiResult) => code === LOCAL_FAILURE || code === 401
 
 /** From here on the phone has it, whatever becomes of the app. Where there is no room for it, it can still be sent. */
 export const keepExecution = (execution: UnsentResult) =>
@@ -38,8 +41,7 @@ function sendExecution(execution: UnsentResult): Promise<ApiResult> {
   return whileClaimed(id, async () => {
     await keepExecution(execution)
     const reply = await sendPlanExecution(body, id)
-    // A session that is over begins again, and the network comes back.
-    if (reply.code !== LOCAL_FAILURE && reply.code !== 401) await unsentResults.remove(id)
+    if (!mayBeTakenLater(reply)) await unsentResults.remove(id)
     return reply
   })
 }

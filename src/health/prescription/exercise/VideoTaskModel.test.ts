@@ -27,3 +27,16 @@ test.each([
     model.dispose()
   },
 )
+
+test('nobody else ends an exercise that rests', () => {
+  vi.useFakeTimers({ toFake: ['performance'] })
+  const args = { planContentId: 7, name: '有氧步行', address: 'a', targetMinutes: 6 }
+  const model = new VideoTaskModel(testPage<VideoExercise, DoneExercise>(args))
+  expect(model.isMeasuring).toBe(false)
+  model.run.setPlaying(true)
+  vi.advanceTimersByTime(1000)
+  model.run.setPlaying(false)
+  expect(model.isMeasuring).toBe(true)
+  model.dispose()
+  vi.useRealTimers()
+})

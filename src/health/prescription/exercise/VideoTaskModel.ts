@@ -36,8 +36,9 @@ export class VideoTaskModel extends PageModel<VideoExercise, DoneExercise> {
   private hasOximeter = this.run.vitals.isUsed
   private turnBack = () => {}
 
+  /** From the first second on, also while the video rests: what was done lies only here until the patient has finished. */
   override get isMeasuring() {
-    return this.video.isPlaying
+    return this.video.isPlaying || this.run.seconds > 0
   }
 
   override start() {

@@ -10,6 +10,11 @@ export abstract class RatingModel<Args extends DoneExercise, Result> extends Pag
   /** What was reported from here waits on the phone. */
   private isWaiting = false
 
+  /** Who has to log in meanwhile goes on after that. */
+  override get isBegun() {
+    return !this.isWaiting
+  }
+
   override start() {
     // Nobody else sends the exercise as long as it can be rated here.
     this.own(withhold(this.args.id))

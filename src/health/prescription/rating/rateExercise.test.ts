@@ -159,10 +159,10 @@ test('what the back end refuses is told, and isn’t kept to be refused again', 
 })
 
 test.each([
-  [true, 'CacheTypePlanTrain'],
-  [false, 'CacheTypePlan'],
-])('without a network an exercise (on the trainer: %s) waits as %s', async (deviceTraining, type) => {
-  apiPost.mockResolvedValue(noNetwork)
+  ['network', true, 'CacheTypePlanTrain', noNetwork],
+  ['session', false, 'CacheTypePlan', new ApiResult({ code: 401 })],
+])('without a %s an exercise (on the trainer: %s) waits as %s', async (_, deviceTraining, type, reply) => {
+  apiPost.mockResolvedValue(reply)
   openSymptoms({ deviceTraining })
   await model.submitNothing()
   expect(closedWith).toEqual([undefined])

@@ -1,4 +1,4 @@
-import { apiFailureResponse } from '../../../api'
+import { type ApiResult, apiFailureResponse } from '../../../api'
 import { openPage } from '../../../app/navigation/navigator'
 import { GivenUp } from '../../../platform/GivenUp'
 import { log } from '../../../platform/log'
@@ -62,10 +62,12 @@ export class InhalerAssessmentModel extends InhalerPageModel<{ inhalers: readonl
     const inhalation = await this.inhale()
     if (needsPress(this.device) && inhalation.delay === NOT_PRESSED) showToast('未检测到按药动作')
     const box = { text: '数据上传中', showText: true, autoClose: false, allowBack: false }
-    if (await whileLoading(this.save(inhalation), box)) return
+    const { ok, errorMsg } = await whileLoading(this.save(inhalation), box)
+    if (ok) return
     const repeats = await askUser({
       title: '上传失败,请重新评估本次',
-      content: null,
+      // Without a session, say, no repetition helps.
+      message: errorMsg,
       barrierDismissible: false,
     })
     if (!repeats) throw new GivenUp()
@@ -86,16 +88,16 @@ export class InhalerAssessmentModel extends InhalerPageModel<{ inhalers: readonl
     this.measured(inhalation)
   }
 
-  private async save(inhalation: Inhalation): Promise<boolean> {
+  private async save(inhalation: Inhalation): Promise<ApiResult> {
     const record = inhalationRecord(inhalation, 'assessment', this)
     const reply = await saveMedicineBreathRecord(record).catch((error) => {
       log('inhalation could not be sent', error)
       return apiFailureResponse()
     })
-    if (!reply.ok) return false
+    if (!reply.ok) return reply
     const { device } = this
     device.list = [...device.list, record]
     if (device.list.length === ENOUGH) device.plan = true
-    return true
+    return reply
   }
 }
