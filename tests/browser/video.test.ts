@@ -78,14 +78,11 @@ test('a photo of the album becomes the cover once the back end takes it', async 
   const { page } = await app.open(account)
   await chooseVideo(page)
   await button(page, '修改封面').click()
-  const pickPhoto = () => choosePhoto(page, 'public/icons/icon-192.png')
   const refusal = { kind: 'answer', path: 'appcommon/uploadimg', code: 0, message: '图片不合规', times: 1 }
   await app.standIn('POST', 'faults', refusal)
-  await pickPhoto()
+  await choosePhoto(page, 'public/icons/icon-192.png')
   await finishCover(page)
   await page.getByRole('status').getByText('图片不合规').waitFor()
-
-  await pickPhoto()
-  await finishCover(page)
+  await button(page, '重试').click()
   expect(await sizeOfCover(page)).toEqual([192, 110])
 })
