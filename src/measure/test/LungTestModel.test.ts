@@ -4,22 +4,18 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { testPage } from '../../app/navigation/testPage'
 import { deviceManager } from '../../device'
 import { setDevicePromptSound } from '../../media/speech'
-import { taskDone, unsentResult, unsentResults } from '../../store'
+import { taskDone, type UnsentResult, unsentResult, unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
+import { toasts } from '../../ui/overlays/toast'
 import { exhalation } from '../breath/testBreaths'
 import type { LungTestArgs, TestVisit } from '../pages'
 import type { SavedReport } from '../trainer/saveResult'
 import { LungTestModel } from './LungTestModel'
 
-const saveResult = vi.hoisted(() => vi.fn())
 const uploadResult = vi.hoisted(() => vi.fn())
 const askAfterLungTest = vi.hoisted(() => vi.fn())
 const askUser = vi.hoisted(() => vi.fn(async () => true))
-vi.mock('../trainer/saveResult', async (original) => ({
-  ...(await original<object>()),
-  saveResult,
-  uploadResult,
-}))
+vi.mock('../trainer/saveResult', async (original) => ({ ...(await original<object>()), uploadResult }))
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiGet: vi.fn() }))
 vi.mock('./lungTestDialog', () => ({ askAfterLungTest }))
 vi.mock('../../ui/overlays/appDialog', async (original) => ({ ...(await original<object>()), askUser }))
@@ -32,7 +28,7 @@ beforeEach(() => {
   layerStack.set([])
   setDevicePromptSound(false)
   deviceManager.connections.tovu.connected = true
-  saveResult.mockReset().mockResolvedValue({ reportId: 9 })
+  uploadResult.mockReset().mockResolvedValue({ reportId: 9 })
   askUser.mockClear()
   askAfterLungTest.mockReset().mockResolvedValue('goOn')
 })
@@ -66,12 +62,12 @@ test.each<[LungTestArgs, unknown]>([
 ])('a finished test for %j closes with %j', async (args, result) => {
   blowThrice(opened(args))
   await vi.waitFor(() => expect(closedWith).toEqual([result]))
-  expect(saveResult.mock.calls[0]![2]).toMatchObject({ source: args.progress ? 9 : 1 })
+  expect(uploadResult.mock.calls[0]![0].body).toMatchObject({ source: args.progress ? 9 : 1 })
 })
 
 test('the result goes up once, also when the patient takes the loading box away and comes back to it', async () => {
   let answer = (_: SavedReport) => {}
-  saveResult.mockReturnValue(
+  uploadResult.mockReturnValue(
     new Promise((resolve) => {
       answer = resolve
     }),
@@ -88,25 +84,28 @@ test('the result goes up once, also when the patient takes the loading box away 
   await Promise.resolve()
   model.requestLungTestExit()
   await vi.waitFor(() => expect(askAfterLungTest).toHaveBeenCalledTimes(2))
-  expect(saveResult).toHaveBeenCalledOnce()
+  expect(uploadResult).toHaveBeenCalledOnce()
 })
 
-test('a result that could be neither sent nor kept is sent again, and not lost by the back key', async () => {
-  saveResult.mockResolvedValueOnce({ unsent: unsentResult('CacheTypeTestOut', 1, {}) })
-  const keep = vi.spyOn(unsentResults, 'keep').mockRejectedValueOnce(new Error('no room'))
+test('a result that could be neither sent nor kept is sent again as it was, and not lost by the back key', async () => {
+  uploadResult.mockImplementationOnce(async (unsent) => ({ unsent }))
+  const keep = vi.spyOn(unsentResults, 'keep').mockRejectedValue(new Error('no room'))
   const model = opened({ firstTestKind: 2, answer: 'visit' })
   blowThrice(model)
-  await vi.waitFor(() => expect(keep).toHaveBeenCalled())
+  await vi.waitFor(() => expect(toasts.current()?.text).toBe('数据错误，缓存失败'))
+  keep.mockRestore()
   await new Promise((resolve) => setTimeout(resolve))
   askUser.mockResolvedValueOnce(false)
   model.back()
   expect(askUser).toHaveBeenCalledWith(expect.objectContaining({ cancelText: '重新保存' }))
   await vi.waitFor(() => expect(closedWith).toMatchObject([{ id: '9' }]))
+  const [[first], [second]] = uploadResult.mock.calls as [[UnsentResult], [UnsentResult]]
+  expect(second).toBe(first)
 })
 
 test('with a test that waits on the phone waits what its plan is to hear', async () => {
   const unsent = unsentResult('CacheTypeTestIn', 1, {})
-  saveResult.mockResolvedValue({ unsent })
+  uploadResult.mockResolvedValue({ unsent })
   blowThrice(opened({ firstTestKind: 1, progress }))
   await vi.waitFor(() => expect(closedWith).toEqual([undefined]))
   expect(askUser).toHaveBeenCalledOnce()
@@ -125,15 +124,19 @@ test.each<[1 | 2, TestVisit]>([
   expect(closedWith).toEqual([])
 })
 
-test('the first test of a pair that waits on the phone goes up with the second, so that their report holds both', async () => {
+test.each([
+  ['goes up with the second, and their report is offered', { reportId: 8 }, '9'],
+  ['can’t go up with the second either, so that no report is offered', undefined, undefined],
+])('the first test of a pair that waits on the phone %s', async (_, later, id) => {
   const unsent = unsentResult('CacheTypeTestIn', 1, {})
-  saveResult.mockResolvedValueOnce({ unsent })
+  uploadResult.mockResolvedValueOnce({ unsent })
   const model = opened({ firstTestKind: 1, bothKinds: true, answer: 'visit' })
   blowThrice(model)
   await vi.waitFor(() => expect(model.kind).toBe(2))
+  uploadResult.mockResolvedValueOnce({ reportId: 9 }).mockResolvedValueOnce(later ?? { unsent })
   blowThrice(model)
-  await vi.waitFor(() => expect(closedWith).toMatchObject([{ id: '9', isall: 3 }]))
-  expect(uploadResult.mock.calls).toEqual([[unsent]])
+  await vi.waitFor(() => expect(closedWith).toMatchObject([{ id, isall: 3 }]))
+  expect(uploadResult).toHaveBeenLastCalledWith(unsent)
 })
 
 test('a result is safe before the trainer can be lost, but no other test begins without one', async () => {
@@ -143,5 +146,5 @@ test('a result is safe before the trainer can be lost, but no other test begins 
   deviceManager.connections.tovu.connected = false
   expect(closedWith).toEqual([])
   await vi.waitFor(() => expect(closedWith).toEqual([undefined]))
-  expect(saveResult).toHaveBeenCalledOnce()
+  expect(uploadResult).toHaveBeenCalledOnce()
 })

@@ -18,7 +18,8 @@ import {
   TrainModel,
 } from '../breath'
 import type { LungTestArgs, TestVisit } from '../pages'
-import { acceptsLoss, type SavedReport, saveResult, uploadResult, whileSaving } from '../trainer/saveResult'
+import { acceptsLoss, type SavedReport, uploadResult, whileSaving } from '../trainer/saveResult'
+import { keepBreathReport } from '../trainer/uploadBreathReport'
 import { BreathTest } from './BreathTest'
 import { askAfterLungTest } from './lungTestDialog'
 import { TrainerTestModel } from './TrainerTestModel'
@@ -41,6 +42,8 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
   /** For a moment the page says which test begins. */
   announcing = true
   private exhaleGrade?: string
+  /** The three breaths as they are sent, however often that takes: the back end may have them without having said so. */
+  private measured?: Promise<UnsentResult>
   private saved?: Promise<SavedReport>
   /** The first test of a pair, if it only waits on the phone. The report that is offered after the second shows both. */
   private unsentFirst?: UnsentResult
@@ -117,6 +120,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
     this.predicted = this.predict()
     this.chart = this.newChart()
     this.test = this.newTest()
+    this.measured = undefined
     this.saved = undefined
     this.notify()
     this.checkTrainer()
@@ -203,19 +207,24 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
   }
 
   private async save(): Promise<SavedReport> {
+    this.measured ??= this.keepResult()
+    const saved = await uploadResult(await this.measured, this.args.progress)
+    if (saved.unsent || !this.unsentFirst) return saved
+    const first = await uploadResult(this.unsentFirst)
+    // A report without it would look as if it had never been measured.
+    return first.unsent ? first : saved
+  }
+
+  /** The result is safe on the phone before anyone is asked anything. */
+  private keepResult(): Promise<UnsentResult> {
     const { result } = this.test
     gradeLungTest(result)
     result.group_key = this.args.groupKey ?? null
     this.exhaleGrade = expiratoryGradeText(result.QC_result, this.kind) ?? this.exhaleGrade
-    const { progress } = this.args
-    const context = {
+    return keepBreathReport(result, this.kind === 1 ? 'CacheTypeTestIn' : 'CacheTypeTestOut', {
       patientId: this.patientId,
       deviceName: this.deviceName,
-      source: progress ? ReportSource.plan : ReportSource.test,
-    }
-    const cacheType = this.kind === 1 ? 'CacheTypeTestIn' : 'CacheTypeTestOut'
-    const saved = await saveResult(result, cacheType, context, progress)
-    if (this.unsentFirst && !saved.unsent) await uploadResult(this.unsentFirst)
-    return saved
+      source: this.args.progress ? ReportSource.plan : ReportSource.test,
+    })
   }
 }

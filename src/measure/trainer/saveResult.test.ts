@@ -5,7 +5,8 @@ import { ApiResult, apiFailureResponse, type JsonObject } from '../../api'
 import { type CacheType, taskDone, type UnsentResult, unsentResults, uploadAllCacheData } from '../../store'
 import { DeviceBreathResult, TrainModel } from '../breath'
 import { breathOf, exhalation } from '../breath/testBreaths'
-import { saveResult } from './saveResult'
+import { uploadResult } from './saveResult'
+import { keepBreathReport } from './uploadBreathReport'
 
 const apiPost = vi.hoisted(() => vi.fn())
 const packText = vi.hoisted(() => vi.fn())
@@ -23,10 +24,11 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-function save(cacheType: CacheType = 'CacheTypeTestOut', progress?: UnsentResult) {
+async function save(cacheType: CacheType = 'CacheTypeTestOut', progress?: UnsentResult) {
   const trials = [6, 5.9, 6.1].map((peakFlow) => breathOf(exhalation(peakFlow, 320)))
   const result = new DeviceBreathResult({ train_model: TrainModel.exhaleTest, trials })
-  return saveResult(result, cacheType, { patientId, deviceName: 'WC01230001', source: 1 }, progress)
+  const context = { patientId, deviceName: 'WC01230001', source: 1 } as const
+  return uploadResult(await keepBreathReport(result, cacheType, context), progress)
 }
 
 const waiting = () => unsentResults.of(patientId)

@@ -1,10 +1,9 @@
 import { type ApiResult, asObject } from '../../api'
-import type { CacheType, UnsentResult } from '../../store'
+import type { UnsentResult } from '../../store'
 import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
-import type { DeviceBreathResult } from '../breath'
-import { keepBreathReport, type UploadContext, uploadBreathReport } from './uploadBreathReport'
+import { uploadBreathReport } from './uploadBreathReport'
 
 export interface SavedReport {
   readonly reportId?: number
@@ -13,19 +12,7 @@ export interface SavedReport {
   readonly problem?: string
 }
 
-/**
- * Puts the graded result of a test on the phone and then uploads it, so that it's safe before anyone is asked anything. For
- * `progress` see `uploadBreathReport`.
- */
-export async function saveResult(
-  result: DeviceBreathResult,
-  cacheType: CacheType,
-  context: UploadContext,
-  progress?: UnsentResult,
-): Promise<SavedReport> {
-  return uploadResult(await keepBreathReport(result, cacheType, context), progress)
-}
-
+/** Uploads a test or therapy that the phone has. For `progress` see `uploadBreathReport`. */
 export async function uploadResult(unsent: UnsentResult, progress?: UnsentResult): Promise<SavedReport> {
   // A lung test counts as saved only with its report; coughs and therapies may be taken without one being named.
   const needsReport = unsent.type === 'CacheTypeTestIn' || unsent.type === 'CacheTypeTestOut'
