@@ -119,6 +119,17 @@ test('without a network all three wait on the phone, and the result is shown all
   expect(kept.map(({ type }) => type)).toEqual(Array(3).fill('CacheTypeTrainingMedicne'))
 })
 
+test('an inhalation that could be neither sent nor kept can be sent again', async () => {
+  await standIn.fail({ kind: 'status', status: 502, path: SAVE, times: 1 })
+  const keep = vi.spyOn(unsentResults, 'keep').mockRejectedValue(new Error('no room'))
+  open()
+  await train()
+  keep.mockRestore()
+  const [first, again, ...others] = await standIn.requests(SAVE)
+  expect(again).toEqual(first)
+  expect(others).toHaveLength(2)
+})
+
 test('an inhalation during which the app was hidden is repeated', () => {
   open()
   inhale(30)

@@ -1,6 +1,7 @@
 import { openPage } from '../../../app/navigation/navigator'
 import { InhalerTrainingResultScreen } from '../../../health/pages'
 import { saveMedicineBreathRecord, showSaveCacheTrainDataDialog, type UnsentResult } from '../../../store'
+import { askUser } from '../../../ui/overlays/appDialog'
 import { whileLoading } from '../../../ui/overlays/loading'
 import { showToast } from '../../../ui/overlays/toast'
 import { keepMeasured, uploadBreathReport } from '../../trainer/uploadBreathReport'
@@ -55,10 +56,13 @@ export class InhalerTrainingModel extends InhalerPageModel<{ inhaler: InhalerDev
     this.startTrainer()
   }
 
-  /** Answers what couldn't be sent. */
   private async save(inhalation: Inhalation): Promise<UnsentResult | undefined> {
     const record = inhalationRecord(inhalation, 'training', this)
-    const kept = await keepMeasured(record, 'CacheTypeTrainingMedicne', this.patientId)
+    return this.send(await keepMeasured(record, 'CacheTypeTrainingMedicne', this.patientId))
+  }
+
+  /** Answers what couldn't be sent. */
+  private async send(kept: UnsentResult): Promise<UnsentResult | undefined> {
     const reply = await uploadBreathReport(kept, { post: saveMedicineBreathRecord })
     if (reply.ok) return undefined
     showToast(`出错了,${reply.errorMsg ?? ''}`)
@@ -71,9 +75,21 @@ export class InhalerTrainingModel extends InhalerPageModel<{ inhaler: InhalerDev
     await this.tellUnsent(await whileLoading(saving, box).catch(() => undefined))
   }
 
-  /** Says that the phone keeps what couldn't be sent. */
-  private async tellUnsent(unsent?: UnsentResult) {
-    if (unsent && !this.disposed) await showSaveCacheTrainDataDialog([unsent], '用药训练')
+  /** Says that the phone keeps what couldn't be sent. Where there is no room for it, it can be sent again. */
+  private async tellUnsent(unsent?: UnsentResult): Promise<void> {
+    if (unsent && !this.disposed) {
+      const isKept = (await showSaveCacheTrainDataDialog([unsent], '用药训练')) !== undefined
+      if (!isKept && (await asksToSaveAgain())) return this.whenSaved(this.send(unsent))
+    }
     this.signal.throwIfAborted()
   }
 }
+
+const asksToSaveAgain = () =>
+  askUser({
+    title: '本次吸气尚未保存',
+    content: null,
+    cancelText: '放弃',
+    confirmText: '重新保存',
+    barrierDismissible: false,
+  })
