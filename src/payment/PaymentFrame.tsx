@@ -48,7 +48,10 @@ export function PaymentFrame(props: PaymentFrameProps) {
         <span className={styles.deadline}>
           {isPayable ? (
             <>
-              请在<b>{timeLeft}</b>内完成支付，超时订单自动取消
+              <span className={styles.phrase}>
+                请在<b>{timeLeft}</b>内完成支付，
+              </span>
+              超时订单自动取消
             </>
           ) : (
             '订单已取消，无法支付'

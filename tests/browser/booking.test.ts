@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { account, button, heading, payInWindow, serveApp } from './harness'
+import { account, button, heading, logInAgain, payInWindow, serveApp } from './harness'
 
 const app = serveApp()
 
@@ -61,4 +61,15 @@ test('a call is booked, and whoever leaves the cashier finds the order among the
   await page.getByText('[电话问诊]').first().waitFor()
   await page.goBack()
   await button(page, '找医生').waitFor()
+})
+
+test('who has to log in again at the cashier finds nothing in front that would order once more', async () => {
+  const { page } = await app.open(account)
+  await consult(page, '图文咨询')
+  await button(page, '开始问诊').click()
+  await heading(page, '收银台').waitFor()
+  await app.standIn('POST', 'faults', { kind: 'answer', path: 'veridaza/inquiry-order', code: 401, times: 1 })
+  await button(page, '确认支付').click()
+  await logInAgain(page)
+  await button(page, '呼吸检测').click()
 })

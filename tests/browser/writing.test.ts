@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { account, button, heading, openService, serveApp } from './harness'
+import { account, button, heading, logInAgain, openService, serveApp } from './harness'
 
 const app = serveApp()
 
@@ -20,11 +20,7 @@ test('who has to log in again before an article is saved finds it as it was', as
   await app.standIn('POST', 'faults', { kind: 'answer', path: 'social/content/save', code: 401, times: 1 })
   await button(page, '存草稿').click()
 
-  await button(page, '账号密码登录').click()
-  await page.getByRole('textbox', { name: '请输入手机号' }).fill(account.phone)
-  await page.getByRole('textbox', { name: '请输入密码' }).fill(account.password)
-  await page.getByText('我已阅读并同意以下协议').click()
-  await button(page, '登录').click()
+  await logInAgain(page)
   await heading(page, '发文章').waitFor()
   expect(await text.inputValue()).toContain('现在爬到五楼')
   await button(page, '存草稿').click()
