@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { apiGet } from '../api'
 import { ApiResult } from '../api/ApiResult'
+import { saveUserId } from '../api/session'
 import { measuredPersons } from '../app/measuredPersons'
 import type { Peripheral } from '../platform/bluetooth'
 import { connectDevice } from './connectDevice'
@@ -71,6 +72,7 @@ function deviceWith([service, ...characteristics]: readonly string[]): Periphera
 }
 
 beforeEach(() => {
+  saveUserId(1)
   wire = []
   vi.useFakeTimers({ now: Date.UTC(2021, 0, 1) })
   vi.mocked(apiGet).mockResolvedValue(new ApiResult({ code: 1, data: {} }))

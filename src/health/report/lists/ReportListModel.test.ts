@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../../standin/testing'
-import { saveToken } from '../../../api/session'
 import { measuredPersons } from '../../../app/measuredPersons'
 import { openPage } from '../../../app/navigation/navigator'
 import { testPage } from '../../../app/navigation/testPage'
+import { beginUserSession } from '../../../app/session'
 import { RespiratoryTestMenu } from '../../../measure/pages'
 import { ReportDocumentPage, type ReportKind, type ReportListArgs } from '../../pages'
 import { ReportListModel } from './ReportListModel'
@@ -20,8 +20,7 @@ const close = vi.fn()
 
 beforeEach(async () => {
   vi.resetAllMocks()
-  saveToken(await standIn.token())
-  await measuredPersons.load()
+  await beginUserSession(await standIn.token())
 })
 
 function listOf(kind: ReportKind, args: Partial<ReportListArgs> = {}) {
