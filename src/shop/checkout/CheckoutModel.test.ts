@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiPut } from '../../api'
+import { readUserId, saveUserId } from '../../api/session'
 import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
@@ -132,6 +133,11 @@ test('an order whose answer was lost isn’t sent again before the user has look
   const first = await open()
   await standIn.fail({ path: 'veridaza/order/ordersubmit', kind: 'status', status: 502, times: 1 })
   await first.submit()
+  // Another user of the phone has looked at theirs.
+  const userId = readUserId()
+  saveUserId(userId + 1)
+  settleDoubts()
+  saveUserId(userId)
   const model = await open()
   await model.submit()
   expect(askUser).toHaveBeenCalledTimes(2)
