@@ -55,8 +55,9 @@ test('whoever has joined without hearing of it is not asked to pay again', async
 
 test('nobody is asked to pay for a match that is full', async () => {
   await start()
-  const full = { id: 1, status: 1, seconds: 60, count: 3, max_players: 3, bet: 20 }
-  await standIn.fail({ kind: 'answer', path: 'game/pk/info', code: 1, data: full, times: 1 })
+  // Its time is up as well, so that it's loaded once more at once.
+  const full = { id: 1, status: 1, seconds: 0, count: 3, max_players: 3, bet: 20 }
+  await standIn.fail({ kind: 'answer', path: 'game/pk/info', code: 1, data: full, times: null })
   await model.join()
   expect(askUser).not.toHaveBeenCalled()
   expect(showAppDialog).toHaveBeenCalledWith(

@@ -99,10 +99,11 @@ export class PkMatchDetailModel extends PageModel<{ id: number }> {
       if (!hasMatch) return this.match.showErrorToast()
       if (!hasUser) return showFailure(new UserError())
       const { id } = this.args
-      const { bet = 0, is_join, status, max_players } = this.match.record!
+      const match = this.match.record!
+      const { bet = 0, is_join, status } = match
       if (is_join === 1 || status !== 1) return
       // What it would cost concerns nobody who can't join.
-      if (max_players && isFull(this.match.record!)) return tellFull()
+      if (isFull(match)) return tellFull()
       const isEnough = (userCenter.currentUser?.jifen ?? 0) >= bet
       const price = `参与此次活动需要消耗${bet}个呼吸豆`
       const agreed = await askUser(

@@ -91,8 +91,8 @@ export const matchKind = ({ type }: Pick<PkMatch, 'type'>) => kinds[type === 1 ?
 
 export const isRunning = ({ status }: Pick<PkMatch, 'status'>) => status === 1
 
-export const isFull = ({ count, max_players = 0 }: Pick<PkMatch, 'count' | 'max_players'>) =>
-  count >= max_players
+export const isFull = ({ count, max_players }: Pick<PkMatch, 'count' | 'max_players'>) =>
+  max_players !== undefined && count >= max_players
 
 export const fetchPkConfig = async (signal: AbortSignal) =>
   recordOf(await apiGet('game/pk/setting', undefined, { signal }), PkConfig)

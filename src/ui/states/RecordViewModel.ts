@@ -3,6 +3,7 @@ import { BaseModel } from '../BaseModel'
 /** Loads one record and can load it again. `loadData` throws when it fails and answers nothing for "no data". */
 export abstract class RecordViewModel<T> extends BaseModel {
   record?: T
+  private newest?: Promise<boolean>
   private loads = 0
 
   protected abstract loadData(): Promise<T | undefined>
@@ -14,18 +15,26 @@ export abstract class RecordViewModel<T> extends BaseModel {
     this.showRefusalToast()
   }
 
-  /** Loads again while the page goes on showing what it has; answers whether that worked. */
-  async refresh(): Promise<boolean> {
-    const load = ++this.loads
+  /**
+   * Loads again while the page goes on showing what it has; answers whether that worked. Of several loads at once the newest
+   * counts, and all of them wait for it.
+   */
+  refresh(): Promise<boolean> {
+    this.newest = this.loadAgain(++this.loads)
+    return this.newest
+  }
+
+  private async loadAgain(load: number): Promise<boolean> {
     try {
       const record = await this.loadData()
-      if (load !== this.loads) return true
+      if (load !== this.loads) return this.newest!
       this.record = record
       if (record === undefined) this.setEmpty()
       else this.setIdle()
       return true
     } catch (error) {
-      if (load === this.loads) this.setError(error)
+      if (load !== this.loads) return this.newest!
+      this.setError(error)
       return false
     }
   }
