@@ -65,7 +65,7 @@ export abstract class PaymentModel<
       const order = await whileLoading(this.loadOrder()).catch(showFailure)
       if (!order) return
       if (this.isPaid(order)) return this.leadOn()
-      if (this.amount !== shown) return tellNewPrice(this.amount)
+      if (this.amount !== shown) return tellNewPrice(`￥${this.amount}`)
       const paid = await payOrder({
         method: this.method,
         orderNo: this.args.orderNo,

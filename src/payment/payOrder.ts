@@ -46,9 +46,9 @@ export async function payOrder(payment: Payment): Promise<boolean> {
   return false
 }
 
-/** For a price that isn't the one shown until now: nobody pays what they haven't seen. */
-export function tellNewPrice(amount: string, unit?: string) {
-  showToast(`应付金额为${unit ? amount + unit : `￥${amount}`}，请确认后再支付`, true)
+/** For a price, with its unit, that isn't the one shown until now: nobody pays what they haven't seen. */
+export function tellNewPrice(price: string) {
+  showToast(`应付金额为${price}，请确认后再支付`, true)
 }
 
 let underWay: { request: string; reply: Promise<ApiResult> } | undefined

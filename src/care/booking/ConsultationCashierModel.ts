@@ -134,7 +134,7 @@ export class ConsultationCashierModel extends PageModel<ConsultationCashierArgs,
     this.price = price
     this.offer = { final: price }
     this.notify()
-    tellNewPrice(decimalText(price))
+    tellNewPrice(`￥${decimalText(price)}`)
   }
 
   private loadOrder() {

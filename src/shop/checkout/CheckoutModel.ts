@@ -143,7 +143,7 @@ export class CheckoutModel<Args = unknown> extends PageModel<Args> {
       // Not for another price than the one that the user expects.
       if (!this.isPriced || this.coupon?.id !== coupon?.id) return
       const { total } = this.price!
-      if (purchase.isPaidAtOnce && total !== shown) return tellNewPrice(total, purchase.unit)
+      if (purchase.isPaidAtOnce && total !== shown) return tellNewPrice(`${total}${purchase.unit}`)
       const { id } = address
       const reply = await sendOrder(purchase.goods, () =>
         purchase.order(id, { count: this.count, coupon: this.coupon }),

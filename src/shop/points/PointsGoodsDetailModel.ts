@@ -71,7 +71,7 @@ export class PointsGoodsDetailModel extends PageModel<{ id: string }> {
       // A sale may have ended since the page was opened.
       if (!(await whileLoading(this.goods.refresh()))) return this.goods.showErrorToast()
       const { price } = this.price
-      if (price !== shown) return tellNewPrice(price, '呼吸豆')
+      if (price !== shown) return tellNewPrice(`${price}呼吸豆`)
       const id = this.goods.record?.id ?? 0
       const body = { address_id: 0, product_id: id, count: 1 }
       const reply = await sendOrder([`points ${id}`], () =>
