@@ -209,6 +209,22 @@ test('what the network loses waits on the phone and comes before the next task',
   expect(openPage).not.toHaveBeenCalled()
 })
 
+test('where only the first of two therapies can’t be told, the plan hears of both later', async () => {
+  const { planContentId } = taskOf('model_treat_3')
+  const done = [10, 20].map((seconds) =>
+    taskDone('CacheTypePlanVibration', currentPatient()!.id, planContentId, seconds),
+  )
+  openPage.mockImplementation(async () => {
+    await unsentResults.keep(...done)
+    return done
+  })
+  askUser.mockResolvedValue(true)
+  await standIn.fail({ kind: 'status', path: 'partner/prescribe/addplanexecutiondata', times: 1 })
+  await go('model_treat_3')
+  await page.plan.refresh()
+  expect(await waiting()).toHaveLength(2)
+})
+
 test('what the plan has counted goes up no second time, though the answer was lost', async () => {
   askUser.mockResolvedValue(true)
   standIn.loseAnswer('addplanexecutiondata')

@@ -108,7 +108,10 @@ async function clearAirway(task: PrescribedTask) {
     showAppDialog({ message: '当前连接的设备暂不支持气道廓清功能，请更换设备后再使用', buttonMode: 1 })
   if (!(await mayUseTrainer('rct', refuse))) return
   const done = await openPage(VibrationTherapyScreen, vibrationOf(task))
-  for (const progress of Array.isArray(done) ? done : []) await reportExecution(progress)
+  for (const progress of Array.isArray(done) ? done : []) {
+    // The others wait on the phone too. Once the plan has one of them, it would seem to know of this one as well.
+    if ((await reportExecution(progress)).mayLeave !== undefined) return
+  }
 }
 
 async function confirm({ name, planContentId }: PrescribedTask, patientId: number) {
