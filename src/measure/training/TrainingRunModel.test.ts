@@ -113,6 +113,20 @@ test('without praise the page stays open, and then just closes without a questio
   expect(posted()).toHaveLength(1)
 })
 
+test('who takes the upload out of sight sees by going back what it has gained, and is asked nothing', async () => {
+  let answer = (_: ApiResult) => {}
+  apiPost.mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  open()
+  blow(0)
+  await vi.waitFor(() => expect(posted()).toHaveLength(1), 2000)
+  layerStack.top!.back()
+  await new Promise((resolve) => setTimeout(resolve))
+  answer(praised)
+  model.back()
+  await vi.waitFor(() => expect(showTrainingFinishDialog).toHaveBeenCalledOnce())
+  expect([askUser.mock.calls, posted().length]).toEqual([[], 1])
+})
+
 test('a training that the back end doesn’t want is not kept', async () => {
   apiPost.mockResolvedValue(new ApiResult({ code: 419, message: '口数过少' }))
   open()

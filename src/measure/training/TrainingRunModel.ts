@@ -87,10 +87,12 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
 
   override async back() {
     if (this.report.isEmpty) return this.close()
-    if (this.outcome) return this.closeWithGain(this.outcome)
     if (this.isUnsaved) return (await acceptsLoss('训练')) ? this.close() : this.finish()
-    if (!(await askUser({ title: '确定要退出当前训练吗?', content: null }))) return
-    sendDeviceCommand5()
+    // Once it's over there's nothing left to quit: it's saved, or is on its way.
+    if (!this.run.isOver) {
+      if (!(await askUser({ title: '确定要退出当前训练吗?', content: null }))) return
+      sendDeviceCommand5()
+    }
     this.finish()
   }
 
