@@ -12,6 +12,7 @@ import { onNewDay } from '../../platform/visibility'
 import {
   checkHaveCacheAndShowDialog,
   findPeakFlow,
+  keepOnPhone,
   type PeakFlowBody,
   postPeakFlow,
   unsentResult,
@@ -261,8 +262,7 @@ export class AsthmaDiaryModel extends PageModel {
     if (value > HIGHEST_PEF) return
     const body = { jzrid, date: localTime(new Date()), value, id: 0, is_auto: 1 } as const
     const unsaved = unsentResult('CacheTypePeakFlow', jzrid, body)
-    // Whatever becomes of the app, the phone has it.
-    await unsentResults.keep(unsaved).catch((error) => log('peak flow could not be kept', error))
+    await keepOnPhone(unsaved)
     const answer = await whileClaimed(unsaved.id, () => postPeakFlow(body))
     const isSaved = answer.ok || (answer.code === LOCAL_FAILURE && (await hasArrived(body)))
     if (isSaved) {

@@ -1,6 +1,6 @@
 import { type ApiResult, LOCAL_FAILURE } from '../../api'
-import { log } from '../../platform/log'
 import {
+  keepOnPhone,
   sendPlanExecution,
   showSaveCacheTrainDataDialog,
   type UnsentResult,
@@ -32,14 +32,10 @@ export async function reportExecution(execution: UnsentResult): Promise<Reported
 /** The network comes back, and a session that is over begins again. */
 const mayBeTakenLater = ({ code }: ApiResult) => code === LOCAL_FAILURE || code === 401
 
-/** From here on the phone has it, whatever becomes of the app. Where there is no room for it, it can still be sent. */
-export const keepExecution = (execution: UnsentResult) =>
-  unsentResults.keep(execution).catch((error) => log('execution could not be kept', error))
-
 function sendExecution(execution: UnsentResult): Promise<ApiResult> {
   const { id, body } = execution
   return whileClaimed(id, async () => {
-    await keepExecution(execution)
+    await keepOnPhone(execution)
     const reply = await sendPlanExecution(body, id)
     if (!mayBeTakenLater(reply)) await unsentResults.remove(id)
     return reply

@@ -3,6 +3,7 @@ import { readUserId } from '../../app/UserCenterModel'
 import { log } from '../../platform/log'
 import {
   type CacheType,
+  keepOnPhone,
   packCurves,
   postBreathRecordBody,
   type UnsentResult,
@@ -47,10 +48,6 @@ export async function keepMeasured(
   await keepOnPhone(packed)
   return packed
 }
-
-/** Where there is no room for them, they can still be sent. */
-export const keepOnPhone = (...results: UnsentResult[]) =>
-  unsentResults.keep(...results).catch((error) => log('results could not be kept', error))
 
 interface UploadOptions {
   /** Whether the back end is done with the report. */

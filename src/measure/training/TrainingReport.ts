@@ -1,6 +1,7 @@
 import type { ApiResult } from '../../api'
 import {
   isUnwanted,
+  keepOnPhone,
   postTrainingReport,
   showSaveCacheTrainDataDialog,
   type UnsentResult,
@@ -9,12 +10,7 @@ import {
 } from '../../store'
 import { BaseModel } from '../../ui/BaseModel'
 import type { DeviceBreathResult } from '../breath'
-import {
-  keepBreathReport,
-  keepOnPhone,
-  type UploadContext,
-  uploadBreathReport,
-} from '../trainer/uploadBreathReport'
+import { keepBreathReport, type UploadContext, uploadBreathReport } from '../trainer/uploadBreathReport'
 
 /**
  * A training on its way to the back end. The phone has it from its first breath on, so that a closed app loses nothing;

@@ -91,6 +91,10 @@ export const unsentResults = {
   },
 }
 
+/** Whatever becomes of the app, the phone has them from here on. Where there is no room for them, they can still be sent. */
+export const keepOnPhone = (...results: UnsentResult[]) =>
+  unsentResults.keep(...results).catch((error) => log('results could not be kept', error))
+
 async function encrypted({ body, ...rest }: UnsentResult): Promise<KeptResult> {
   return { ...rest, cacheData: await encryptBody(JSON.stringify(body)) }
 }

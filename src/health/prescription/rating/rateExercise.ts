@@ -1,8 +1,8 @@
 import { openPage } from '../../../app/navigation/navigator'
 import { BorgResultPage, type DoneExercise } from '../../../measure/pages'
 import { executionOf } from '../../../measure/training'
+import { keepOnPhone } from '../../../store'
 import { BorgScalePage, SymptomAssessmentPage, TrainingCompletePage } from '../pages'
-import { keepExecution } from '../planExecution'
 
 /**
  * What follows a prescribed exercise: the patient says how tiring it was and what hurt, which goes to the back end with all
@@ -10,7 +10,7 @@ import { keepExecution } from '../planExecution'
  * start, so that it counts even if the app is closed meanwhile.
  */
 export async function rateExercise(exercise: DoneExercise): Promise<void> {
-  await keepExecution(executionOf(exercise))
+  await keepOnPhone(executionOf(exercise))
   const borgScore = await openPage(BorgScalePage, exercise)
   if (borgScore === undefined) return
   const rated = { ...exercise, borgScore }
