@@ -3,6 +3,7 @@ import { uploadPictures } from '../../ui/images/uploadPictures'
 import { showToast } from '../../ui/overlays/toast'
 import { ConsultationCashierPage, PhoneConsultationPage } from '../pages'
 import { BookingStepModel } from './BookingStepModel'
+import { bookingInDoubt } from './bookingSender'
 
 const SHORTEST = 10
 
@@ -15,8 +16,14 @@ export class IllnessDescriptionModel extends BookingStepModel {
     super.start()
     // What one patient suffers from is nothing to go on with for another one.
     const name = `illness ${this.args.request.jzrid}`
-    const texts = () => ({ description: this.description })
-    this.keepTexts(name, texts, ({ description = '' }) => this.describe(description))
+    this.keepTexts(
+      name,
+      () => ({ description: this.description, ...bookingInDoubt }),
+      ({ description, lost }) => {
+        bookingInDoubt.lost = lost
+        this.describe(description)
+      },
+    )
   }
 
   /** Once there's an order it has all of this. */

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
@@ -6,8 +6,10 @@ import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
+import type { Overlay } from '../../ui/overlays/overlay'
 import { toasts } from '../../ui/overlays/toast'
 import type { ConsultationCashierArgs } from '../pages'
+import { bookingInDoubt } from './bookingSender'
 import type { ConsultationRequest } from './ConsultationRequest'
 import { ConsultationRequestModel } from './ConsultationRequestModel'
 import { IllnessDescriptionModel } from './IllnessDescriptionModel'
@@ -18,6 +20,7 @@ vi.mock(import('../../app/navigation/navigator'), async (original) => ({
   openPage: vi.fn(),
 }))
 vi.mock(import('../../ui/overlays/appDialog'), { spy: true })
+vi.mock(import('../../platform/askBeforeUnload'), () => ({ askBeforeUnload: () => () => {} }))
 
 const standIn = serveRequests()
 
@@ -124,6 +127,29 @@ test('an order whose answer was lost is found by the next try; another descripti
   model.describe('夜里咳嗽，早上胸闷，痰多')
   await model.next()
   expect(await orders()).toBe(3)
+})
+
+test('an order whose answer was lost is found though the phone has closed the app since', async () => {
+  vi.stubGlobal('document', Object.assign(new EventTarget(), { hidden: true }))
+  onTestFinished(() => void vi.unstubAllGlobals())
+  const open = () => {
+    const model = new IllnessDescriptionModel(testPage({ request: { ...asked, jzrid: certified!() } }))
+    model.start()
+    return model
+  }
+  const model = open()
+  model.describe('夜里咳嗽，早上胸闷，两周了')
+  standIn.loseAnswer('inquiry/record')
+  await model.next()
+  document.dispatchEvent(new Event('visibilitychange'))
+
+  bookingInDoubt.lost = undefined
+  vi.mocked(showAppDialog).mockReturnValueOnce({ closed: Promise.resolve() } as Overlay)
+  const reopened = open()
+  await vi.waitFor(() => expect(reopened.description).toBe(model.description))
+  await reopened.next()
+  expect(opened()?.orderNo).toMatch(/^\d+$/)
+  expect(await standIn.requests('veridaza/inquiry/record')).toHaveLength(1)
 })
 
 test.each([

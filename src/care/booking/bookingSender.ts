@@ -1,6 +1,9 @@
-import { ApiResult, apiGet, isOfTry, type JsonObject, recordsOf, SureSender } from '../../api'
+import { ApiResult, apiGet, isOfTry, type JsonObject, type LostTry, recordsOf, SureSender } from '../../api'
 import { readUserId } from '../../app/UserCenterModel'
 import { InquiryInfo } from '../consultations/InquiryInfo'
+
+/** The order that may be there or not. The phone keeps it along with the description that it was made from. */
+export const bookingInDoubt: { lost?: LostTry<JsonObject> } = {}
 
 /**
  * Makes the order of a consultation, and no second one where the answer was lost: then the unpaid orders tell whether it's
@@ -20,4 +23,4 @@ export const bookingSender = new SureSender<JsonObject>(async (lost, next) => {
       isOfTry(lost, add_date),
   )
   return booked && new ApiResult({ code: 1, data: booked.order_no })
-})
+}, bookingInDoubt)
