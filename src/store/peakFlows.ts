@@ -1,4 +1,4 @@
-import { ApiResult, apiGet, apiPost, type JsonObject, recordsOf } from '../api'
+import { type ApiResult, apiGet, apiPost, type JsonObject, recordsOf } from '../api'
 import { looseInteger, looseNumber, record, textForm } from '../api/read'
 import { dateOf } from '../platform/dates'
 
@@ -18,8 +18,11 @@ export type PeakFlowBody = {
 export const postPeakFlow = (body: JsonObject) => apiPost('dudiraz/asthma-diary/savevitalsigns', body)
 
 /** One that has waited on the phone: maybe only the answer to its first try was lost. */
-export const postKeptPeakFlow = async (body: JsonObject) =>
-  (await findPeakFlow(body as PeakFlowBody)) ? new ApiResult({ code: 1 }) : postPeakFlow(body)
+export async function postKeptPeakFlow(body: JsonObject): Promise<ApiResult> {
+  const peakFlow = body as PeakFlowBody
+  const day = await fetchDay(peakFlow)
+  return !day.ok || findIn(day, peakFlow) ? day : postPeakFlow(body)
+}
 
 const KeptPeakFlow = record({
   id: looseInteger.or(0),
@@ -34,16 +37,14 @@ export function minuteOf(time: string): number {
 }
 
 /** The id under which the diary has this peak flow already, besides those that are known. */
-export async function findPeakFlow(
-  { jzrid, date, value }: PeakFlowBody,
-  known: readonly number[] = [],
-): Promise<number | undefined> {
-  const query = { jzrid, date: dateOf(date) }
-  const kept = recordsOf(
-    await apiGet('dudiraz/asthma-diary/getpeflist', query, { isQuiet: true }),
-    KeptPeakFlow,
-  )
-  const found = kept.find(
+export const findPeakFlow = async (peakFlow: PeakFlowBody, known?: readonly number[]) =>
+  findIn(await fetchDay(peakFlow), peakFlow, known)
+
+const fetchDay = ({ jzrid, date }: PeakFlowBody) =>
+  apiGet('dudiraz/asthma-diary/getpeflist', { jzrid, date: dateOf(date) }, { isQuiet: true })
+
+function findIn(day: ApiResult, { date, value }: PeakFlowBody, known: readonly number[] = []) {
+  const found = recordsOf(day, KeptPeakFlow).find(
     (one) =>
       !known.includes(one.id) &&
       minuteOf(one.measurement_time) === minuteOf(date) &&

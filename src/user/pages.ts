@@ -1,5 +1,5 @@
 import { definePage } from '../app/navigation/Page'
-import type { AccountRecord } from './settings/AccountRecord'
+import type { AccountRecord, LegalName } from './settings/AccountRecord'
 
 /** The list of the persons measured, where they are added, changed and chosen. */
 export const AccountInfoPage = definePage('AccountInfoPage', () => import('./persons/AccountInfoPage'))
@@ -32,8 +32,8 @@ export const PersonalIntroPage = definePage<{ record: AccountRecord }, string>(
   () => import('./introduction/PersonalIntroPage'),
 )
 
-/** Registers the user's legal name, or shows it. Closes as true once it's registered. */
-export const RealNameAuthPage = definePage<{ record: AccountRecord }, true>(
+/** Registers the user's legal name, or shows it. Closes with what the account has of it from then on. */
+export const RealNameAuthPage = definePage<{ record: AccountRecord }, LegalName>(
   'RealNameAuthPage',
   () => import('./realName/RealNameAuthPage'),
 )

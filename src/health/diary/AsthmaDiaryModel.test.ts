@@ -91,6 +91,15 @@ test('a dose shows in the diary whichever page recorded it, however late', async
   await vi.waitFor(() => expect(diary.medicationTimes.record).toEqual([{ medicine_time: '08:05' }]))
 })
 
+test('who records when they took medicine waits until that stands in the diary', async () => {
+  diary.start()
+  await loaded()
+  const added = diary.addMedicationTime()
+  ;(layerStack.top as Overlay<unknown>).close([8, 5])
+  await added
+  expect(diary.medicationTimes.record).toEqual([{ medicine_time: '08:05' }])
+})
+
 test('a plan that could not be loaded is none that does not exist, and one known before stays', async () => {
   await standIn.fail({ kind: 'answer', path: path('actionplaninfo'), code: 0, times: 1 })
   diary.start()
@@ -114,15 +123,13 @@ test('a new action plan is announced before it is asked for', async () => {
   expect(toasts.current()?.text).toBe('您有新的行动计划')
 })
 
+const symptom = (name: string) =>
+  diary.symptoms.record!.groups.flatMap((group) => group.symptomtype_join).find((one) => one.name === name)!
+
 test('symptoms are saved one after another, for the day on which they were tapped', async () => {
   diary.start()
   await loaded()
-  const [cough, attack] = ['咳嗽', '急性发作'].map(
-    (name) =>
-      diary.symptoms
-        .record!.groups.flatMap((group) => group.symptomtype_join)
-        .find((one) => one.name === name)!,
-  )
+  const [cough, attack] = ['咳嗽', '急性发作'].map(symptom)
   await standIn.fail({ kind: 'delay', path: path('savesymptomdata'), delay: 100, times: 1 })
   diary.tapSymptom(cough!)
   diary.tapSymptom(attack!)
@@ -140,6 +147,20 @@ test('symptoms are saved one after another, for the day on which they were tappe
   const sent = await standIn.requests(path('savesymptomdata'))
   expect(sent.at(-1)!.data).toMatchObject({ date: '2026-03-12' })
   expect(diary.symptoms.record).toMatchObject({ isRecorded: false })
+})
+
+test('a symptom tapped again because its answer was lost stays, and the next tap takes it back', async () => {
+  diary.start()
+  await loaded()
+  const tap = async () => {
+    const cough = symptom('咳嗽')
+    diary.tapSymptom(cough)
+    await vi.waitFor(() => expect(diary.isTapped(cough)).toBe(false))
+    return symptom('咳嗽').select
+  }
+  standIn.loseAnswer(path('savesymptomdata'))
+  await standIn.fail({ kind: 'status', status: 502, path: path('getsymptomdata'), times: 1 })
+  expect([await tap(), await tap(), await tap()]).toEqual([0, 1, 0])
 })
 
 test('what was saved shows even if the answer was lost on its way', async () => {
@@ -187,6 +208,22 @@ test('a peak flow typed again because its answer was lost stands in the diary on
   // Whoever sees it means another one.
   await type(500, '8:17')
   await expectTimes('08:17', '08:17')
+})
+
+test('a peak flow whose answer was lost keeps nobody else waiting', async () => {
+  diary.start()
+  await loaded()
+  const type = () => {
+    const typed = diary.typePeakFlow()
+    ;(layerStack.top as Overlay<unknown>).close({ value: 500, time: '8:15' })
+    return typed
+  }
+  standIn.loseAnswer(path('savevitalsigns'))
+  await type()
+  await standIn.fail({ kind: 'status', status: 502, path: path('getpeflist') })
+  measuredPersons.choose(measuredPersons.list.at(-1)!)
+  await type()
+  expect(await standIn.requests(path('savevitalsigns'))).toHaveLength(2)
 })
 
 test('a measured peak flow whose answer was lost is saved once, looked for at once or before its upload', async () => {

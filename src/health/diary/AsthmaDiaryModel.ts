@@ -1,4 +1,4 @@
-import { type ApiResult, apiGet, apiPost, LOCAL_FAILURE, recordsOf } from '../../api'
+import { type ApiResult, apiGet, apiPost, LOCAL_FAILURE, recordsOf, SureSender } from '../../api'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
@@ -22,7 +22,7 @@ import {
 import type { CalendarFormat } from '../../ui/controls/calendarDays'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
-import { pickDate } from '../../ui/pickers/pickDate'
+import { pickDate, pickTime } from '../../ui/pickers/pickDate'
 import { DiaryPart } from './DiaryPart'
 import {
   DayIndices,
@@ -34,7 +34,7 @@ import {
   type Symptom,
 } from './dayRecords'
 import { Doses, doseTime } from './medication/Doses'
-import { MedicationTakenEvent } from './medication/saveMedicationTaken'
+import { MedicationTakenEvent, saveMedicationTaken } from './medication/saveMedicationTaken'
 import { warnIfNeeded } from './medication/warnIfNeeded'
 import { showPefInputDialog } from './PefInputDialog'
 import { ActionPlanPage, AsthmaScaleListPage } from './pages'
@@ -48,6 +48,12 @@ export const FIRST_DAY = '2022-01-01'
 const EXHALE = 2
 
 const request = (path: string) => `dudiraz/asthma-diary/${path}`
+
+/** On a symptom, as it was shown then. */
+interface Tap extends Pick<Symptom, 'id' | 'select'> {
+  readonly jzrid?: number
+  readonly date: string
+}
 
 /** One day of the asthma diary of whoever is measured; the page's cards only show it. */
 export class AsthmaDiaryModel extends PageModel {
@@ -83,8 +89,16 @@ export class AsthmaDiaryModel extends PageModel {
   private loads = 0
   private askedConsent = false
   private lastTap = Promise.resolve()
-  /** Of symptoms, as long as they have no answer. */
-  private taps: readonly (AsthmaDiaryModel['subject'] & Pick<Symptom, 'id'>)[] = []
+  /** As long as they have no answer. */
+  private taps: readonly Tap[] = []
+  /** Each tap changes the symptom: whoever doesn't see that one has arrived would take it back with the next. */
+  private readonly tapSender = new SureSender<Tap>(async ({ sent }, next) => {
+    if (JSON.stringify(sent) !== JSON.stringify(next)) return undefined
+    const { jzrid, date, id, select } = next
+    const answer = await apiGet(request('getsymptomdata'), { jzrid, date })
+    const symptoms = readSymptoms(answer).groups.flatMap((group) => group.symptomtype_join)
+    return symptoms.find((symptom) => symptom.id === id)?.select === select ? undefined : answer
+  })
 
   override start() {
     this.follow(userCenter, () => this.askConsentOnce())
@@ -185,12 +199,11 @@ export class AsthmaDiaryModel extends PageModel {
   }
 
   /** Taps go out one after another: else an older answer could undo a newer one on the screen. */
-  tapSymptom(symptom: Symptom) {
-    const { subject } = this
-    const tap = { ...subject, id: symptom.id }
+  tapSymptom({ id, select }: Symptom) {
+    const tap = { ...this.subject, id, select }
     this.setTaps([...this.taps, tap])
     this.lastTap = this.lastTap
-      .then(() => this.saveSymptom(symptom, subject))
+      .then(() => this.saveSymptom(tap))
       .catch((error) => {
         // It's saved all the same, and another tap would take it back.
         log('symptoms could not be read', error)
@@ -202,25 +215,38 @@ export class AsthmaDiaryModel extends PageModel {
   /** Whether a tap on it has no answer yet. */
   isTapped = ({ id }: Symptom) => this.taps.some((tap) => tap.id === id && this.isShown(tap))
 
-  private setTaps(taps: AsthmaDiaryModel['taps']) {
+  private setTaps(taps: readonly Tap[]) {
     this.taps = taps
     this.notify()
   }
 
-  private async saveSymptom({ id }: Symptom, subject: AsthmaDiaryModel['subject']) {
-    const answer = await apiPost(request('savesymptomdata'), { ...subject, symptom_id: id })
+  private async saveSymptom(tap: Tap) {
+    const answer = await this.tapSender.send(tap, ({ jzrid, date, id }) =>
+      apiPost(request('savesymptomdata'), { jzrid, date, symptom_id: id }),
+    )
     if (!answer.ok) {
       showToast(answer.errorMsg || '出错了')
       // Maybe only the answer was lost.
-      if (answer.code === LOCAL_FAILURE) this.symptoms.load()
+      if (answer.code === LOCAL_FAILURE) await this.symptoms.load()
       return
     }
     warnIfNeeded(answer)
-    if (this.isShown(subject)) this.symptoms.take(answer)
+    if (this.isShown(tap)) this.symptoms.take(answer)
   }
 
-  private isShown({ jzrid, date }: AsthmaDiaryModel['subject']): boolean {
+  private isShown({ jzrid, date }: Tap): boolean {
     return jzrid === this.patientId && date === this.selectedDay
+  }
+
+  /** For a day without an action plan. */
+  readonly addMedicationTime = async () => {
+    const day = this.selectedDay
+    const [, start] = doseTime(day).split(' ')
+    const time = await pickTime('用药时间', start)
+    if (!time) return
+    const seen = this.medicationTimes.record?.length ?? 0
+    const isSaved = await whileLoading(saveMedicationTaken(`${day} ${time}`, seen), { allowBack: false })
+    if (isSaved) await whileLoading(this.medicationTimes.load())
   }
 
   /** Types a peak flow, or corrects one. */

@@ -130,12 +130,12 @@ function Days({ model }: ModelProps) {
 
 /** The medicines of the action plan, or when any were taken where there is none. */
 function DosesCard({ model }: ModelProps) {
-  const { plan, medicationTimes, doses, selectedDay, load } = model
+  const { plan, medicationTimes, doses, addMedicationTime, load } = model
   const times = medicationTimes.record
   return (
     <DiaryCard title="用药记录" recorded={times && times.length > 0}>
       {plan.record && <PlanMedications plan={plan.record} doses={doses} />}
-      {plan.record === null && times && <MedicationTimes records={times} day={selectedDay} />}
+      {plan.record === null && times && <MedicationTimes records={times} onAdd={addMedicationTime} />}
       <LoadState parts={[plan, medicationTimes]} onRetry={load} />
     </DiaryCard>
   )

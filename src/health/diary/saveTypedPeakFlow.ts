@@ -13,8 +13,9 @@ const MINUTES = 10
 
 /** Also for the next page, if the answer was lost and this one closes. */
 const sender = new SureSender<TypedPeakFlow>(async ({ sent }, next) => {
+  if (!isSame(sent.body, next.body)) return undefined
   const id = await findPeakFlow(sent.body, sent.seen)
-  if (!id || next.seen.includes(id) || !isSame(sent.body, next.body)) return undefined
+  if (!id || next.seen.includes(id)) return undefined
   // The answer, which can bring a warning, comes with a correction as well.
   return postPeakFlow({ ...next.body, id })
 })

@@ -82,9 +82,10 @@ test.each([
   ['CacheTypeTrain', undefined, 'breath/report', '上传成功'],
   ['CacheTypeTrain', 0, 'breath/report', '有1条数据无法上传，已保留在手机中'],
   ['CacheTypePlan', 413, 'partner/prescribe/addplanexecutiondata', '有1条数据无法上传，已保留在手机中'],
+  ['CacheTypePeakFlow', 0, 'dudiraz/asthma-diary/getpeflist', '有1条数据无法上传，已保留在手机中'],
 ] as const)('%s answered with %s no longer stands in the way', async (type, code, path, text) => {
   codes[path] = code
-  await keep(type)
+  await keep(type, { date: '2026-03-12 08:15' })
   await uploadAllCacheData(person)
   expect(await stillUnsent()).toEqual([])
   expect(toasts.current()?.text).toBe(text)

@@ -40,7 +40,7 @@ test('a refusal leaves the page open; a legal name is registered once, and its n
   expect(close).not.toHaveBeenCalled()
 
   await model.submit()
-  expect(close).toHaveBeenCalledExactlyOnceWith(true)
+  expect(close).toHaveBeenCalledExactlyOnceWith({ renzheng: 1, name: '林晓', idNum: idNumber })
   await vi.waitFor(() => expect(userCenter.currentUser?.name).toBe('林晓'))
   expect(JSON.stringify(await standIn.requests('user/'))).not.toContain(idNumber)
 

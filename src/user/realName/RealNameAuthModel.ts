@@ -3,10 +3,10 @@ import { PageModel } from '../../app/navigation/Page'
 import { userCenter } from '../../app/UserCenterModel'
 import { Form, unchecked } from '../../ui/forms/Form'
 import { showToast } from '../../ui/overlays/toast'
-import type { AccountRecord } from '../settings/AccountRecord'
+import type { AccountRecord, LegalName } from '../settings/AccountRecord'
 import { realNameProblem } from './realNameProblem'
 
-export class RealNameAuthModel extends PageModel<{ record: AccountRecord }, true> {
+export class RealNameAuthModel extends PageModel<{ record: AccountRecord }, LegalName> {
   /** Then there's nothing more to change. */
   readonly isRegistered = this.args.record.renzheng === 1
   readonly form = this.part(new Form({ name: unchecked, idNumber: unchecked }))
@@ -22,7 +22,7 @@ export class RealNameAuthModel extends PageModel<{ record: AccountRecord }, true
     })
     if (!reply.ok) return showToast(reply.errorMsg || '认证失败')
     showToast('认证成功')
-    this.close(true)
+    this.close({ renzheng: 1, name, idNum: idNumber })
   }
 }
 

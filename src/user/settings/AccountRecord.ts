@@ -20,6 +20,8 @@ export const AccountRecord = record({
 })
 export type AccountRecord = RecordOf<typeof AccountRecord>
 
+export type LegalName = Pick<AccountRecord, 'renzheng' | 'name' | 'idNum'>
+
 /** The nickname that the user wishes for. While it's under review, others still see the earlier one. */
 export const wishedNickname = ({ nickname, nickname_status, nickname_shenhe_text }: AccountRecord): string =>
   (nickname_status === 0 && nickname_shenhe_text) || nickname

@@ -60,12 +60,13 @@ test('the rest of the app hears of a new nickname also when the user has stopped
   await heard
 })
 
-test('a legal name that was registered shows so, though the account cannot be loaded just then', async () => {
+test('a legal name that was registered shows at once, whatever becomes of the account’s next load', async () => {
   const model = await openSettings({ renzheng: 0 })
   await standIn.fail({ kind: 'status', status: 502, path: 'user/getuserinfo' })
-  vi.mocked(openPage).mockResolvedValueOnce(true)
+  const registered = { renzheng: 1, name: '林晓', idNum: '11010519491231002X' }
+  vi.mocked(openPage).mockResolvedValueOnce(registered)
   await model.registerName()
-  expect(model.record.renzheng).toBe(1)
+  expect(model.record).toMatchObject(registered)
 })
 
 test.each([

@@ -76,15 +76,14 @@ export class AccountSettingsModel extends PageModel<{ returnAfterSave: boolean }
   }
 
   async registerName() {
-    const isDone = await openPage(RealNameAuthPage, { record: this.record })
-    if (this.record.renzheng === 1) return
-    // Whatever the record says, if it can be loaded just now.
-    if (isDone) this.record.renzheng = 1
+    Object.assign(this.record, await openPage(RealNameAuthPage, { record: this.record }))
     this.notify()
+    if (this.record.renzheng === 1) return
+    // Maybe only the answer was lost.
     try {
       const { renzheng, name, idNum } = await this.fetchRecord()
       // Nothing else: a nickname or a picture may not be saved yet.
-      Object.assign(this.record, { renzheng: isDone ? 1 : renzheng, name, idNum })
+      Object.assign(this.record, { renzheng, name, idNum })
       this.notify()
     } catch (error) {
       log('legal name not loaded', error)
