@@ -33,8 +33,9 @@ test('a try stays in doubt until the look for it works', async () => {
   expect(findArrived.mock.calls.map(([{ sent }]) => sent)).toEqual(['first', 'first'])
   findArrived.mockResolvedValue(saved)
   expect(await sender.send('fourth', post)).toBe(saved)
-  expect(sender.isUnsure).toBe(false)
   expect(post).toHaveBeenCalledTimes(1)
+  await sender.send('fifth', post)
+  expect(post).toHaveBeenCalledTimes(2)
 })
 
 test('with a memory of its own a try stays in doubt after the app was closed', async () => {

@@ -37,11 +37,6 @@ export class SureSender<Sent> {
     private readonly memory: { lost?: LostTry<Sent> } = {},
   ) {}
 
-  /** Whether the last try may have arrived or not. */
-  get isUnsure(): boolean {
-    return this.memory.lost !== undefined
-  }
-
   async send(sent: Sent, post: (sent: Sent) => Promise<ApiResult>): Promise<ApiResult> {
     const { memory } = this
     const found = memory.lost && (await this.findArrived(memory.lost, sent).catch(failureOf))
