@@ -1,4 +1,4 @@
-import { apiGet, apiPost, apiPut, recordOf, recordsOf, SureSender } from '../../api'
+import { apiGet, apiPost, apiPut, type LostTry, recordOf, recordsOf, SureSender } from '../../api'
 import { record, textForm } from '../../api/read'
 import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
 import { readUserId } from '../../app/UserCenterModel'
@@ -34,11 +34,12 @@ export class ShippingAddressFormModel extends GuardedPageModel<{ id?: number }> 
   private isChanged = false
   /** A new one has none until it's found to have arrived though the answer was lost. */
   private id = this.args.id
+  private readonly memory: { lost?: LostTry<AddressBody> } = {}
   private readonly sender = new SureSender<AddressBody>(async ({ sent }) => {
     this.id ??= (await fetchAddresses(this.signal)).find((address) => isSame(address, sent))?.id
     // The user may have changed a word since.
     return false
-  })
+  }, this.memory)
 
   override start() {
     super.start()
@@ -48,16 +49,15 @@ export class ShippingAddressFormModel extends GuardedPageModel<{ id?: number }> 
   }
 
   private keep() {
-    const texts = () => {
-      const { name, phone, street } = this.entries
-      const { provinceId = '', cityId = '', areaId = '' } = this.region ?? {}
-      return { name, phone, street, province: provinceId, city: cityId, area: areaId }
-    }
-    this.keepTexts(`address ${this.args.id ?? ''}`, texts, (kept) => {
-      const { name, phone, street } = kept
-      this.region = regionOf(ShippingAddress.fromJson(kept))
-      this.set({ name, phone, street })
-    })
+    this.keepTexts(
+      `address ${this.args.id ?? ''}`,
+      () => ({ entries: this.entries, region: this.region, ...this.memory }),
+      ({ entries, region, lost }) => {
+        this.memory.lost = lost
+        this.region = region
+        this.set(entries)
+      },
+    )
   }
 
   override get isBegun() {

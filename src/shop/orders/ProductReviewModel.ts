@@ -27,11 +27,14 @@ export class ProductReviewModel extends GuardedPageModel<{ order: ShopOrder }, t
 
   override start() {
     super.start()
-    const texts = () => Object.fromEntries(this.reviews.map(({ text }, at) => [at, text]))
-    this.keepTexts(`review ${this.orderNo}`, texts, (kept) => {
-      this.reviews = this.reviews.map((review, at) => ({ ...review, text: kept[at] ?? '' }))
-      this.notify()
-    })
+    this.keepTexts(
+      `review ${this.orderNo}`,
+      () => ({ reviews: this.reviews.map(({ text, level }) => ({ text, level })) }),
+      ({ reviews }) => {
+        this.reviews = reviews.map((review) => ({ ...review, pictures: [] }))
+        this.notify()
+      },
+    )
   }
 
   override get isBegun() {

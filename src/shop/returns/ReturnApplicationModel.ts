@@ -32,7 +32,7 @@ export class ReturnApplicationModel extends GuardedPageModel<ReturnApplicationAr
     const { kind, record } = this.args
     this.keepTexts(
       `return ${kind} ${record.id}`,
-      () => ({ text: this.text }),
+      () => ({ text: this.text, reason: this.reason, count: this.count }),
       (kept) => this.set(kept),
     )
   }
@@ -41,7 +41,7 @@ export class ReturnApplicationModel extends GuardedPageModel<ReturnApplicationAr
     return this.text !== '' || this.pictures.length > 0
   }
 
-  set(entered: Partial<Pick<ReturnApplicationModel, 'text' | 'pictures'>>) {
+  set(entered: Partial<Pick<ReturnApplicationModel, 'count' | 'reason' | 'text' | 'pictures'>>) {
     Object.assign(this, entered)
     this.notify()
   }

@@ -44,3 +44,19 @@ test('a parcel is told with company and number', async () => {
   ]
   expect(data).toEqual({ id: 7, company_id: 2, exp_no: 'JD123456' })
 })
+
+test('a number that is corrected after a lost answer goes to the shop, though the first one has arrived', async () => {
+  const model = new ReturnShipmentModel(testPage({ id: 7 }))
+  vi.mocked(openPage).mockResolvedValueOnce({ id: 2, title: '京东物流' })
+  await model.chooseCompany()
+  await standIn.fail({ path: 'veridaza/tuihuan/saveexpress', kind: 'answer', code: 1 })
+  const underWay = [{ id: 7, status: 3 }]
+  await standIn.fail({ path: 'veridaza/tuihuan/gettuihuanlist', kind: 'answer', code: 1, data: underWay })
+  standIn.loseAnswer('saveexpress')
+  for (const number of ['JD123456', 'JD123465']) {
+    model.form.set('number', number)
+    await model.submit()
+  }
+  const sent = await standIn.requests('veridaza/tuihuan/saveexpress')
+  expect(sent.map(({ data }) => data)).toMatchObject([{ exp_no: 'JD123456' }, { exp_no: 'JD123465' }])
+})

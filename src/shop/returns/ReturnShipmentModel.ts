@@ -1,4 +1,4 @@
-import { apiGet, apiPost, SureSender } from '../../api'
+import { apiGet, apiPost, type JsonObject, SureSender } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { config } from '../../platform/config'
@@ -19,7 +19,9 @@ export class ReturnShipmentModel extends PageModel<{ id: number }, true> {
   timeLeft = ''
   private company?: ExpressCompany
 
-  private readonly sender = new SureSender(async () => {
+  private readonly sender = new SureSender<JsonObject>(async ({ sent }, next) => {
+    // Whether a number can still be corrected is for the shop to say.
+    if (JSON.stringify(sent) !== JSON.stringify(next)) return false
     const record = (await fetchAfterSales(UNDER_WAY, this.signal)).find(({ id }) => id === this.args.id)
     return record !== undefined && !waitsForParcel(record)
   })
