@@ -94,7 +94,7 @@ test('a session that ends in the middle of a measurement ends after it', async (
   expect(isLoggedIn()).toBe(true)
 
   test.close()
-  vi.advanceTimersByTime(500)
+  vi.advanceTimersByTime(1000)
   expect(openPages()).toEqual(['ListPage', 'LoginPage'])
 })
 
@@ -114,6 +114,6 @@ test.each([
   expect(reload).not.toHaveBeenCalled()
 
   test.close()
-  vi.advanceTimersByTime(500)
+  vi.advanceTimersByTime(1000)
   expect(reload.mock.calls.length > 0).toBe(reloads)
 })

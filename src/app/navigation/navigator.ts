@@ -42,12 +42,13 @@ export function isMeasuring(): boolean {
   return layerStack.layers.some((layer) => layer instanceof Page && layer.isMeasuring)
 }
 
-const STILL_MEASURING = 500
+/** So long nobody has been measured when a measurement is over, in milliseconds: what follows may be another page's. */
+const REST = 500
 
-/** Does at once, or as soon as nobody is measured any more, what would interrupt a measurement. */
-export function afterMeasuring(act: () => void) {
-  if (isMeasuring()) setTimeout(afterMeasuring, STILL_MEASURING, act)
-  else act()
+/** Does at once, or as soon as no measurement is going on any more, what would interrupt it. */
+export function afterMeasuring(act: () => void, wasOver = !isMeasuring()) {
+  if (wasOver && !isMeasuring()) act()
+  else setTimeout(afterMeasuring, REST, act, !isMeasuring())
 }
 
 /** Closes a page and everything above it. The first page stays. */
