@@ -42,13 +42,22 @@ export function isMeasuring(): boolean {
   return layerStack.layers.some((layer) => layer instanceof Page && layer.isMeasuring)
 }
 
-/** So long nobody has been measured when a measurement is over, in milliseconds: what follows may be another page's. */
-const REST = 500
+const LOOK_AGAIN = 500
 
-/** Does at once, or as soon as no measurement is going on any more, what would interrupt it. */
-export function afterMeasuring(act: () => void, wasOver = !isMeasuring()) {
-  if (wasOver && !isMeasuring()) act()
-  else setTimeout(afterMeasuring, REST, act, !isMeasuring())
+/**
+ * Does what would interrupt a measurement, at once or after it: when the patient has also read what became of it, and no other
+ * page has followed that belongs to it.
+ */
+export function afterMeasuring(act: () => void) {
+  if (!isMeasuring()) return act()
+  let wasOver = false
+  const look = () => {
+    const isOver = !isMeasuring() && layerStack.top?.kind === 'page'
+    if (wasOver && isOver) return act()
+    wasOver = isOver
+    setTimeout(look, LOOK_AGAIN)
+  }
+  look()
 }
 
 /** Closes a page and everything above it. The first page stays. */

@@ -61,6 +61,11 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
     return !this.isPlaying && !this.isSaving
   }
 
+  /** The harvest belongs to the group. */
+  override get isMeasuring(): boolean {
+    return !this.isIdle
+  }
+
   /** Until a breath of the group is counted, the player can still change their mind. */
   get choosesDirection(): boolean {
     return this.isIdle || (this.isPlaying && this.remaining === this.group!.plan.breathCount)

@@ -54,9 +54,11 @@ export class VibrationTherapyModel extends TrainerPageModel<
   /** What a plan hears of once the page closes: the trainer may end a therapy while the page stays open. */
   private readonly done: UnsentResult[] = []
   private consent = Promise.resolve(true)
+  private isSending = false
 
+  /** Until the patient knows what has become of the therapy. */
   override get isMeasuring() {
-    return this.therapy.state !== 'idle'
+    return this.therapy.state !== 'idle' || this.isSending
   }
 
   override start() {
@@ -257,7 +259,14 @@ export class VibrationTherapyModel extends TrainerPageModel<
     return this.send(measured, saved)
   }
 
-  private async send(measured: MeasuredTherapy, saved = () => {}) {
+  private async send(measured: MeasuredTherapy, saved?: () => void) {
+    this.isSending = true
+    await this.sendAndTell(measured, saved).finally(() => {
+      this.isSending = false
+    })
+  }
+
+  private async sendAndTell(measured: MeasuredTherapy, saved = () => {}) {
     const { report, progress } = measured
     const { unsent } = await whileSaving(report.then((kept) => uploadResult(kept, progress[0])))
     if (!unsent) {
