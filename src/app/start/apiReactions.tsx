@@ -8,7 +8,7 @@ import { showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import { lookupText } from '../../ui/texts'
-import { afterMeasuring, currentPage, openPage, popToFirstRoute } from '../navigation/navigator'
+import { afterMeasuring, currentPage, makeWay, openPage } from '../navigation/navigator'
 import { endSession, sessionRefused } from '../session'
 import { reportCaughtError } from './crashReports'
 import { exitApp } from './exitApp'
@@ -46,7 +46,7 @@ function showAccountFrozenDialog() {
   const leaveFor = (open: () => unknown) => (dialog: Overlay) => {
     dialog.close()
     endSession()
-    popToFirstRoute()
+    makeWay()
     open()
   }
   const phone = readStoredString('username')
