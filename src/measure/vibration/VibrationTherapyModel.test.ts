@@ -350,4 +350,6 @@ test('another person is asked again, and begins with a level of their own', () =
   measuredPersons.choose({ id: ++patientId })
   expect(acceptsRisk).toHaveBeenCalledTimes(2)
   expect(model.settings.level).toBe(1)
+  measuredPersons.choose({ id: patientId - 1 })
+  expect(model.settings.level).toBe(10)
 })

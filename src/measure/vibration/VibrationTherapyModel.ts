@@ -84,7 +84,9 @@ export class VibrationTherapyModel extends TrainerPageModel<
     const id = currentPatient()?.id
     if (!id || id === this.treated) return
     this.treated = id
-    if (!this.args) this.setLevel(Number(readOwnedString(LAST_LEVEL, id)) || 1)
+    // Who only looks takes nobody else's level from the phone.
+    if (!this.args) this.settings.setLevel(Number(readOwnedString(LAST_LEVEL, id)) || 1)
+    this.notify()
     this.consent = this.askConsent(id)
   }
 
