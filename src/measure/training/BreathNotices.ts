@@ -42,7 +42,8 @@ export class BreathNotices extends BaseModel {
     const changed = (hidden: boolean) => {
       run.interrupt()
       if (hidden || run.isOver) return
-      showToast(`离开期间的${this.breathing}没有记录。训练器若已停止，返回即可保存`, true)
+      const goOn = run.result.trials.length ? '返回即可保存' : '请返回重新开始'
+      showToast(`离开期间的${this.breathing}没有记录。训练器若已停止，${goOn}`, true)
     }
     this.own(onVisibilityChange(changed))
   }

@@ -237,11 +237,13 @@ test.each<[keyof typeof ends, keyof typeof after, string | undefined, number]>([
   expect(posted()).toHaveLength(reports)
 })
 
-test('who comes back after the last breath, of which the phone has heard nothing, learns how to save the others', async () => {
+test('who comes back after the trainer has stopped without the phone learns how to save what there is, if anything', async () => {
   open()
   model.start()
-  for (const remaining of [2, 1]) blow(remaining)
   const [changed] = onVisibilityChange.mock.lastCall!
+  changed(false)
+  expect(toasts.current()?.text).toContain('请返回重新开始')
+  for (const remaining of [2, 1]) blow(remaining)
   for (const hidden of [true, false]) changed(hidden)
   expect(toasts.current()?.text).toContain('返回即可保存')
   model.back()
