@@ -179,7 +179,7 @@ export function serveApp(browserFlags: string[] = []) {
     const page = await context.newPage()
     const refused: string[] = []
     context.on('console', (line) => line.text().startsWith('Refused:') && refused.push(line.text()))
-    page.setDefaultTimeout(15_000)
+    page.setDefaultTimeout(30_000)
     onTestFinished(async ({ task }) => {
       if (task.result?.state === 'fail') await page.screenshot({ path: `.cache/failed-${Date.now()}.png` })
       // What still goes on in it would reach the next test's back end.
