@@ -82,4 +82,4 @@ test('a peak flow is measured today and another one typed for yesterday', async 
   await peakFlows.getByText('455L/min').waitFor()
   const [, typed] = await saved('savevitalsigns')
   expect(typed!.data).toMatchObject({ date: '2026-03-10 9:20', value: 455, id: 0, is_auto: 0 })
-}, 90_000)
+})

@@ -53,4 +53,4 @@ test('whoever leaves after two breaths has trained them', async () => {
   expect(await app.savedReports()).toMatchObject([
     { source: 5, train_model: 4, train_type: 2, target_load: 6, breathe_count: 2 },
   ])
-}, 90_000)
+})

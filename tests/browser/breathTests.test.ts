@@ -38,7 +38,7 @@ test('an inhale and an exhale test lead to one report', async () => {
   expect(exhaled).toMatchObject({ train_model: 2, breathe_count: 3, group_key: inhaled!.group_key })
   const pressure = Number(exhaled!.PkSIn).toFixed(0)
   await page.getByRole('row', { name: 'MEP' }).getByText(pressure, { exact: true }).waitFor()
-}, 90_000)
+})
 
 test('three coughs lead to a report of their own', async () => {
   const { page } = await app.open(account)
@@ -84,7 +84,7 @@ test('finished coughs are safe while the user is asked about them, and gone when
   await page.getByRole('button', { name: '上传数据' }).click()
   await page.getByText('上传成功').waitFor()
   expect(await app.savedReports()).toHaveLength(1)
-}, 90_000)
+})
 
 test('a result that nobody waits for is saved, but neither opens its report nor holds up the next test', async () => {
   const { page } = await app.open(account)

@@ -39,7 +39,7 @@ test('a test made now is found in the trend, on its day in the calendar, and in 
   await page.getByRole('button', { name: '所有指标' }).first().click()
   const assessment = page.frameLocator('iframe[src*=record]')
   await assessment.getByRole('row', { name: 'MIP' }).getByText(pressure.toFixed(0), { exact: true }).waitFor()
-}, 90_000)
+})
 
 test('the calendar of somebody who is not measured now leads to their reports, a month back too', async () => {
   const { page } = await app.open(account)

@@ -77,7 +77,7 @@ test('two inhalers are assessed and compared by the inhalations that the patient
   await page.getByText(`${SPRAY}：`).waitFor()
   await page.goBack()
   await button(page, '吸入给药评估').waitFor()
-}, 90_000)
+})
 
 test('a trainer lost while the last details are read costs no report', async () => {
   const { page } = await app.open(account)
@@ -88,4 +88,4 @@ test('a trainer lost while the last details are read costs no report', async () 
   await button(page, '生成报告').click()
   await heading(page, '吸入给药评估报告').waitFor()
   await page.getByText(`${POWDER}：`).waitFor()
-}, 60_000)
+})

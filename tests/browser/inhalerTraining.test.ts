@@ -33,4 +33,4 @@ test('a training without a network waits on the phone, is uploaded before the ne
   await page.getByRole('navigation').getByRole('button', { name: '报告' }).click()
   await button(page, '吸入给药训练').click()
   await heading(page, '第3次').waitFor()
-}, 90_000)
+})

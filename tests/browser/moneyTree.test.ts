@@ -73,4 +73,4 @@ test('a trainer lost while the tree is shaken costs no breath, and nothing is as
   await heading(page, '全部服务').waitFor()
   expect(await app.savedReports()).toMatchObject([{ source: 4, breathe_count: 2 }])
   expect(await app.standIn('GET', 'requests?path=game/swordsman/record')).toHaveLength(1)
-}, 90_000)
+})

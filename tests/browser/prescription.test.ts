@@ -39,7 +39,7 @@ test('a prescribed training is done on the trainer, rated, and then stands among
   expect(training).toMatchObject({ train_model: 3, difficultyLevel: 2, source: 9 })
   const rated = await app.standIn<{ data: object }[]>('GET', 'requests?path=partner/prescribe/add')
   expect(rated.map(({ data }) => data)).toMatchObject([{ borg: 4, times: 6 }])
-}, 90_000)
+})
 
 test('a task done without a network is uploaded before the next one', async () => {
   const page = await openPrescription()
@@ -61,7 +61,7 @@ test('a task done without a network is uploaded before the next one', async () =
     'requests?path=partner/prescribe/add',
   )
   expect(uploaded.map(({ data }) => data)).toMatchObject([lost!.data, { times: 1 }])
-}, 60_000)
+})
 
 test('a rating holds the patient until it is given, but not where it can’t be loaded', async () => {
   await app.standIn('POST', 'reset')
@@ -82,4 +82,4 @@ test('a rating holds the patient until it is given, but not where it can’t be 
   await app.standIn('DELETE', 'faults')
   await answer.click()
   await page.getByText('慢阻肺呼吸肌康复训练').waitFor()
-}, 60_000)
+})

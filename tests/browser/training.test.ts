@@ -54,7 +54,7 @@ test('an exhale training against a load ends with what it gained, and its report
   await page.getByRole('row', { name: `最大呼气压 cmH2O ${training!.PkSIn!.toFixed(0)}` }).waitFor()
   await page.getByRole('row', { name: `总呼气量 L ${training!.ToVol!.toFixed(2)}` }).waitFor()
   expect(await page.getByRole('row', { name: /^\d+ / }).count()).toBe(6)
-}, 90_000)
+})
 
 test('a training that can’t be sent outlives the app, and is offered before the next one', async () => {
   const { page } = await app.open(account)
@@ -70,7 +70,7 @@ test('a training that can’t be sent outlives the app, and is offered before th
   const [lost, ...uploaded] = await app.savedReports()
   expect(lost).toMatchObject({ breathe_count: 2 })
   expect(uploaded).toEqual([lost])
-}, 90_000)
+})
 
 test('a training belongs to its window until that is closed in the middle of it', async () => {
   const { page, context } = await app.open(account)
@@ -85,7 +85,7 @@ test('a training belongs to its window until that is closed in the middle of it'
   await button(other, '上传数据').click()
   await other.getByText('上传成功').waitFor()
   expect(await app.savedReports()).toHaveLength(1)
-}, 90_000)
+})
 
 test('a training is its patient’s, also when another window logs in somebody else in the middle of it', async () => {
   const { page, context } = await app.open(account)
@@ -111,7 +111,7 @@ test('a training is its patient’s, also when another window logs in somebody e
   await button(page, '上传数据').click()
   await page.getByText('上传成功').waitFor()
   expect(await app.savedReports()).toMatchObject([{ uid: own.userId }])
-}, 90_000)
+})
 
 test('a trainer lost after two breaths costs none of them', async () => {
   const { page } = await app.open(account)
@@ -122,4 +122,4 @@ test('a trainer lost after two breaths costs none of them', async () => {
   await page.getByRole('dialog', { name: '训练完成' }).getByText('确定').click()
   await heading(page, '呼吸训练').waitFor()
   expect(await app.savedReports()).toMatchObject([{ breathe_count: 2 }])
-}, 90_000)
+})

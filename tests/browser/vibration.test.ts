@@ -30,4 +30,4 @@ test('a therapy of more than five seconds is saved on leaving, and a message ope
   await openService(page, '振动正压通气报告')
   await page.getByText(`本次训练共完成了${tone_count}口气`).waitFor()
   await page.getByRole('row', { name: '振动频率' }).getByText(FEF50.toFixed(2)).first().waitFor()
-}, 60_000)
+})

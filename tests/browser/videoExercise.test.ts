@@ -63,7 +63,7 @@ test('a heart that beats too fast raises the alarm, and its seconds don’t coun
   expect(rates).toContain(140)
   expect(effectiveSeconds).toBe(rates.filter((rate) => rate !== 140).length)
   expect(pointAarray.maxHeartRate).toBe(90)
-}, 60_000)
+})
 
 test('who leaves the full screen is asked first, and another app pauses the exercise', async () => {
   const { page } = await app.open(account)
@@ -85,4 +85,4 @@ test('who leaves the full screen is asked first, and another app pauses the exer
   await page.getByRole('dialog').getByText('确定', { exact: true }).tap()
   await heading(page, '康复处方').waitFor()
   await expect.poll(() => page.viewportSize()).toEqual(upright)
-}, 60_000)
+})
