@@ -15,19 +15,19 @@ export class NewPostSender<NewPost extends Post | VideoPost = Post> {
     (lost, next) => this.updateArrived(lost, next),
     this.memory,
   )
-  /** Found once, it's known by its id: what it says may change with the next try. */
-  private arrivedId?: number
 
   send(post: NewPost, save: (post: NewPost) => Promise<ApiResult>): Promise<ApiResult> {
     return this.sender.send(post, save)
   }
 
   private async updateArrived(lost: LostTry<NewPost>, next: NewPost): Promise<ApiResult | undefined> {
-    this.arrivedId ??= await findArrived(lost)
-    if (this.arrivedId === undefined) return undefined
+    const { sent } = lost
+    // Found once, it's known by its id: what it says may change with the next try.
+    sent.id ??= await findArrived(lost)
+    if (sent.id === undefined) return undefined
     // Without a word about pictures the earlier ones would stay.
-    const images = next.images.length || !lost.sent.images.length ? next.images : ['']
-    return updateContent({ ...next, id: this.arrivedId, images, tribeId: undefined })
+    const images = next.images.length || !sent.images.length ? next.images : ['']
+    return updateContent({ ...next, id: sent.id, images, tribeId: undefined })
   }
 }
 

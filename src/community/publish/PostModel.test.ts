@@ -8,9 +8,11 @@ import { readUserId } from '../../app/UserCenterModel'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { askUser } from '../../ui/overlays/appDialog'
 import { toasts } from '../../ui/overlays/toast'
-import { CommunityContent } from '../content/CommunityContent'
+import { CommunityContent, ContentState } from '../content/CommunityContent'
+import { NewPostSender } from './NewPostSender'
 import { type PostArgs, PostModel } from './PostModel'
 import { postKinds } from './postKinds'
+import { saveContent } from './saveContent'
 
 vi.mock(import('../../app/navigation/navigator'), async (original) => ({
   ...(await original()),
@@ -127,6 +129,22 @@ test('an article whose answer got lost isn’t published twice, and says what wa
   await model.publish()
   expect(toasts.current()?.text).toBe('发布成功')
   expect(await own()).toMatchObject([{ title: '花粉季到了', img: [] }])
+})
+
+test('nor is it after the phone has closed the app, whatever was changed by then', async () => {
+  const post = { title: '花粉季', text: longEnough, images: [], tagIds: [], state: ContentState.inReview }
+  const sender = new NewPostSender()
+  for (const [path, title] of [
+    ['content/save', '花粉季'],
+    ['contentupdate', '花粉季到了'],
+  ] as const) {
+    standIn.loseAnswer(path)
+    await sender.send({ ...post, title }, saveContent)
+  }
+  const next = new NewPostSender()
+  Object.assign(next.memory, JSON.parse(JSON.stringify(sender.memory)))
+  await next.send({ ...post, title: '花粉季过了' }, saveContent)
+  expect(await own()).toMatchObject([{ title: '花粉季过了' }])
 })
 
 test('who writes the same words as yesterday has two articles, even if the first try breaks off', async () => {
