@@ -48,6 +48,7 @@ function openForm(oldQuestionId = '') {
 }
 
 const asked = () => standIn.requests('tribe/question/add')
+const leaveApp = () => Object.assign(document, { hidden: true }).dispatchEvent(new Event('visibilitychange'))
 
 test('a question without a reward is sent, and its form closes', async () => {
   await openForm().ask()
@@ -88,6 +89,7 @@ test.each([
 test.each([
   ['anonymous', () => vi.mocked(askWhetherAnonymous).mockResolvedValue(true)],
   ['the only one to read the answer', (model: AskQuestionModel) => model.set({ visible: 1 })],
+  ['one who pays for the answer', (model: AskQuestionModel) => model.set({ reward: 5 })],
 ])('who would now rather be %s is told that the question has already arrived', async (_, choose) => {
   for (const path of ['question/add', 'question/select']) standIn.loseAnswer(path)
   const model = openForm()
@@ -109,7 +111,7 @@ test('who goes on with a question after the phone has closed the app doesn’t a
   const model = openForm()
   model.set({ reward: 5, visible: 1 })
   await model.ask()
-  Object.assign(document, { hidden: true }).dispatchEvent(new Event('visibilitychange'))
+  leaveApp()
 
   const again = new AskQuestionModel(testPage({ doctorId }, close))
   again.start()
@@ -178,6 +180,12 @@ test('who asks again keeps what they have already written of it anew', async () 
   model.set({ title: '还是想问' })
   await vi.waitFor(() => expect(model.entries.text).toBe(old!.content!.fulltext))
   expect(model.entries).toMatchObject({ title: '还是想问', age: String(old!.age), reward: 0 })
+
+  // It stays one question if they come back by another way once the phone has closed the app.
+  leaveApp()
+  const next = new AskQuestionModel(testPage({ doctorId }))
+  next.start()
+  await vi.waitFor(() => expect(next.entries).toEqual(model.entries))
 })
 
 test('rewards that couldn’t be loaded can be asked for again', async () => {

@@ -50,7 +50,8 @@ export class AskQuestionModel extends GuardedPageModel<AskQuestionArgs> {
     if (this.args.oldQuestionId) this.takeOver(this.args.oldQuestionId).catch(showFailure)
     this.keepTexts(
       `提问 ${this.args.doctorId}`,
-      () => ({ entered: this.entered, ...this.sender.memory }),
+      // Next time the page may have been opened for another earlier question, or for none.
+      () => ({ entered: { ...this.earlier, ...this.entered }, ...this.sender.memory }),
       ({ entered, lost }) => {
         this.sender.memory.lost = lost
         this.set(entered)
@@ -182,7 +183,7 @@ export class AskQuestionModel extends GuardedPageModel<AskQuestionArgs> {
   private tellOutdated({ tribeId }: QuestionForm) {
     openPage(MyQuestionsPage, { tribeId: String(tribeId), index: 0 }, { replace: this.page })
     showAppDialog({
-      message: '问题上次已经提交，匿名、公开仍按当时的选择',
+      message: '问题上次已经提交，仍按当时的选择',
       buttonMode: 1,
       confirmText: '知道了',
     })

@@ -37,21 +37,26 @@ async function post(form: QuestionForm): Promise<ApiResult> {
 
 /** Answers as the back end does about a new question. */
 async function findAsked(lost: LostTry<QuestionForm>, next: QuestionForm): Promise<ApiResult | undefined> {
-  const { tribeId, title, text, reward, anonymous, visible } = next
+  const { tribeId, title, text } = next
   const questions = await fetchQuestions({
     tribeId: String(tribeId),
     type: QuestionType.waiting,
     isUser: true,
   })
   const asked = questions.find((question) => {
-    const { content, create_time } = question
-    const isSame = content?.title === title && content.fulltext === text && (question.reward ?? 0) === reward
+    const { content, create_time, reward = 0 } = question
+    const isSame = content?.title === title && content.fulltext === text
+    // With another reward nobody sees it before that's paid.
+    if (!isSame || (reward !== 0 && reward !== next.reward)) return false
     // It may have expired meanwhile, and be asked again for that.
-    return isSame && isOfTry(lost, create_time) && openStates.includes(questionState(question, 'list'))
+    return isOfTry(lost, create_time) && openStates.includes(questionState(question, 'list'))
   })
   if (!asked) return undefined
-  const isOutdated = lost.sent.anonymous !== anonymous || lost.sent.visible !== visible
+  const isOutdated = choices.some((choice) => lost.sent[choice] !== next[choice])
   return new ApiResult({ data: { order_no: asked.order_no, isOutdated } })
 }
+
+/** They can't be changed any more once it's there. */
+const choices = ['anonymous', 'visible', 'reward'] as const
 
 const openStates = [QuestionState.unpaid, QuestionState.waiting]
