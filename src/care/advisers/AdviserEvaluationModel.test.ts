@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
+import { layerStack } from '../../ui/layers/LayerStack'
 import { AdviserEvaluationModel } from './AdviserEvaluationModel'
 
 vi.stubGlobal('window', new EventTarget())
@@ -35,6 +36,21 @@ test.each([
   for (const tag of tags) model.rating.toggle(tag)
   await model.submit()
   expect(await sent()).toEqual([body])
+})
+
+test('who goes on after the phone has closed the app stays anonymous, and of the same opinion', async () => {
+  const begun = await openPage()
+  begun.rating.set({ text: '等了三天', stars: 2 })
+  begun.rating.toggle('4')
+  begun.setAnonymous(true)
+  Object.assign(document, { hidden: true }).dispatchEvent(new Event('visibilitychange'))
+  const model = await openPage()
+  layerStack.top!.back()
+  await vi.waitFor(() => expect(model.isBegun).toBe(true))
+  await model.submit()
+  expect(await sent()).toEqual([
+    { ...untouched, score: 2, is_anonymous: 1, content: '等了三天', tag_id: '4' },
+  ])
 })
 
 test('a text of more than 100 characters stays on the page', async () => {

@@ -24,8 +24,17 @@ export class AdviserEvaluationModel extends GuardedPageModel<
   override async start() {
     super.start()
     this.follow(this.rating)
-    const texts = () => ({ text: this.rating.text })
-    this.keepTexts(`evaluation ${this.args.messageId}`, texts, (texts) => this.rating.set(texts))
+    this.keepTexts(
+      `evaluation ${this.args.messageId}`,
+      () => {
+        const { stars, text, chosen } = this.rating
+        return { rating: { stars, text, chosen }, isAnonymous: this.isAnonymous }
+      },
+      ({ rating, isAnonymous }) => {
+        this.rating.set(rating)
+        this.setAnonymous(isAnonymous)
+      },
+    )
     const query = { doctor_id: this.args.doctorId }
     try {
       const reply = await apiGet('thirdproduct/tribe-user/comment-tag-list', query, { signal: this.signal })

@@ -14,7 +14,7 @@ export class Rating extends BaseModel {
   /** Ids of tags, in the order in which they were chosen. */
   chosen: readonly string[] = []
 
-  set(values: Partial<Pick<Rating, 'stars' | 'text' | 'tags'>>) {
+  set(values: Partial<Pick<Rating, 'stars' | 'text' | 'tags' | 'chosen'>>) {
     Object.assign(this, values)
     this.notify()
   }
