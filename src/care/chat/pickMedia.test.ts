@@ -31,3 +31,13 @@ test.each([
   expect((await pickMedia('album')).map(({ kind }) => kind)).toEqual(kinds)
   expect(toasts.current()?.text).toBe(told)
 })
+
+test('a photo doesn’t tell where it was taken', async () => {
+  const jpeg = Uint8Array.from('\xff\xd8\xff\xe1\0\x12GPSLatitude="39"\xff\xda', (letter) =>
+    letter.charCodeAt(0),
+  )
+  vi.mocked(pickFiles).mockResolvedValue([new File([jpeg], 'a.jpg', { type: 'image/jpeg' })])
+  const [sent] = await pickMedia('album')
+  expect(sent!.file).toMatchObject({ name: 'a.jpg', type: 'image/jpeg', size: jpeg.length })
+  expect(await sent!.file.text()).toContain('GPSLatitude="  "')
+})

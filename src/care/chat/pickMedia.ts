@@ -1,3 +1,4 @@
+import { withoutPlace } from '../../platform/files/forgetPlace'
 import { pickFiles } from '../../platform/files/pickFiles'
 import { showToast } from '../../ui/overlays/toast'
 
@@ -16,7 +17,11 @@ export async function pickMedia(choice: 'album' | 'video'): Promise<PickedMedia[
   const isAlbum = choice === 'album'
   const files = await pickFiles({ accept: isAlbum ? 'image/*,video/*' : 'video/*', multiple: isAlbum })
   if (files.length > MOST) showToast(`一次最多发送${MOST}个，其余未发送`)
-  return files.slice(0, MOST).flatMap((file) => mediumOf(file) ?? [])
+  const media = files.slice(0, MOST).flatMap((file) => mediumOf(file) ?? [])
+  // Of a photo that can't be read the chat will say that it couldn't be sent.
+  const fileOf = ({ kind, file }: PickedMedia) =>
+    kind === 'picture' ? withoutPlace(file).catch(() => file) : file
+  return Promise.all(media.map(async (one) => ({ ...one, file: await fileOf(one) })))
 }
 
 /** The phone's chooser can offer any file, whatever it's asked for. */

@@ -1,4 +1,4 @@
-import { forgetPlace } from './forgetPlace'
+import { withoutPlace } from './forgetPlace'
 
 const SMALL_ENOUGH = 204_800
 const MIN_WIDTH = 600
@@ -48,10 +48,7 @@ export async function compressImageFile(file: File, qualityOf: QualityRule = jpe
   const quality = qualityOf(file.size)
   if (quality === undefined) {
     picture.close()
-    // Read at once: if it has gone from the phone meanwhile, a request would only say that the network failed.
-    const content = await file.arrayBuffer()
-    forgetPlace(content)
-    return new File([content], file.name, { type: file.type })
+    return withoutPlace(file)
   }
   const [width, height] = shrunkSize(picture.width, picture.height)
   const canvas = new OffscreenCanvas(width, height)

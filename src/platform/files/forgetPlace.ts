@@ -5,6 +5,14 @@ const GPS_ENTRY = 0x8825
 /** How long one value of an entry is, by the entry's type. */
 const sizes = [0, 1, 1, 2, 4, 8, 1, 1, 2, 4, 8, 4, 8]
 
+/** The same photo, but nobody learns from it where it was taken. */
+export async function withoutPlace(file: File): Promise<File> {
+  // Read at once: if it has gone from the phone meanwhile, a request would only say that the network failed.
+  const content = await file.arrayBuffer()
+  forgetPlace(content)
+  return new File([content], file.name, { type: file.type })
+}
+
 /** Blanks where a JPEG was taken. All else stays as it is, its length too. */
 export function forgetPlace(file: ArrayBuffer) {
   const view = new DataView(file)
