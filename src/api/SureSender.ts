@@ -27,14 +27,14 @@ export class SureSender<Sent> {
    * `findArrived` looks among what has come to the back end since that try. It answers what the lost answer would have said,
    * or whether the try has arrived where that's all. As long as it fails or throws, nobody knows, and nothing is sent.
    *
-   * The doubt about a try goes with the sender, unless it's given a `memory` that outlives the app.
+   * The doubt about a try goes with the sender, unless its `memory` outlives the app.
    */
   constructor(
     private readonly findArrived: (
       lost: LostTry<Sent>,
       next: Sent,
     ) => Promise<ApiResult | boolean | undefined>,
-    private readonly memory: { lost?: LostTry<Sent> } = {},
+    readonly memory: { lost?: LostTry<Sent> } = {},
   ) {}
 
   async send(sent: Sent, post: (sent: Sent) => Promise<ApiResult>): Promise<ApiResult> {

@@ -1,10 +1,10 @@
-import { apiGet } from '../../api'
+import { apiGet, SureSender } from '../../api'
 import { log } from '../../platform/log'
 import { keepScreenOn } from '../../platform/wakeLock'
 import { BaseModel } from '../../ui/BaseModel'
 import { showToast } from '../../ui/overlays/toast'
-import { NewPostSender } from './NewPostSender'
 import type { VideoPost } from './saveVideoPost'
+import { updateArrived } from './updateArrived'
 import { uploadVideo } from './uploadVideo'
 
 /** A video that the user wants to publish, and its way to the video host. */
@@ -14,7 +14,7 @@ export class ChosenVideo extends BaseModel {
   /** How much of it is through, in percent. */
   progress = 0
   hasFailed = false
-  readonly sender = new NewPostSender<VideoPost>()
+  readonly sender = new SureSender<VideoPost>(updateArrived)
   /** For the player on the phone. */
   readonly address: string
   /** Of what it shows without a cover. */

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { apiGet, recordsOf } from '../../api'
+import { apiGet, recordsOf, SureSender } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { testPage } from '../../app/navigation/testPage'
 import { beginUserSession } from '../../app/session'
@@ -9,10 +9,10 @@ import { layerStack } from '../../ui/layers/LayerStack'
 import { askUser } from '../../ui/overlays/appDialog'
 import { toasts } from '../../ui/overlays/toast'
 import { CommunityContent, ContentState } from '../content/CommunityContent'
-import { NewPostSender } from './NewPostSender'
 import { type PostArgs, PostModel } from './PostModel'
 import { postKinds } from './postKinds'
-import { saveContent } from './saveContent'
+import { type Post, saveContent } from './saveContent'
+import { updateArrived } from './updateArrived'
 
 vi.mock(import('../../app/navigation/navigator'), async (original) => ({
   ...(await original()),
@@ -133,7 +133,7 @@ test('an article whose answer got lost isn’t published twice, and says what wa
 
 test('nor is it after the phone has closed the app, whatever was changed by then', async () => {
   const post = { title: '花粉季', text: longEnough, images: [], tagIds: [], state: ContentState.inReview }
-  const sender = new NewPostSender()
+  const sender = new SureSender<Post>(updateArrived)
   for (const [path, title] of [
     ['content/save', '花粉季'],
     ['contentupdate', '花粉季到了'],
@@ -141,8 +141,7 @@ test('nor is it after the phone has closed the app, whatever was changed by then
     standIn.loseAnswer(path)
     await sender.send({ ...post, title }, saveContent)
   }
-  const next = new NewPostSender()
-  Object.assign(next.memory, JSON.parse(JSON.stringify(sender.memory)))
+  const next = new SureSender<Post>(updateArrived, JSON.parse(JSON.stringify(sender.memory)))
   await next.send({ ...post, title: '花粉季过了' }, saveContent)
   expect(await own()).toMatchObject([{ title: '花粉季过了' }])
 })

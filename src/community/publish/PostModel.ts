@@ -1,3 +1,4 @@
+import { SureSender } from '../../api'
 import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
 import { openPage } from '../../app/navigation/navigator'
 import type { Page } from '../../app/navigation/Page'
@@ -8,10 +9,10 @@ import { type CommunityContent, ContentState } from '../content/CommunityContent
 import { tellChange } from '../content/changes'
 import { ContentManagementPage, ContentScope } from '../pages'
 import type { TopicInfo } from '../topics/TopicInfo'
-import { NewPostSender } from './NewPostSender'
 import { PostDetails } from './PostDetails'
 import type { PostKind } from './postKinds'
 import { type Post, postOf, saveContent, updateContent } from './saveContent'
+import { updateArrived } from './updateArrived'
 import { uploadPostImages } from './uploadPostImages'
 
 const SHORTEST_TEXT = 20
@@ -28,7 +29,7 @@ export class PostModel extends GuardedPageModel<PostArgs> {
   /** Those of the back end by their paths. */
   images: readonly (File | string)[] = []
   readonly details: PostDetails
-  private readonly sender = new NewPostSender()
+  private readonly sender = new SureSender<Post>(updateArrived)
 
   constructor(
     page: Page<PostArgs, void>,

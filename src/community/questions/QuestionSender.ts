@@ -12,14 +12,13 @@ interface Asked {
   isOutdated: boolean
 }
 
-/** Sends a question, and never twice. */
-export class QuestionSender {
-  /** For who goes on with the question after the phone has closed the app. */
-  readonly memory: { lost?: LostTry<QuestionForm> } = {}
-  private readonly sender = new SureSender<QuestionForm>(findAsked, this.memory)
+export class QuestionSender extends SureSender<QuestionForm> {
+  constructor() {
+    super(findAsked)
+  }
 
   async postQuestion(form: QuestionForm): Promise<Asked> {
-    const reply = await this.sender.send(form, post)
+    const reply = await this.send(form, post)
     const { order_no, isOutdated } = asObject(reply.orThrow('操作失败')) ?? {}
     return { orderNo: String(order_no ?? ''), isOutdated: isOutdated === true }
   }

@@ -1,4 +1,4 @@
-import { apiGet, apiPost, apiPut, type LostTry, recordOf, recordsOf, SureSender } from '../../api'
+import { apiGet, apiPost, apiPut, recordOf, recordsOf, SureSender } from '../../api'
 import { record, textForm } from '../../api/read'
 import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
 import { readUserId } from '../../app/UserCenterModel'
@@ -34,12 +34,11 @@ export class ShippingAddressFormModel extends GuardedPageModel<{ id?: number }> 
   private isChanged = false
   /** A new one has none until it's found to have arrived though the answer was lost. */
   private id = this.args.id
-  private readonly memory: { lost?: LostTry<AddressBody> } = {}
   private readonly sender = new SureSender<AddressBody>(async ({ sent }) => {
     this.id ??= (await fetchAddresses(this.signal)).find((address) => isSame(address, sent))?.id
     // The user may have changed a word since.
     return false
-  }, this.memory)
+  })
 
   override start() {
     super.start()
@@ -51,9 +50,9 @@ export class ShippingAddressFormModel extends GuardedPageModel<{ id?: number }> 
   private keep() {
     this.keepTexts(
       `address ${this.args.id ?? ''}`,
-      () => ({ entries: this.entries, region: this.region, ...this.memory }),
+      () => ({ entries: this.entries, region: this.region, ...this.sender.memory }),
       ({ entries, region, lost }) => {
-        this.memory.lost = lost
+        this.sender.memory.lost = lost
         this.region = region
         this.set(entries)
       },
