@@ -146,3 +146,15 @@ test.each([
   await list.refresh(3)
   expect(list.items).toHaveLength(21)
 })
+
+test('a back end that sends the same page for ever is asked a few times only', async () => {
+  const loadPage = vi.fn(async () => Array.from({ length: 10 }, (_, at) => ({ id: at + 1 })))
+  class Repeated extends PagedListModel<object> {
+    protected loadPage = loadPage
+  }
+  const list = new Repeated()
+  await list.initData()
+  for (let times = 0; times < 20; times++) await list.loadMore()
+  expect(list).toMatchObject({ footer: 'noMore', items: { length: 10 } })
+  expect(loadPage.mock.calls.length).toBeLessThan(8)
+})

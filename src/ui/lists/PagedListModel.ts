@@ -8,6 +8,7 @@ export type LoadedPage<T> = readonly T[] | { items: readonly T[]; complete: bool
 export type FooterState = 'idle' | 'loading' | 'noMore' | 'failed'
 
 const PAGE_SIZE = 10
+const MOST_REPETITIONS = 3
 
 /**
  * A list that the back end delivers page by page. A list of its own only says how one page is loaded; a failure is
@@ -25,6 +26,8 @@ export abstract class PagedListModel<T> extends BaseModel {
   /** Only the newest load counts: an older answer would mix another state of the list into this one. */
   private loads = 0
   private isUpToDate = false
+  /** How many of the last pages have held nothing new. */
+  private repetitions = 0
 
   /** `page` counts from 1. */
   protected abstract loadPage(page: number, wanted: string): Promise<LoadedPage<T>>
@@ -88,6 +91,7 @@ export abstract class PagedListModel<T> extends BaseModel {
       this.items = loaded.reduce<readonly T[]>((listed, { items }) => this.add(listed, items), [])
       this.answered = wanted
       this.currentPage = pages
+      this.repetitions = 0
       this.footer = loaded.at(-1)!.complete ? 'noMore' : 'idle'
       if (this.items.length === 0) this.setEmpty()
       else this.setIdle()
@@ -109,8 +113,11 @@ export abstract class PagedListModel<T> extends BaseModel {
       const page = contentOf(await this.loadPage(this.currentPage + 1, this.answered))
       if (load !== this.loads) return
       if (page.items.length > 0) this.currentPage++
-      this.items = this.add(this.items, page.items)
-      this.footer = page.complete ? 'noMore' : 'idle'
+      const items = this.add(this.items, page.items)
+      this.repetitions = items.length > this.items.length ? 0 : this.repetitions + 1
+      this.items = items
+      // Whoever repeats one page for ever would be asked without end.
+      this.footer = page.complete || this.repetitions > MOST_REPETITIONS ? 'noMore' : 'idle'
     } catch (error) {
       if (load !== this.loads) return
       log('list failed to load more', error)
