@@ -1,12 +1,12 @@
 import { openPage } from '../app/navigation/navigator'
 import { HomePage } from '../app/pages'
-import { beginUserSession, hasReturned } from '../app/session'
+import { beginUserSession } from '../app/session'
 import { showToast } from '../ui/overlays/toast'
 import { FirstSettingPage } from './pages'
 
 /** The app begins anew for whoever is logged in now. What they were writing when their session ended is still there. */
 export function openHome() {
-  openPage(HomePage, { tab: 0 }, { clearStack: true, keepsBegun: hasReturned() })
+  openPage(HomePage, { tab: 0 }, { clearStack: true, keepsBegun: true })
 }
 
 /**

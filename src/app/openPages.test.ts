@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../standin/testing'
+import { requestSmsCode, requestSmsCodeLogin } from '../account/requests'
+import { asObject } from '../api'
 import { saveUserId } from '../api/session'
 import { writeStoredInt } from '../platform/stored'
 import { layerStack } from '../ui/layers/LayerStack'
@@ -31,6 +33,7 @@ class TestModel extends PageModel {
 }
 
 const standIn = serveRequests()
+const newPhone = '13911112222'
 const reload = vi.fn()
 let storageChanged = () => {}
 
@@ -71,18 +74,25 @@ test.each([
   expect(openPages()).toEqual(left)
 })
 
-test('what a user has begun is gone as soon as another one has logged in, but waits for themselves', async () => {
+test('what a user has begun waits for them, and is gone as soon as another one has logged in', async () => {
+  const logIn = async () => beginUserSession(await standIn.token())
+  await logIn()
   await open('LetterPage', LetterModel)
   sessionRefused()
-  await beginUserSession(await standIn.token())
+  await logIn()
+  expect(openPages()).toEqual(['ListPage', 'LetterPage', 'LoginPage'])
+
+  sessionRefused()
+  await requestSmsCode(newPhone)
+  const { data } = await requestSmsCodeLogin(newPhone, await standIn.smsCode(newPhone))
+  await beginUserSession(String(asObject(data)?.token))
   expect(openPages()).toEqual(['ListPage', 'LoginPage'])
 
-  layerStack.set([])
-  openPage(notLoaded('ListPage'))
-  await open('LetterPage', LetterModel)
+  // A newcomer still has the login page beneath their first steps, and can follow a link from there.
+  await open('NewcomersLetterPage', LetterModel)
   sessionRefused()
-  await beginUserSession(await standIn.token())
-  expect(openPages()).toEqual(['ListPage', 'LetterPage', 'LoginPage'])
+  await logIn()
+  expect(openPages()).toEqual(['ListPage', 'LoginPage'])
 })
 
 test('a session that ends in the middle of a measurement ends after it', async () => {

@@ -2,13 +2,12 @@ import '../platform/testCaches'
 import { expect, test, vi } from 'vitest'
 import { serveRequests } from '../../standin/testing'
 import { readToken } from '../api'
-import { saveUserId } from '../api/session'
 import { keptFiles } from '../platform/files/keptFiles'
 import { userShelf } from '../platform/files/userShelves'
 import { readStoredString, writeStoredString } from '../platform/stored'
 import { measuredPersons } from './measuredPersons'
 import { isPageOpen } from './navigation/navigator'
-import { beginUserSession, endSession, hasReturned, isLoggedIn, sessionRefused } from './session'
+import { beginUserSession, endSession, isLoggedIn, sessionRefused } from './session'
 import { userCenter } from './UserCenterModel'
 
 vi.mock(import('./navigation/navigator'), async (original) => ({
@@ -59,17 +58,4 @@ test('a refusal closes the page that asked without a login, but not while somebo
   vi.mocked(isPageOpen).mockReturnValueOnce(false)
   sessionRefused(page)
   expect(page.giveWay).toHaveBeenCalled()
-})
-
-test('what a user has begun never passes to another one, who needs two attempts to log in', () => {
-  saveUserId(1)
-  vi.mocked(isPageOpen).mockReturnValueOnce(false)
-  endSession()
-
-  saveUserId(2)
-  endSession()
-  saveUserId(2)
-  expect(hasReturned()).toBe(false)
-  saveUserId(1)
-  expect(hasReturned()).toBe(true)
 })

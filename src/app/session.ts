@@ -1,7 +1,7 @@
 import { LoginPage } from '../account/pages'
 import { apiGet } from '../api'
 import type { AskingPage } from '../api/reactions'
-import { beginSession, isOwnSession, readToken, saveUserId, sessionNumber } from '../api/session'
+import { beginSession, isOwnSession, readToken, readUserId, saveUserId, sessionNumber } from '../api/session'
 import { emptyUserShelves } from '../platform/files/userShelves'
 import { log } from '../platform/log'
 import { onStoredElsewhere, writeStoredBool, writeStoredInt, writeStoredString } from '../platform/stored'
@@ -23,10 +23,8 @@ import { unreadMessages } from './unreadMessages'
 
 export const isLoggedIn = () => userCenter.isLoggedIn
 
-let formerUserId = 0
-
-/** Whether the session before this one was the same user's. */
-export const hasReturned = () => userCenter.currentUserId === formerUserId
+/** Who has logged in last, and so has begun whatever is begun. */
+let lastUserId = readUserId()
 
 /**
  * Every window of the app shares one session. When another one has changed the user, nothing here belongs to them: it
@@ -77,7 +75,8 @@ export async function beginUserSession(token: string, signal?: AbortSignal): Pro
     const user = UserInfo.fromJson(result.orThrow())
     if (!user.id) throw new UserError('获取用户信息失败，请重新登录')
     saveUserId(Number(user.id))
-    if (!hasReturned()) closeBegun()
+    if (lastUserId !== readUserId()) closeBegun()
+    lastUserId = readUserId()
     writeStoredString('USER_INFO', JSON.stringify(result.data))
     userCenter.setUser(user)
     await loadHomeState()
@@ -104,8 +103,6 @@ export async function loadHomeState() {
  */
 export function endSession() {
   const wasLoggedIn = isLoggedIn()
-  // Who gives up while logging in has opened none of the pages that wait beneath.
-  if (wasLoggedIn && !isPageOpen(LoginPage)) formerUserId = userCenter.currentUserId
   beginSession('')
   saveUserId(0)
   writeStoredInt('user_id', 0)
