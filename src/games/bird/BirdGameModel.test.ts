@@ -114,6 +114,16 @@ test('a flight that can’t be saved claims no record', async () => {
   expect(model.result).toEqual({ best: '', run: `本次里程:${model.flight.metres}米`, record: '' })
 })
 
+test('who has flown after the session has ended reads how far that was, and then that it isn’t saved', async () => {
+  apiPost.mockResolvedValue(new ApiResult({ code: 401 }))
+  for (const remaining of [2, 1, 0]) blow(remaining)
+  fly()
+  await vi.waitFor(() => expect(sent('game/bird/save')).toHaveLength(1))
+  expect(model.isMeasuring).toBe(true)
+  model.leave()
+  await vi.waitFor(() => expect(toasts.current()?.text).toBe('本次里程保存失败'))
+})
+
 test('a flight whose first try the network has failed is saved when the page closes, in the record of who flew', async () => {
   model.dispose()
   homeState.birdReportId = 0

@@ -1,4 +1,4 @@
-import { type ApiResult, apiFailureResponse, apiPost, asObject, LOCAL_FAILURE } from '../../api'
+import { type ApiResult, apiFailureResponse, apiPost, asObject } from '../../api'
 import { toNumber } from '../../api/read'
 import { fetchBirdRecordId, homeState } from '../../app/HomeViewModel'
 import { goBack } from '../../app/navigation/navigator'
@@ -36,9 +36,9 @@ export class BirdGameModel extends GamePageModel<GroupPlan> {
   /** The flight on its way to the back end. */
   private saving?: Promise<ApiResult>
 
-  /** Until the last landing a message would cost the flight. */
+  /** Until the player has also read how far the bird has come. */
   override get isMeasuring(): boolean {
-    return this.group !== undefined && !this.result
+    return this.group !== undefined
   }
 
   override start() {
@@ -149,9 +149,9 @@ export class BirdGameModel extends GamePageModel<GroupPlan> {
     return this.saving
   }
 
-  /** Tries once more when the page closes, for the network may have failed as the bird landed. */
+  /** Tries once more when the page closes, for the network or the session may have failed as the bird landed. */
   private async secureFlight() {
-    if ((await this.saving)?.code !== LOCAL_FAILURE) return
+    if (!this.saving || (await this.saving).ok) return
     const reply = await this.saveFlight()
     if (!reply.ok) showToast('本次里程保存失败', true)
   }
