@@ -18,7 +18,7 @@ vi.mock('../../measure/trainer/riskNotice', () => ({ acceptsRisk: async () => tr
 vi.mock('../../platform/wakeLock', () => ({ keepScreenOn: () => () => {} }))
 vi.mock('../../platform/visibility', () => ({ onVisibilityChange: () => () => {} }))
 vi.mock('../../platform/landscape', () => ({ turnToLandscape: () => () => {} }))
-vi.mock('../scene/sounds', () => ({ playGameSound: () => {} }))
+vi.mock('../scene/sounds')
 
 const { tovu } = deviceManager.connections
 let model: BirdGameModel

@@ -5,6 +5,7 @@ import { acceptsTrainingRisk, TrainerPageModel } from '../../measure/trainer'
 import type { TrainingOutcome } from '../../measure/training'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import plates from '../scene/plates.module.css'
+import { prepareSound } from '../scene/sounds'
 import { BreathGroup, type GroupPlan } from './BreathGroup'
 import { showBreathGuide } from './breathGuide'
 
@@ -75,6 +76,7 @@ export abstract class GamePageModel<Args = void> extends TrainerPageModel<Args, 
 
   /** Starts the trainer. */
   protected begin(plan: GroupPlan) {
+    prepareSound()
     this.group?.dispose()
     this.deviceName = deviceManager.knownDeviceName()
     const group = this.part(

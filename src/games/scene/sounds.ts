@@ -1,4 +1,4 @@
-/** Made with the first sound: the browser lets nobody sound before a tap. */
+/** The browser lets nobody sound before a tap. */
 let output: AudioContext | undefined
 let noise: AudioBuffer | undefined
 /** Even a silent output costs power. Until then the next sound may well have come. */
@@ -63,10 +63,19 @@ const sounds = {
 /** Nothing in nature sounds the same twice. */
 const vary = (value: number, share: number) => value * (1 + (Math.random() * 2 - 1) * share)
 
-export function playGameSound(name: keyof typeof sounds) {
+/**
+ * Opens the phone's output, for which the whole page stands still. That's done before anyone breathes: later it would hold up
+ * the samples of the first breath, and its way to the phone's memory.
+ */
+export function prepareSound(): AudioContext {
   output ??= new AudioContext()
   output.resume()
-  sounds[name](output, output.currentTime)
   clearTimeout(rest)
   rest = setTimeout(() => output?.suspend(), RESTS_AFTER)
+  return output
+}
+
+export function playGameSound(name: keyof typeof sounds) {
+  const output = prepareSound()
+  sounds[name](output, output.currentTime)
 }

@@ -24,6 +24,7 @@ vi.mock(import('./treeDialogs'), async (original) => ({
   showTreeUpgrade: vi.fn(async () => {}),
 }))
 // It needs a document.
+vi.mock('../scene/sounds')
 vi.mock('../../media/html', () => ({ askConsent: vi.fn() }))
 vi.mock('../../platform/wakeLock', () => ({ keepScreenOn: () => () => {} }))
 vi.mock('../../platform/visibility', () => ({ onVisibilityChange: () => () => {} }))

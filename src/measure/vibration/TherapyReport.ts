@@ -8,8 +8,10 @@ import { savedVibrationWindow } from './savedVibrationWindow'
 import type { VibrationSettings } from './VibrationSettings'
 import type { VibrationTherapy } from './VibrationTherapy'
 
-/** Between one copy and the next: to write down a long therapy takes a slow phone a moment. */
-const REST = 5000
+/** How often it looks whether the patient has stopped blowing, in milliseconds. */
+const LOOK_EVERY = 200
+/** Nobody blows for longer, in seconds. */
+const LONGEST_EXHALATION = 15
 
 interface Context {
   readonly userId: number
@@ -25,14 +27,16 @@ export interface MeasuredTherapy {
 }
 
 /**
- * A therapy on its way to the back end and to its plan. While it goes on, the phone has a copy that is a few seconds old, so
- * that a closed app loses little; as long as its page is open, nobody else offers or sends it.
+ * A therapy on its way to the back end and to its plan. The phone has it exhalation by exhalation, so that a closed app loses
+ * at most the last one; as long as its page is open, nobody else offers or sends it.
  */
 export class TherapyReport extends BaseModel {
   private readonly id = crypto.randomUUID()
   private readonly progressId = crypto.randomUUID()
   private isOver = false
+  private isCopying = false
   private copiedSeconds = 0
+  private seenSeconds = 0
   private written: Promise<unknown> = Promise.resolve()
 
   constructor(
@@ -47,19 +51,25 @@ export class TherapyReport extends BaseModel {
       await this.written
       for (const release of releases) release()
     })
-    this.copy()
+    this.every(LOOK_EVERY, () => this.look())
+  }
+
+  /** To write down a long therapy takes a slow phone a moment, for which the wave stands still best between two exhalations. */
+  private look() {
+    const { canSave, seconds } = this.therapy
+    const isBlowing = seconds > this.seenSeconds
+    this.seenSeconds = seconds
+    if (this.isOver || this.isCopying || !canSave) return
+    if (seconds > this.copiedSeconds + (isBlowing ? LONGEST_EXHALATION : 0)) this.copy()
   }
 
   private async copy() {
-    if (this.isOver) return
-    const { canSave, seconds } = this.therapy
-    if (canSave && seconds > this.copiedSeconds) {
-      this.copiedSeconds = seconds
-      const report = unsentResult('CacheTypeVibration', this.context.patientId, this.body(), this.id)
-      this.written = keepOnPhone(report, ...this.progress())
-      await this.written
-    }
-    this.after(REST, () => this.copy())
+    this.isCopying = true
+    this.copiedSeconds = this.therapy.seconds
+    const report = unsentResult('CacheTypeVibration', this.context.patientId, this.body(), this.id)
+    this.written = keepOnPhone(report, ...this.progress())
+    await this.written
+    this.isCopying = false
   }
 
   /** Keeps all of it, to be sent. */

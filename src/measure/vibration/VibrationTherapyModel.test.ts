@@ -66,7 +66,11 @@ async function run() {
 
 async function blow(seconds: number) {
   await run()
-  for (let sample = 0; sample < 500 * seconds; sample++) model.therapy.onExhaleValue(10 + (sample % 20))
+  exhale(500 * seconds)
+}
+
+function exhale(samples: number) {
+  for (let sample = 0; sample < samples; sample++) model.therapy.onExhaleValue(10 + (sample % 20))
 }
 
 /** Taps a button of the dialog that the page has opened last. */
@@ -147,18 +151,20 @@ test.each([
 })
 
 describe('while a therapy goes on', () => {
-  beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }))
+  beforeEach(() => void vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] }))
   afterEach(() => void vi.useRealTimers())
 
-  test('the phone has all but its last seconds, whenever the app is closed', async () => {
+  test('the phone has all but its last exhalation, whenever the app is closed', async () => {
     const keep = vi.spyOn(unsentResults, 'keep')
     open(prescription)
     await blow(6)
-    for (const _ of ['the first copy', 'the one that replaces it']) {
-      for (let sample = 0; sample < 500; sample++) model.therapy.onExhaleValue(15)
-      await vi.advanceTimersByTimeAsync(5000)
+    for (const copies of [1, 2]) {
+      exhale(500)
+      await vi.advanceTimersByTimeAsync(800)
+      expect(keep).toHaveBeenCalledTimes(copies)
       await keep.mock.results.at(-1)!.value
     }
+    exhale(500)
     keep.mockRestore()
     expect(await unsentResults.of(patientId)).toEqual([])
 
@@ -175,7 +181,7 @@ describe('while a therapy goes on', () => {
   test('nothing of it stays on the phone if the patient doesn’t want it', async () => {
     open(prescription)
     await blow(6)
-    await vi.advanceTimersByTimeAsync(5000)
+    await vi.advanceTimersByTimeAsync(800)
     await stop()
     tap('否')
     model.dispose()
