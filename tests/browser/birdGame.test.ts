@@ -41,7 +41,7 @@ test('six breaths carry the bird to a record, which the ranking has too', async 
   await button(page, '再来一次').click()
   await page.getByText('+5呼吸豆').waitFor()
   await heading(page, '呼吸训练').waitFor()
-}, 120_000)
+})
 
 test('whoever leaves after two breaths has trained them', async () => {
   const { page } = await app.open(account)

@@ -70,7 +70,7 @@ test('a match is begun, joined, tested for and won, and tells its result once', 
   await openService(page, '发起赛事')
   // The stake was 20, and whoever begins a match gets 10 beside the reward.
   await page.getByText(String(1500 - 20 + reward + 10), { exact: true }).waitFor()
-}, 120_000)
+})
 
 test('a full match stays closed, and one whose answer was lost has to be looked for', async () => {
   const { page } = await app.open(account)

@@ -62,7 +62,7 @@ test('group by group beans fall, until the next tree opens and can be chosen', a
     .nth(1)
     .filter({ hasText: `呼气${earned}` })
     .waitFor()
-}, 120_000)
+})
 
 test('a trainer lost while the tree is shaken costs no breath, and nothing is asked twice', async () => {
   const { page } = await app.open(account)

@@ -32,4 +32,4 @@ test('from the guide film to a skill, a training, and its progress', async () =>
 
   await page.goBack()
   await heading(page, '呼吸训练').waitFor()
-}, 120_000)
+})
