@@ -58,15 +58,20 @@ test('after a reload the back key belongs to the pages that are open now', async
 
 test('a page whose content is blocked closes once the notice was read', async () => {
   const page = await openMyTab()
-  await page.waitForLoadState('networkidle')
   const message = '该内容无法展示'
-  await app.standIn('POST', 'faults', { kind: 'answer', code: 410, message, times: 1 })
-  await button(page, '账号设置').click()
+  await app.standIn('POST', 'faults', {
+    kind: 'answer',
+    path: 'appcommon/messagecount',
+    code: 410,
+    message,
+    times: 1,
+  })
+  await page.getByRole('button', { name: '消息中心' }).click()
   const notice = page.getByRole('dialog', { name: message })
   await notice.waitFor()
   await page.goBack()
   await notice.getByRole('button').click()
-  await heading(page, '账号设置').waitFor({ state: 'detached' })
+  await heading(page, '消息').waitFor({ state: 'detached' })
   await page.goBack()
   await page.getByText('再按一次退出').waitFor()
 })
