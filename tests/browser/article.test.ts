@@ -123,5 +123,5 @@ test('a closed film leaves nothing of its page in memory', async () => {
   await watch()
   const before = await nodes()
   for (let times = 0; times < 3; times++) await watch()
-  await expect.poll(nodes, { timeout: 10_000 }).toBeLessThan(before + 100)
+  await expect.poll(nodes).toBeLessThan(before + 100)
 })

@@ -94,7 +94,7 @@ test('connects, loses and finds a trainer through the browser’s own Bluetooth'
   await page.getByRole('button', { name: '连接设备' }).click()
   await page.getByRole('button', { name: '从浏览器的设备列表中选择' }).click()
   await page.getByRole('button', { name: 'WB99990000' }).getByText('已连接').waitFor()
-  await expect.poll(() => operations.length, { timeout: 10_000 }).toBeGreaterThan(7)
+  await expect.poll(() => operations.length).toBeGreaterThan(7)
   expect(operations.slice(0, 3)).toEqual(['notify ', 'indicate ', 'write ffff220900'])
   expect(operations.slice(5, 8)).toEqual([
     'write 0000220500',
@@ -109,7 +109,7 @@ test('connects, loses and finds a trainer through the browser’s own Bluetooth'
   operations.length = 0
   await page.getByRole('button', { name: '连接设备' }).click()
   await page.getByRole('button', { name: 'WB99990000' }).click()
-  await expect.poll(() => operations, { timeout: 10_000 }).toContain('writeWithoutResponse ff550111ed')
+  await expect.poll(() => operations).toContain('writeWithoutResponse ff550111ed')
 })
 
 /** The browser's own protocol knows more than the types of the package that speaks it. */

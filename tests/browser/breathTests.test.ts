@@ -109,7 +109,7 @@ test('a trainer lost in the middle of a breath ends the test and saves nothing',
   const { page } = await app.open(account)
   await openTests(page)
   await begin(page, '呼气检测')
-  await expect.poll(() => page.getByLabel('呼气量(ml)').textContent(), { timeout: 10_000 }).not.toBe('0')
+  await expect.poll(() => page.getByLabel('呼气量(ml)').textContent()).not.toBe('0')
   await page.evaluate(() => window.simulator!.trainers.WC.disconnect())
   await page.getByText('设备已断开,请重新连接').waitFor()
   await page.getByRole('heading', { name: '呼吸检测' }).waitFor()

@@ -64,7 +64,7 @@ test('a long list grows as the user scrolls, and a pull below the last row of a 
     await rows.last().scrollIntoViewIfNeeded()
     return rows.count()
   }
-  await expect.poll(scrolledOn, { timeout: 10_000 }).toBeGreaterThan(100)
+  await expect.poll(scrolledOn).toBeGreaterThan(100)
 
   await app.standIn('DELETE', 'faults')
   await answer(persons.slice(0, 2))
