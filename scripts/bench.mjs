@@ -16,6 +16,7 @@ import { measureQuestionList } from './bench/questionList.mjs'
 import { measureSavedTherapy } from './bench/savedTherapy.mjs'
 import { measureShopHome } from './bench/shopHome.mjs'
 import { measureStart } from './bench/start.mjs'
+import { measureSuddenEnds } from './bench/suddenEnds.mjs'
 import { measureTreeShaking } from './bench/treeShaking.mjs'
 import { measureTrendTab } from './bench/trendTab.mjs'
 import { measureTribeHome } from './bench/tribeHome.mjs'
@@ -55,6 +56,7 @@ const figures = {
     ...(await measurePictureStroke(browser, origin)),
     ...(await measureBirdFlight(browser, origin)),
     ...(await measureTreeShaking(browser, origin)),
+    ...(await measureSuddenEnds(executablePath, origin)),
   }))),
   ...(await measureWaveChart(browser)),
 }

@@ -23,12 +23,14 @@ export async function measureTreeShaking(browser, origin) {
   await slowDown(page)
   const figures = await smoothness('money tree with 150 coins', () => page.evaluate(countFrames, WATCHED))
   await context.close()
-  await fetch(`${origin}/standin/faults`, { method: 'DELETE' })
+  await fellTree(origin)
   return figures
 }
 
+export const fellTree = (origin) => fetch(`${origin}/standin/faults`, { method: 'DELETE' })
+
 /** The stand-in's groups are shorter than real ones. */
-function plantTree(origin) {
+export function plantTree(origin) {
   const profile = { tree_upgrade: 0, tree_last_level: 4, fighting_value: 500, min_fighting_value: 480 }
   const tree = { level: 4, difficulty_level: 8, target_load: 10, breathe_count: 60, profile }
   const answer = { kind: 'answer', path: 'game/swordsman/jointree', times: null, code: 1, data: { tree } }
