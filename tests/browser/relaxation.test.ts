@@ -14,7 +14,12 @@ test('a whole set of sleep-aid breathing leads from breath to breath, and is the
   await button(page, '知道了').click()
   await button(page, '月夜').waitFor()
   const ball = page.locator('[data-phase] i').last()
-  const width = async () => Math.round((await ball.boundingBox())!.width)
+  // Within its place, for all of the page grows as it opens.
+  const width = () =>
+    ball.evaluate((ball) => {
+      const [own, place] = [ball, ball.parentElement!].map((each) => each.getBoundingClientRect().width)
+      return Math.round((100 * own!) / place!)
+    })
   const atRest = await width()
 
   // Whoever leaves at once sees it too.
