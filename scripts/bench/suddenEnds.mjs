@@ -114,7 +114,8 @@ async function startPhone(executablePath, profile, user) {
   const [page] = context.pages()
   await page.setViewportSize({ width: 360, height: 800 })
   const kill = () => {
-    process.kill(-browser.pid, 'SIGKILL')
+    const isRunning = browser.exitCode === null && browser.signalCode === null
+    if (isRunning) process.kill(-browser.pid, 'SIGKILL')
     return gone
   }
   return { page, kill }
