@@ -115,6 +115,10 @@ export interface OpenOptions {
   /** Where the phone thinks it is, and by how many milliseconds its clock is ahead. */
   zone?: string
   ahead?: number
+  /** In CSS pixels. */
+  size?: { width: number; height: number }
+  /** The phone's font size, up to 2. */
+  textScale?: number
 }
 
 /** Serves the built app for one test file, with a back end of its own, and opens it at a phone's size. */
@@ -162,13 +166,19 @@ export function serveApp(browserFlags: string[] = []) {
     return requests.filter(({ method }) => method === 'POST').map(({ data }) => data)
   }
 
-  async function open({ phone, zone, ahead = 0 }: OpenOptions = {}): Promise<{
+  async function open({
+    phone,
+    zone,
+    ahead = 0,
+    size = { width: 360, height: 800 },
+    textScale = 1,
+  }: OpenOptions = {}): Promise<{
     page: Page
     context: BrowserContext
   }> {
     const context = await browser.newContext({
       timezoneId: zone,
-      viewport: { width: 360, height: 800 },
+      viewport: size,
       locale: 'zh-CN',
       isMobile: true,
       hasTouch: true,
@@ -186,6 +196,8 @@ export function serveApp(browserFlags: string[] = []) {
       await context.close()
       expect(refused).toEqual([])
     })
+    const phoneSettings = await context.newCDPSession(page)
+    await phoneSettings.send('Emulation.setEmulatedOSTextScale', { scale: textScale })
     await page.goto(origin)
     return { page, context }
   }
