@@ -1,6 +1,7 @@
 import { itemBy, itemRecord } from '../care/advisers'
 import { type Doctor, doctors } from '../care/doctors'
 import { spoken } from '../sentFiles'
+import { productBy, productRecord } from '../shop/catalogue'
 import type { State } from '../state'
 import { type Comment, type Community, newComment, newPost, type Post } from './posts'
 
@@ -10,6 +11,8 @@ const HOUR = 60 * MINUTE
 const ago = (milliseconds: number) => new Date(Date.now() - milliseconds)
 
 const picture = (name: string) => `images/community/${name}.jpg`
+
+const recommended = (id: number) => productRecord(productBy(id)!)
 
 const remarks = [
   '谢谢分享，我也从今天开始练。',
@@ -157,13 +160,7 @@ export function samplePosts(state: State, community: Community): void {
       text: '家里有哮喘病人，建议常备一支峰流速仪。',
       tags: [2, 4],
       more: {
-        good: {
-          id: 504,
-          title: '峰流速仪 家用款',
-          price: 128,
-          sales: '59',
-          images: { images0: { image: picture('峰流速仪') } },
-        },
+        good: recommended(504),
       },
     },
     3 * 24 * HOUR,
@@ -191,6 +188,8 @@ export function samplePosts(state: State, community: Community): void {
       isOriginal: false,
       source: 'https://help.example/clean',
       tags: [3],
+      // The back end writes what it counts now as texts, now as numbers.
+      more: { good: { ...recommended(505), number: 1, sales: 93, stock: 50, state: 1 } },
     },
     5 * 24 * HOUR,
   )

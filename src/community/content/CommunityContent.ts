@@ -76,7 +76,7 @@ const fields = record({
   url: text,
   uuid: text,
   forward: integer.or(0),
-  delete_time: text,
+  delete_time: any,
   video_state: integer.or(0),
   forwardCount: integer.from('forward_num', 'forward_count'),
   community_praises_count: integer.or(0),

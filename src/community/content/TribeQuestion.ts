@@ -1,6 +1,8 @@
 import {
+  any,
   integer,
   looseRecord,
+  looseText,
   number,
   RecordField,
   type RecordOf,
@@ -29,11 +31,12 @@ const fields = record({
   order_state: integer,
   /** Missing or 0 while the answer is under review. */
   answer_state: integer,
-  answer: text,
-  answer_time: text,
+  answer: textForm,
+  /** Anything but a text, such as 0, says that there's no answer yet. */
+  answer_time: looseText,
   create_time: text,
   update_time: text,
-  delete_time: text,
+  delete_time: any,
   audio_url: text,
   audio_time: textForm,
   /** Until when the doctor answers, and until when it can be paid. */

@@ -98,6 +98,24 @@ test('an item is read with what its author and its question say of it', () => {
   expect(() => JSON.stringify([content, CommunityContent.toJson(content)])).not.toThrow()
 })
 
+test.each([
+  ['itself', { price: 128, stock: 3, number: 'PF-2', sales: '59' }],
+  ['the shop', { price: '128.0', stock: '3', number: 1, sales: 59, metadata: { robots: '' } }],
+])('an item recommends a product written as %s does', (_, good) => {
+  const { goods } = CommunityContent.fromJson({ good })
+  expect(goods).toMatchObject({ price: 128, stock: 3, sales: '59' })
+})
+
+test('a question without an answer has no time of it, nor has one that was never deleted', () => {
+  const { question, user } = CommunityContent.fromJson({
+    delete_time: 0,
+    user: { username: 13800000000 },
+    question: { answer_time: 0, delete_time: 0 },
+  })
+  expect(question.answer_time).toBeUndefined()
+  expect(user.username).toBe('13800000000')
+})
+
 test('a change reaches the item, or all that its author has written', () => {
   const content = CommunityContent.fromJson({ id: 9, created_by: 3 })
   const after = (...change: ConstructorParameters<typeof CommunityChangedEvent>) =>

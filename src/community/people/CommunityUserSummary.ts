@@ -8,7 +8,7 @@ export const CommunityUserSummary = record({
   name: textForm.or(''),
   username: textForm.or(''),
   nickname: textForm.or(''),
-  introduce: text.or(''),
+  introduce: textForm.or(''),
   avatar: text,
   cRole: textForm.or('').from('c_role'),
   roleSub: integer.or(1).from('role_sub'),

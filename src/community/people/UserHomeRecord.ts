@@ -1,13 +1,13 @@
-import { integer, looseRecord, type RecordOf, record, text } from '../../api/read'
+import { integer, looseRecord, type RecordOf, record, text, textForm } from '../../api/read'
 import { AgentProfile } from '../../user/records/AgentProfile'
 import { DoctorProfile } from '../../user/records/DoctorProfile'
 
 /** A user as their own page shows them. */
 export const UserHomeRecord = record({
   id: integer.or(0),
-  name: text,
-  nickname: text,
-  introduce: text,
+  name: textForm,
+  nickname: textForm,
+  introduce: textForm,
   avatar: text,
   /** Who follows them, whom they follow, and the praise for what they wrote. */
   focus_count: integer.or(0),

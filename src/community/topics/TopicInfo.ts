@@ -1,4 +1,4 @@
-import { integer, type RecordOf, record, text } from '../../api/read'
+import { any, integer, type RecordOf, record, text } from '../../api/read'
 
 /** What users write about together. */
 export const TopicInfo = record({
@@ -13,7 +13,7 @@ export const TopicInfo = record({
   total_view: integer,
   create_time: text,
   update_time: text,
-  delete_time: text,
+  delete_time: any,
   recommend_time: text,
 })
 export type TopicInfo = RecordOf<typeof TopicInfo>

@@ -6,7 +6,7 @@ const textOrNull = textForm.or('null')
 const fields = record({
   jianjie: text,
   user_id: textOrNull,
-  name: text,
+  name: textForm,
   company: text,
   proviceCode: textOrNull,
   cityCode: textOrNull,
@@ -38,7 +38,7 @@ const fields = record({
   remark: text,
   avatar: text,
   realname: text,
-  nickname: text,
+  nickname: textForm,
 })
 
 export type AgentProfile = Partial<RecordOf<typeof fields>>

@@ -27,7 +27,7 @@ const TribeSummary = record({
 
 const fields = record({
   focusnum: textForm,
-  nickname: text,
+  nickname: textForm,
   jieshao: textForm,
   id: textForm,
   avatar: textForm,
