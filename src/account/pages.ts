@@ -5,8 +5,14 @@ export const LoginPage = definePage('LoginPage', () => import('./login/LoginPage
 /** Tells the user of a blocked account so. */
 export const BannedAccountPage = definePage('BannedAccountPage', () => import('./login/BannedAccountPage'))
 
+/** What a user has just registered with, and so can log in with. */
+export interface NewAccount {
+  phone: string
+  password: string
+}
+
 /** Makes an account; with a WeChat account's `unionid` it binds a phone to that one instead. */
-export const RegisterPage = definePage<{ unionid: string }>(
+export const RegisterPage = definePage<{ unionid: string }, NewAccount>(
   'RegisterPage',
   () => import('./register/RegisterPage'),
 )

@@ -47,9 +47,8 @@ test('a new user registers, logs in, gives a picture, sees their account once an
   await field(page, '请输入确认密码').press('Enter')
   await page.getByText('注册成功').waitFor()
 
-  await button(page, '账号密码登录').click()
-  await field(page, '请输入手机号').fill(phone)
-  await field(page, '请输入密码').fill(password)
+  await heading(page, '登录').waitFor()
+  expect(await field(page, '请输入手机号').inputValue()).toBe(phone)
   await agree(page)
   await field(page, '请输入密码').press('Enter')
 
@@ -73,6 +72,28 @@ test('a new user registers, logs in, gives a picture, sees their account once an
   await field(page, '体重(kg)').fill('60')
   await field(page, '体重(kg)').press('Enter')
   await button(page, '使用人 王小明').waitFor()
+})
+
+test('who hasn’t agreed sees all that the notice asks them to read and to tick, however large the letters', async () => {
+  const { page } = await app.open({ textScale: 2 })
+  await button(page, '同意并使用').click()
+  const seeAgreement = async () => {
+    const notice = await page.getByText('请点击阅读以下协议').boundingBox()
+    for (const part of ['我已阅读并同意以下协议', '《用户协议》', '《隐私政策》']) {
+      const { y, height } = (await page.getByText(part).last().boundingBox())!
+      expect(y).toBeGreaterThan(notice!.y + notice!.height)
+      expect(y + height).toBeLessThan(800)
+    }
+  }
+
+  await button(page, '登录').click()
+  await seeAgreement()
+  await button(page, '注册新用户').click()
+  await heading(page, '用户注册').waitFor()
+  await button(page, '注 册').click()
+  await seeAgreement()
+  await agree(page)
+  expect(await page.getByText('请点击阅读以下协议').count()).toBe(0)
 })
 
 test('a user logs out and in again by code; a session that ended elsewhere leads back to the login page', async () => {

@@ -1,6 +1,7 @@
 import { openPage } from '../../app/navigation/navigator'
 import { ClausePage, clauses } from '../../media/pages'
 import { ImageCheckBox } from '../../ui/controls/ImageCheckBox'
+import { hideToast } from '../../ui/overlays/toast'
 import { lookupText } from '../../ui/texts'
 import styles from './form.module.css'
 
@@ -15,11 +16,16 @@ interface AgreementRowProps {
   onChange: (agreed: boolean) => void
 }
 
-/** What everyone agrees to who logs in or registers. */
+/** What everyone agrees to who logs in or registers. It belongs into the page's footer, where no notice covers it. */
 export function AgreementRow({ agreed, onChange }: AgreementRowProps) {
+  const change = (agreed: boolean) => {
+    // What asked for it may lie on the button that comes next.
+    hideToast()
+    onChange(agreed)
+  }
   return (
     <div className={styles.agreement}>
-      <ImageCheckBox checked={agreed} onChange={onChange}>
+      <ImageCheckBox checked={agreed} onChange={change}>
         {lookupText('tongyixieyi')}
       </ImageCheckBox>
       <p>

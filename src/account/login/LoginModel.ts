@@ -47,8 +47,14 @@ export class LoginModel extends AccountViewModel {
     this.notify()
   }
 
-  register() {
-    openPage(RegisterPage, { unionid: '' })
+  /** With a new account there's nothing left to type. */
+  async register() {
+    const account = await openPage(RegisterPage, { unionid: '' })
+    if (!account) return
+    this.form.set('phone', account.phone)
+    this.form.set('password', account.password)
+    this.useCodeLogin = false
+    this.notify()
   }
 
   async findPassword() {
@@ -59,7 +65,7 @@ export class LoginModel extends AccountViewModel {
   logIn() {
     writeStoredString('username', this.form.values.phone)
     if (!this.agreed) {
-      showToast('请点击阅读以下协议。如果您同意, 请勾选确认后再进行登录')
+      showToast('请点击阅读以下协议。如果您同意, 请勾选确认后再进行登录', true)
     } else if (this.useCodeLogin) {
       this.logInWithCode()
     } else {

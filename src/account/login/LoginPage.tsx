@@ -13,7 +13,12 @@ import { LoginModel } from './LoginModel'
 function LoginPage({ model }: { model: LoginModel }) {
   const { useCodeLogin, agreed, form, viewState } = useModel(model)
   return (
-    <PageFrame title="登录" background="#fff" onBack={model.page.isFirst ? undefined : () => model.back()}>
+    <PageFrame
+      title="登录"
+      background="#fff"
+      onBack={model.page.isFirst ? undefined : () => model.back()}
+      footer={<AgreementRow agreed={agreed} onChange={(value) => model.setAgreed(value)} />}
+    >
       <div className={styles.page}>
         <Brand />
         <AccountForm button={lookupText('denglu')} busy={viewState === 'busy'} onSubmit={() => model.logIn()}>
@@ -40,7 +45,6 @@ function LoginPage({ model }: { model: LoginModel }) {
             找回密码
           </button>
         </div>
-        <AgreementRow agreed={agreed} onChange={(value) => model.setAgreed(value)} />
       </div>
     </PageFrame>
   )

@@ -1,18 +1,20 @@
 import { openPage } from '../../app/navigation/navigator'
-import { writeStoredBool } from '../../platform/stored'
+import { isLoggedIn } from '../../app/session'
+import { writeStoredBool, writeStoredString } from '../../platform/stored'
 import { Form, unchecked } from '../../ui/forms/Form'
 import { showToast } from '../../ui/overlays/toast'
 import { ScanPage } from '../../user/pages'
 import { AccountViewModel } from '../AccountViewModel'
 import { openHome } from '../completeLogin'
 import { checks } from '../form/checks'
+import type { NewAccount } from '../pages'
 import { requestRegisterSmsCode, requestRegistration, requestSmsCode } from '../requests'
 import { SmsCodeFlow } from '../SmsCodeFlow'
 import { bindPhone } from './bindPhone'
 import { scannedRegisterCode } from './scannedRegisterCode'
 
 /** Makes an account, or binds a phone to the WeChat account that the page was opened with. */
-export class RegisterModel extends AccountViewModel<{ unionid: string }> {
+export class RegisterModel extends AccountViewModel<{ unionid: string }, NewAccount> {
   agreed = false
   readonly binding = this.args.unionid !== ''
   readonly form = new Form({
@@ -43,7 +45,7 @@ export class RegisterModel extends AccountViewModel<{ unionid: string }> {
   }
 
   confirm() {
-    if (!this.agreed) showToast('请点击阅读以下协议。如果您同意, 请勾选确认后再进行注册')
+    if (!this.agreed) showToast('请点击阅读以下协议。如果您同意, 请勾选确认后再进行注册', true)
     else if (this.binding) this.bind()
     else this.register()
   }
@@ -58,11 +60,14 @@ export class RegisterModel extends AccountViewModel<{ unionid: string }> {
   private register() {
     if (!this.form.check()) return
     this.submit(async () => {
+      const { phone, password } = this.form.values
       const result = await requestRegistration(this.form.values, this.signal)
       if (result.code !== 1) return showToast(result.refusal)
       writeStoredBool('newregist', true)
+      // The login page finds it there, even if the app is closed before. It's never another one's than the session's.
+      if (!isLoggedIn()) writeStoredString('username', phone)
       showToast('注册成功！')
-      this.close()
+      this.close({ phone, password })
     })
   }
 }

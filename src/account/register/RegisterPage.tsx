@@ -14,7 +14,12 @@ import { RegisterModel } from './RegisterModel'
 function RegisterPage({ model }: { model: RegisterModel }) {
   const { agreed, binding, form, viewState } = useModel(model)
   return (
-    <PageFrame title={binding ? '绑 定' : '用户注册'} background="#fff" onBack={() => model.back()}>
+    <PageFrame
+      title={binding ? '绑 定' : '用户注册'}
+      background="#fff"
+      onBack={() => model.back()}
+      footer={<AgreementRow agreed={agreed} onChange={(value) => model.setAgreed(value)} />}
+    >
       <div className={styles.page}>
         <Brand />
         <AccountForm
@@ -44,7 +49,6 @@ function RegisterPage({ model }: { model: RegisterModel }) {
         <button type="button" className={`${styles.link} ${styles.centred}`} onClick={() => model.close()}>
           已有账号? 去登录
         </button>
-        <AgreementRow agreed={agreed} onChange={(value) => model.setAgreed(value)} />
       </div>
     </PageFrame>
   )
