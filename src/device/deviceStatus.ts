@@ -1,8 +1,7 @@
 import { reactions } from '../api/reactions'
-import { currentPage } from '../app/navigation/navigator'
+import type { Page } from '../app/navigation/Page'
 import { log } from '../platform/log'
 import { showAppDialog } from '../ui/overlays/appDialog'
-import type { Overlay } from '../ui/overlays/overlay'
 import { showToast } from '../ui/overlays/toast'
 import { isChineseLocale, lookupText } from '../ui/texts'
 import { deviceManager } from './DeviceManager'
@@ -28,40 +27,39 @@ export function showDeviceStatusToast(code: number) {
   if (text) showToast(text)
 }
 
-let dialogOpen = false
+/** Pages whose user is being told of a fault. */
+const failing = new Set<Page>()
 
 /**
- * Tells the user that the trainer can't go on, and closes the page that was measuring once they know, unless it says by
- * `onKnown` what it does instead. Several codes in a row are one dialog. The back end hears of each, and by `place` and
- * `remark` where it happened.
+ * Tells the user of this page that its device can't go on, and closes it once they know, however they closed the notice,
+ * unless `onKnown` says what follows instead. Several codes in a row are one dialog. The back end hears of each, and by
+ * `place` and `remark` where it happened.
  */
-export function reportDeviceError(code: number, place: string, remark: string, onKnown?: () => void) {
+export function reportDeviceError(
+  page: Page,
+  code: number,
+  place: string,
+  remark: string,
+  onKnown = () => page.close(),
+) {
   const { device, protocolLabel } = deviceManager.connections.tovu
   const message = `[${place} 设备通信错误] error code = ${code},error message = ${deviceStatusText(code)}`
   const detail = `device = ${protocolLabel},SN = ${device?.name ?? '设备连接错误'},remark = ${remark}`
   log(message, detail)
   reactions.report({ message, detail, data: {} })
-  if (dialogOpen) return
-  dialogOpen = true
-  const page = currentPage()
-  setTimeout(() => {
-    if (page && !page.isOpen) {
-      dialogOpen = false
-      return
-    }
-    const dialog: Overlay = showAppDialog({
-      message: deviceStatusText(code),
-      buttonMode: 1,
-      confirmText: lookupText('zhidao'),
-      barrierDismissible: false,
-      onConfirm: () => {
-        dialog.close()
-        if (onKnown) onKnown()
-        else page?.close()
-      },
-    })
-    void dialog.closed.then(() => {
-      dialogOpen = false
-    })
+  if (failing.has(page)) return
+  failing.add(page)
+  setTimeout(async () => {
+    if (page.isOpen) await showFault(code).closed
+    failing.delete(page)
+    if (page.isOpen) onKnown()
   }, 1000)
 }
+
+const showFault = (code: number) =>
+  showAppDialog({
+    message: deviceStatusText(code),
+    buttonMode: 1,
+    confirmText: lookupText('zhidao'),
+    barrierDismissible: false,
+  })

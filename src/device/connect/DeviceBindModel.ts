@@ -31,7 +31,7 @@ export class DeviceBindModel extends PageModel {
     this.own(
       deviceManager.addDeviceListener({
         onDeviceStatus: (code) => {
-          if (this.page.isCurrent) reportDeviceError(code, '连接设备页面', 'onError')
+          if (this.page.isCurrent) reportDeviceError(this.page, code, '连接设备页面', 'onError')
         },
       }),
     )

@@ -137,11 +137,11 @@ export abstract class GamePageModel<Args = void> extends TrainerPageModel<Args, 
       confirmText: '确认',
       barrierDismissible: false,
     }).closed
-    if (this.isPlaying && this.group!.run.isHalted) this.endAfterHalt()
+    if (this.isPlaying && this.group!.run.halted) this.endAfterHalt()
   }
 
   private deviceFailed(code: number, place: string, remark: string) {
     this.group?.run.end()
-    reportDeviceError(code, place, remark, () => this.endAfterFault())
+    reportDeviceError(this.page, code, place, remark, () => this.endAfterFault())
   }
 }

@@ -35,7 +35,7 @@ interface TrainingRunOptions {
   /** The patient has stopped in mid-breath, and may try again. */
   readonly onBreathStalled?: () => void
   /** The trainer has left the training or is lost. Should it go on after all, so does the run. */
-  readonly onHalt: (why: 'deviceLeft' | 'trainerLost') => void
+  readonly onHalt: (why: NonNullable<TrainingRun['halted']>) => void
   readonly onSensorFault: () => void
   /** The last breath is done. */
   readonly onComplete: () => void
@@ -50,8 +50,8 @@ export class TrainingRun extends BaseModel implements DeviceDataListener {
   remaining: number
   /** A breath has begun, whatever became of it. */
   hasBegun = false
-  /** The trainer doesn't go on with it, so far. */
-  isHalted = false
+  /** Why the trainer doesn't go on with it, so far. */
+  halted?: 'deviceLeft' | 'trainerLost'
   /** The one counted last, refused or not. */
   lastBreath?: BreathWaveProcessor
 
@@ -105,7 +105,7 @@ export class TrainingRun extends BaseModel implements DeviceDataListener {
     })
     const isFirst = !this.hasBegun
     this.hasBegun = true
-    this.isHalted = false
+    this.halted = undefined
     if (begins) this.options.onBreathBegin?.(isFirst)
     this.notify()
   }
@@ -165,11 +165,11 @@ export class TrainingRun extends BaseModel implements DeviceDataListener {
     this.options.onBreathStalled?.()
   }
 
-  /** Told once, however often the trainer repeats that it's idle. */
-  private halt(why: 'deviceLeft' | 'trainerLost') {
+  /** Told once, however often the trainer repeats that it's idle. One that comes back may still have left the training. */
+  private halt(why: NonNullable<typeof this.halted>) {
     this.endBreath()
-    if (this.isOver || this.isHalted) return
-    this.isHalted = true
+    if (this.isOver || this.halted === 'deviceLeft' || this.halted === why) return
+    this.halted = why
     this.notify()
     this.options.onHalt(why)
   }

@@ -24,7 +24,8 @@ const onVisibilityChange = vi.hoisted(() => vi.fn((_: (hidden: boolean) => void)
 vi.mock('../../platform/visibility', () => ({ onVisibilityChange }))
 vi.mock('../../device/deviceStatus', async (original) => ({
   ...(await original<object>()),
-  reportDeviceError: (_code: number, _place: string, _remark: string, onKnown: () => void) => onKnown(),
+  reportDeviceError: (_page: object, _code: number, _place: string, _remark: string, onKnown: () => void) =>
+    onKnown(),
 }))
 vi.mock('./trainingFinishDialog', () => ({ showTrainingFinishDialog }))
 
@@ -235,6 +236,26 @@ test.each<[keyof typeof ends, keyof typeof after, string | undefined, number]>([
   await hasClosed()
   expect(askUser.mock.calls.map(([{ title }]) => title)).toEqual(question ? [question] : [])
   expect(posted()).toHaveLength(reports)
+})
+
+test('who stays with a trainer that is lost or has left reads so until it goes on', async () => {
+  const { tovu } = deviceManager.connections
+  const connect = (connected: boolean) => {
+    tovu.connected = connected
+    deviceManager.notify()
+    return model.interruption
+  }
+  askUser.mockResolvedValue(false)
+  open()
+  model.start()
+  blow(2)
+  expect(connect(false)).toBe('设备已断开')
+  expect(connect(true)).toBeUndefined()
+  model.run.onBreathMode(0, 0, 0)
+  expect(model.interruption).toBe('设备已退出训练')
+  expect(askUser).toHaveBeenCalledTimes(2)
+  model.run.onBreathePoint(2, 0, 20, 1)
+  expect(model.interruption).toBeUndefined()
 })
 
 test('who comes back after the trainer has stopped without the phone learns how to save what there is, if anything', async () => {

@@ -2,6 +2,7 @@ import { homeState } from '../../app/HomeViewModel'
 import { currentPatient } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import {
+  deviceManager,
   reportDeviceError,
   SENSOR_FAULT,
   sendDeviceCommand5,
@@ -13,6 +14,7 @@ import { isUnwanted } from '../../store'
 import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
+import { lookupText } from '../../ui/texts'
 import { DeviceBreathResult, predictedValues, ReportSource } from '../breath'
 import type { DoneExercise, TrainingArgs } from '../pages'
 import { acceptsLoss } from '../trainer/saveResult'
@@ -30,9 +32,11 @@ const startPrompts = {
   4: '开始呼气训练，先吸足一口气，然后用力缓慢呼出',
 }
 
+const DEVICE_LEFT = '设备已退出训练'
+
 /** Whether the run ends where the trainer doesn't go on with it. */
 const endQuestions = {
-  deviceLeft: { title: '提示', message: '设备已退出训练', confirmText: '确认' },
+  deviceLeft: { title: '提示', message: DEVICE_LEFT, confirmText: '确认' },
   trainerLost: { title: TRAINER_LOST, content: null },
 }
 
@@ -67,9 +71,17 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
     return (this.run.volume * 1000) / this.fullVolume
   }
 
+  /** Why no breath counts, for whoever stays on the page all the same. */
+  get interruption(): string | undefined {
+    if (this.run.isOver) return undefined
+    if (!deviceManager.bleDeviceOfType()) return lookupText('shebeiyiduankai')
+    return this.run.halted === 'deviceLeft' ? DEVICE_LEFT : undefined
+  }
+
   override start() {
     super.start()
     if (this.disposed) return
+    this.follow(deviceManager)
     const { trainModel, trainType, level, breathCount } = this.args
     this.own(watchBloodPressure())
     this.notices.watchAbsence(this.run)
@@ -145,7 +157,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
   }
 
   private deviceFailed(code: number, remark: string) {
-    reportDeviceError(code, '呼吸训练', remark, () => this.finish())
+    reportDeviceError(this.page, code, '呼吸训练', remark, () => this.finish())
   }
 
   /** Saves what was done and shows what it has gained. However many ends come close together, that happens once. */

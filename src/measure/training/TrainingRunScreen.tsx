@@ -50,6 +50,7 @@ function TrainingRunScreen({ model }: { model: TrainingRunModel }) {
 /** Redraws as the patient breathes, which the rest of the page needn't. */
 function VolumeGauge({ model }: { model: TrainingRunModel }) {
   const { volume, remaining } = useModelByFrame(model.run)
+  const { interruption } = model
   return (
     <LiquidGauge level={model.gauge}>
       <p className={styles.label}>{lookupText(model.inhaling ? 'allIn' : 'allOut')}</p>
@@ -58,7 +59,13 @@ function VolumeGauge({ model }: { model: TrainingRunModel }) {
         <small>L</small>
       </p>
       <p className={styles.remaining} role="status">
-        {lookupText('beleft')} <strong>{remaining}</strong>
+        {interruption ? (
+          <b>{interruption}</b>
+        ) : (
+          <>
+            {lookupText('beleft')} <strong>{remaining}</strong>
+          </>
+        )}
       </p>
     </LiquidGauge>
   )

@@ -47,7 +47,9 @@ export class VideoTaskModel extends PageModel<VideoExercise, DoneExercise> {
     this.own(hideToast)
     this.own(onVisibilityChange((hidden) => hidden && this.video.pause()))
     this.follow(deviceManager, () => this.checkOximeter())
-    if (this.hasOximeter) this.own(deviceManager.addDeviceListener({ onDeviceStatus: reportStatus }))
+    if (this.hasOximeter) {
+      this.own(deviceManager.addDeviceListener({ onDeviceStatus: (code) => this.reportStatus(code) }))
+    }
     this.loadLimits()
     this.begin()
   }
@@ -86,6 +88,11 @@ export class VideoTaskModel extends PageModel<VideoExercise, DoneExercise> {
     this.hasOximeter = isConnected
   }
 
+  /** The exercise needs no trainer, so it goes on. */
+  private reportStatus(code: number) {
+    reportDeviceError(this.page, code, '视频监听血氧设备', 'onError', () => {})
+  }
+
   finish() {
     return this.once(async () => {
       if (!(await askUser({ title: '确定完成训练吗', content: null }))) return
@@ -113,6 +120,3 @@ export class VideoTaskModel extends PageModel<VideoExercise, DoneExercise> {
     })
   }
 }
-
-/** The exercise needs no trainer, so it goes on. */
-const reportStatus = (code: number) => reportDeviceError(code, '视频监听血氧设备', 'onError', () => {})
