@@ -42,6 +42,8 @@ interface BreathTestOptions {
 export class BreathTest extends BaseModel implements DeviceDataListener {
   readonly result: DeviceBreathResult
   triesLeft = BREATHS
+  /** A breath has begun, whatever became of it. */
+  hasBegun = false
   outcome?: TestOutcome
   /** What the breath under way, or else the last one, has moved. */
   volume: Litres = 0
@@ -67,6 +69,7 @@ export class BreathTest extends BaseModel implements DeviceDataListener {
 
     const { chart } = this.options
     this.breathing = true
+    this.hasBegun = true
     if (begins) chart.beginLiveSeries(this.result.trials.length, breathColour(this.triesLeft - 1))
     this.draw(breath)
     this.volume = breath.volume

@@ -49,7 +49,7 @@ export class CoughTestModel extends TrainerTestModel<void, void> {
       return this.close()
     }
     this.isReady = true
-    this.prompt(SPOKEN_INSTRUCTION)
+    this.prompt(SPOKEN_INSTRUCTION, () => !this.test.hasBegun)
     this.after(INSTRUCTION_SHOWN_FOR, () => {
       this.instructionVisible = false
       this.notify()

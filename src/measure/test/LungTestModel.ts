@@ -110,7 +110,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
       this.announcing = false
       this.notify()
     })
-    this.prompt(startPrompts[this.kind])
+    this.prompt(startPrompts[this.kind], () => !this.test.hasBegun)
     // The back end is asked for its teaching video at each start; nothing shows it here.
     apiGet('appcommon/getsettinggroup', { group: 'teaching_video' })
   }

@@ -5,6 +5,9 @@ import { isDevicePromptSoundOn, speak, stopSpeaking } from '../../media/speech'
 import { keepScreenOn } from '../../platform/wakeLock'
 import { breathParamGForDevice, type CmH2O, measuredPerson } from '../breath'
 
+/** In milliseconds. Said any later, "rest now" would sound in the middle of the next breath. */
+const PROMPT_IN_TIME = 1500
+
 export const TRAINER_LOST = '设备已断开,请重新连接'
 
 /** What all pages that drive the trainer have in common, whether they test, train or treat. */
@@ -45,8 +48,16 @@ export abstract class TrainerPageModel<Args = void, Result = void> extends PageM
     return breathParamGForDevice({ name: this.deviceName, mcuVersion }, isInhale)
   }
 
-  /** Speaks, unless the user has switched the prompts off. Settles when that is over. */
-  protected async prompt(text: string) {
-    if (isDevicePromptSoundOn()) await speak(text)
+  /**
+   * Speaks, unless the user has switched the prompts off. Settles when that is over. Where the phone still has to fetch the
+   * recording, it may come a moment late; `isTimely` is for what makes sense for longer.
+   */
+  protected async prompt(text: string, isTimely = within(PROMPT_IN_TIME)) {
+    if (isDevicePromptSoundOn()) await speak(text, isTimely)
   }
+}
+
+function within(milliseconds: number) {
+  const start = performance.now()
+  return () => performance.now() - start <= milliseconds
 }

@@ -94,7 +94,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
       },
     )
     this.after(1000, sendDeviceCommand20)
-    this.prompt(startPrompts[trainModel])
+    this.prompt(startPrompts[trainModel], () => !this.run.hasBegun)
   }
 
   override async back() {

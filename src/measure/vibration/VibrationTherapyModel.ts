@@ -39,10 +39,7 @@ export class VibrationTherapyModel extends TrainerPageModel<
   readonly settings = new VibrationSettings()
   readonly therapy = this.part(
     new VibrationTherapy({
-      onCoughDue: () => {
-        showToast(COUGH_PROMPT, true)
-        return this.prompt(COUGH_PROMPT)
-      },
+      onCoughDue: () => this.promptCough(),
       onLeft: () => this.trainerLeft(),
     }),
   )
@@ -77,6 +74,11 @@ export class VibrationTherapyModel extends TrainerPageModel<
     this.follow(measuredPersons, () => this.takePerson())
     this.takePerson()
     if (this.args) this.prescribe(this.args)
+  }
+
+  private promptCough(): Promise<void> {
+    showToast(COUGH_PROMPT, true)
+    return this.prompt(COUGH_PROMPT, () => this.therapy.state === 'running')
   }
 
   /** Each person has a level of their own, and has to consent. A message may open the page before it's known who is treated. */

@@ -118,6 +118,14 @@ test('says nothing after stop, also when the recording comes late', async () => 
   expect(playing).toBeUndefined()
 })
 
+test('a prompt whose moment has passed is silent, and at hand the next time', async () => {
+  const speaker = new TextSpeaker()
+  expect(await speaker.speak('休息一下', () => false)).toBe('silent')
+  speaker.speak('休息一下', () => true)
+  await heard('休息一下')
+  expect(asked).toEqual(['休息一下'])
+})
+
 test.each([
   ['spoken', 'it has played to its end', playToTheEnd],
   ['cutOff', 'a newer text comes', (speaker: TextSpeaker) => speaker.speak('加油加油')],

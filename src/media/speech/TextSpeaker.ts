@@ -59,10 +59,15 @@ export class TextSpeaker {
 
   /**
    * Speaks a text as soon as its recording is at hand, and settles when nothing more of it will be heard. It never fails.
-   * During an alarm it stays silent: what a prompt says belongs to its moment.
+   * During an alarm it stays silent: what a prompt says belongs to its moment. Where that may pass before the recording has
+   * come, `isTimely` tells; what isn't heard then is at hand the next time.
    */
-  async speak(text: string): Promise<SpeechEnd> {
-    return this.alarm ? 'silent' : this.say(text)
+  async speak(text: string, isTimely = () => true): Promise<SpeechEnd> {
+    const find = async (form: string) => {
+      const audio = await this.recording(form)
+      return isTimely() ? audio : undefined
+    }
+    return this.alarm ? 'silent' : this.say(text, find)
   }
 
   /** The same for what the user wants to hear, such as an article: no later one is to find out what that was. */

@@ -10,9 +10,9 @@ export const textSpeaker = () => (speaker ??= new TextSpeaker())
 
 /**
  * Speaks a text; a newer one cuts it off. Settles when nothing more of it will be heard, and never fails: without a
- * recording there is silence.
+ * recording there is silence, and also where `isTimely` says no by the time it has come.
  */
-export const speak = (text: string) => textSpeaker().speak(text)
+export const speak = (text: string, isTimely?: () => boolean) => textSpeaker().speak(text, isTimely)
 
 /** Speaks what the user has asked to hear. */
 export const readAloud = (text: string) => textSpeaker().readAloud(text)

@@ -77,7 +77,7 @@ export class InhalerAssessmentModel extends InhalerPageModel<{ inhalers: readonl
   private inhale(): Promise<Inhalation> {
     this.chart = inhalerTargetChart(this.device)
     this.renew()
-    this.prompt(this.instruction)
+    this.speakInstruction()
     this.startTrainer()
     return new Promise((resolve) => {
       this.measured = resolve

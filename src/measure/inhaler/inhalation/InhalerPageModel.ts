@@ -56,6 +56,10 @@ export abstract class InhalerPageModel<Args> extends TrainerPageModel<Args> {
     return inhalerInstruction(this.device, this.age)
   }
 
+  protected speakInstruction() {
+    this.prompt(this.instruction, () => !this.inhalation.breath)
+  }
+
   protected newInhalation(): Inhalation {
     return this.part(
       new Inhalation({

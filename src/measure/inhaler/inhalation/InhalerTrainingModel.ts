@@ -28,7 +28,7 @@ export class InhalerTrainingModel extends InhalerPageModel<{ inhaler: InhalerDev
     super.start()
     if (this.disposed) return
     this.startTrainer()
-    this.prompt(this.instruction)
+    this.speakInstruction()
   }
 
   protected async inhaled(inhalation: Inhalation) {
