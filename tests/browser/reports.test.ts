@@ -26,6 +26,13 @@ test('a message opens a report with the figures of its record, whatever else it 
   await button(page, '使用人 林晓峰').waitFor()
 })
 
+test('with the largest texts the first screen of a report has results', async () => {
+  const { page } = await app.open({ ...account, textScale: 2 })
+  await openService(page, '呼气训练报告')
+  const { y, height } = (await page.getByRole('row', { name: '最大呼气压' }).first().boundingBox())!
+  expect(y + height).toBeLessThan(page.viewportSize()!.height)
+})
+
 test('a therapy shows its pressure wave around the highest frequency', async () => {
   const { page } = await app.open(account)
   await openService(page, '振动正压通气报告')
