@@ -1,11 +1,11 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { account, button, heading, logInAgain, payInWindow, serveApp } from './harness'
 
 const app = serveApp()
 
-/** From the list of doctors to the description of the illness. */
-async function consult(page: Page, way: string) {
+/** From the list of doctors to the question who is ill. */
+async function beginToConsult(page: Page, way: string) {
   await button(page, '我的').click()
   await button(page, '找医生').click()
   await page.getByText('王建国').click()
@@ -13,10 +13,20 @@ async function consult(page: Page, way: string) {
   await button(page, '开始问诊').click()
   await button(page, '知道了').click()
   await page.getByRole('button', { name: '林晓峰' }).click()
+}
+
+/** From the list of doctors to the description of the illness. */
+async function consult(page: Page, way: string) {
+  await beginToConsult(page, way)
   await page.getByPlaceholder('请输入疾病名称').fill('支气管哮喘')
   await page.getByRole('checkbox').check()
   await button(page, '下一步').click()
   await page.getByRole('textbox', { name: '请描述您的病情' }).fill('夜里咳嗽，早上胸闷，已经两周了')
+}
+
+async function bottomOf(element: Locator) {
+  const { y, height } = (await element.boundingBox())!
+  return y + height
 }
 
 const shownTab = (page: Page) => page.getByRole('tab', { selected: true })
@@ -72,4 +82,14 @@ test('who has to log in again at the cashier finds nothing in front that would o
   await button(page, '确认支付').click()
   await logInAgain(page)
   await button(page, '呼吸检测').click()
+})
+
+test('where large texts fill the screen, who has forgotten something sees what', async () => {
+  const { page } = await app.open({ ...account, size: { width: 360, height: 640 }, textScale: 2 })
+  await beginToConsult(page, '图文咨询')
+  await button(page, '下一步').click()
+  const notice = page.getByRole('status').getByText('请输入疾病名称')
+  const field = page.getByPlaceholder('请输入疾病名称')
+  const room = async () => (await notice.boundingBox())!.y - (await bottomOf(field))
+  await expect.poll(room).toBeGreaterThan(0)
 })

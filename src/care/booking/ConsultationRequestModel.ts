@@ -1,6 +1,7 @@
 import { measuredPersons } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { ClausePage } from '../../media/pages'
+import { Listeners } from '../../platform/Listeners'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
 import { PersonalInfoPage } from '../../user/pages'
@@ -17,6 +18,8 @@ export class ConsultationRequestModel extends BookingStepModel {
   visitedBefore = false
   disease = ''
   agreed = false
+  /** Tells at which end of the form something is missing: large texts move it out of sight. */
+  readonly missing = new Listeners<'start' | 'end'>()
 
   override start() {
     this.follow(measuredPersons)
@@ -69,7 +72,10 @@ export class ConsultationRequestModel extends BookingStepModel {
   next() {
     const { request } = this.args
     const patient = this.persons.find(({ id }) => id === this.patientId)
-    if (!patient) return showToast('请选择就诊人')
+    if (!patient) {
+      this.missing.notify('start')
+      return showToast('请选择就诊人')
+    }
     if (patient.certification !== '1') {
       showAppDialog({
         title: '提示',
@@ -79,6 +85,7 @@ export class ConsultationRequestModel extends BookingStepModel {
       })
       return
     }
+    if (!this.disease || !this.agreed) this.missing.notify('end')
     if (!this.disease) return showToast('请输入疾病名称')
     if (!this.agreed) return this.askForConsent()
     // Who goes on with the same doctor may have been called on another number.

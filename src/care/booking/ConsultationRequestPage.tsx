@@ -1,4 +1,5 @@
 import { UserRound, UserRoundPlus } from 'lucide-react'
+import { useEffect, useRef } from 'react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { AppButton, ChoiceButton } from '../../ui/controls/buttons'
@@ -16,9 +17,18 @@ interface Props {
 
 function ConsultationRequestPage({ model }: Props) {
   useModel(model)
+  const form = useRef<HTMLDivElement>(null)
+  useEffect(
+    () => model.missing.subscribe((block) => form.current!.scrollIntoView({ behavior: 'smooth', block })),
+    [model],
+  )
   return (
-    <PageFrame title="选择就诊人" onBack={() => model.back()} footer={<Footer model={model} />}>
-      <div className={styles.page}>
+    <PageFrame
+      title="选择就诊人"
+      onBack={() => model.back()}
+      footer={<AppButton onClick={() => model.next()}>下一步</AppButton>}
+    >
+      <div ref={form} className={styles.page}>
         <Persons model={model} />
         <section className={styles.card}>
           <h2>是否就该疾病到医院问诊过？</h2>
@@ -40,6 +50,7 @@ function ConsultationRequestPage({ model }: Props) {
             onChange={(disease) => model.nameDisease(disease)}
           />
         </section>
+        <Consent model={model} />
       </div>
     </PageFrame>
   )
@@ -92,19 +103,16 @@ function PatientTile({ person: { name, age, sex }, chosen, onChoose }: PatientTi
   )
 }
 
-function Footer({ model }: Props) {
+function Consent({ model }: Props) {
   return (
-    <>
-      <div className={styles.consent}>
-        <ImageCheckBox checked={model.agreed} onChange={(agreed) => model.agree(agreed)}>
-          开始问诊前请阅读并同意
-        </ImageCheckBox>
-        <button type="button" onClick={() => model.readConsent()}>
-          《知情同意书》
-        </button>
-      </div>
-      <AppButton onClick={() => model.next()}>下一步</AppButton>
-    </>
+    <div className={styles.consent}>
+      <ImageCheckBox checked={model.agreed} onChange={(agreed) => model.agree(agreed)}>
+        开始问诊前请阅读并同意
+      </ImageCheckBox>
+      <button type="button" onClick={() => model.readConsent()}>
+        《知情同意书》
+      </button>
+    </div>
   )
 }
 
