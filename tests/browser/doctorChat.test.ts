@@ -58,3 +58,17 @@ test('patient and doctor talk by text, picture and voice, even after the line br
   await button(page, '评价').click()
   await button(page, '匿名提交').waitFor()
 })
+
+test('whose doctor has written nothing yet reads that the description has arrived, until something is said', async () => {
+  const { page } = await app.open(account)
+  await app.otherSide('感冒后咳嗽', '接诊')
+  await button(page, '我的').click()
+  await button(page, '我的问诊').click()
+  await page.getByText('感冒好了两周').click()
+  await button(page, '进入问诊').click()
+  const hint = page.getByText('您的病情描述已发送给医生')
+  await hint.waitFor()
+  await app.otherSide('感冒后咳嗽', '回复', '咳嗽有痰吗？')
+  await page.getByText('咳嗽有痰吗？').waitFor()
+  expect(await hint.count()).toBe(0)
+})

@@ -1,6 +1,7 @@
 import { type ReactNode, useLayoutEffect } from 'react'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { pageDrawn } from '../../ui/overlays/toast'
+import { StateView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import { ChatInput } from './ChatInput'
@@ -16,8 +17,8 @@ interface ChatViewProps<Args, Card extends AnyCard> {
   actions?: ReactNode
   /** Bars over the messages. */
   above?: ReactNode
-  /** Takes the place of an empty list. */
-  empty?: ReactNode
+  /** What to know or do while there are no messages. */
+  empty: string
   /** Draws what only this chat has. */
   renderCard?: (message: ChatMessage<Card>) => ReactNode
   /** Takes the place of the input where there's nothing to say any more. */
@@ -45,7 +46,11 @@ export function ChatView<Args, Card extends AnyCard>({
             {above}
             {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: the panel's own button closes it too */}
             <div className={styles.area} onClick={() => model.closePanel()}>
-              {messages.length === 0 && empty ? empty : <MessageList model={model} renderCard={renderCard} />}
+              {messages.length === 0 ? (
+                <StateView message={empty} />
+              ) : (
+                <MessageList model={model} renderCard={renderCard} />
+              )}
             </div>
             <footer>{ending ?? <ChatInput model={model} />}</footer>
           </>

@@ -58,7 +58,8 @@ export class DoctorChatModel extends ChatModel<{ order: InquiryInfo; service: Se
     this.loadOrder()
   }
 
-  private get isAnswered(): boolean {
+  /** The doctor has taken the consultation and not ended it. */
+  get isAnswered(): boolean {
     return this.args.service.state === UNDER_WAY && !this.isOver
   }
 

@@ -27,6 +27,7 @@ function DoctorChatPage({ model }: { model: DoctorChatModel }) {
       model={model}
       title={title}
       above={doctor && showsDoctor && <Introduction doctor={doctor} />}
+      empty={model.isAnswered ? '您的病情描述已发送给医生，请等待回复' : '本次问诊没有消息'}
       renderCard={({ content, isOwn }) =>
         content.kind === 'report' && (
           <button

@@ -1,5 +1,4 @@
 import { pageModule } from '../../app/navigation/Page'
-import { EmptyView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
 import { ServiceBars } from '../bill/ServiceBars'
 import { ServiceButton } from '../bill/ServiceButton'
@@ -29,7 +28,11 @@ function ServiceChatView({ model }: { model: ServiceChatModel }) {
         )
       }
       above={service && <ServiceBars service={service} />}
-      empty={closed && <EmptyView message={`您还未咨询过任何问题\n${closed.state.hint}`} />}
+      empty={
+        closed
+          ? `您还未咨询过任何问题\n${closed.state.hint}`
+          : `请描述您的问题，${service ? '顾问' : '客服'}会在这里回复您`
+      }
       ending={closed && <ServiceButton service={closed} />}
       renderCard={(message) => <ServiceMessageItem cards={model.cards} message={message} />}
     />
