@@ -7,6 +7,9 @@ export function onVisibilityChange(react: (hidden: boolean) => void): () => void
   return () => document.removeEventListener('visibilitychange', changed)
 }
 
+/** In milliseconds. Clocks are a little apart: asked at midnight sharp, the back end may still tell of the day before. */
+export const BACK_END_FOLLOWS = 10_000
+
 /** Tells at midnight which day was today before, or, when the app was out of sight then, as soon as the user comes back. */
 export function onNewDay(react: (before: string) => void): () => void {
   let today = localDate()

@@ -3,6 +3,7 @@ import { serveRequests } from '../../../standin/testing'
 import type { Page } from '../../app/navigation/Page'
 import { beginUserSession } from '../../app/session'
 import { userCenter } from '../../app/UserCenterModel'
+import { localDate } from '../../platform/dates'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { toasts } from '../../ui/overlays/toast'
 import { PointsCentreModel } from './PointsCentreModel'
@@ -67,12 +68,17 @@ test('whoever signs in without hearing of it sees that it is done', async () => 
   expect(signIn.record).toMatchObject({ streak: 4, signedToday: true })
 })
 
-test('whoever comes back on the next day can sign in again', async () => {
-  vi.useFakeTimers({ toFake: ['Date'] })
+test('whoever comes back on the next day can sign in again, even if the back end’s begins somewhat later', async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout'] })
   const { signIn } = await open()
   await signIn.signIn()
-  vi.setSystemTime(new Date().setHours(24, 5))
+  const path = 'user/integral/issgin'
+  await standIn.fail({ kind: 'answer', code: 1, data: { add_date: localDate() }, path, times: 1 })
+  vi.setSystemTime(new Date().setHours(24, 0, 1))
   document.dispatchEvent(new Event('visibilitychange'))
+  await vi.waitFor(async () => expect(await standIn.requests(path)).toHaveLength(2))
+  expect(signIn.record?.signedToday).toBe(true)
+  await vi.advanceTimersByTimeAsync(10_000)
   await vi.waitFor(() => expect(signIn.record?.signedToday).toBe(false))
 })
 

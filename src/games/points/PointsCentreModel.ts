@@ -2,7 +2,7 @@ import { apiGet, recordsOf } from '../../api'
 import { openPage } from '../../app/navigation/navigator'
 import { PageModel } from '../../app/navigation/Page'
 import { userCenter } from '../../app/UserCenterModel'
-import { onNewDay } from '../../platform/visibility'
+import { BACK_END_FOLLOWS, onNewDay } from '../../platform/visibility'
 import { fetchPointsGoods, type PointsGoods } from '../../shop'
 import { CompletedTasksPage, PointsGoodsListPage } from '../../shop/pages'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
@@ -33,7 +33,13 @@ export class PointsCentreModel extends PageModel {
 
   override start() {
     for (const part of this.parts) part.load()
-    this.own(onNewDay(() => this.parts.forEach((part) => void part.refresh())))
+    this.own(onNewDay(() => this.beginDay()))
+  }
+
+  private beginDay() {
+    const refresh = () => this.parts.forEach((part) => void part.refresh())
+    refresh()
+    this.after(BACK_END_FOLLOWS, refresh)
   }
 
   /** What has failed has mostly done so for the same reason. */

@@ -2,7 +2,7 @@ import { apiGet } from '../../api'
 import { asObject } from '../../api/json'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
 import { PageModel } from '../../app/navigation/Page'
-import { onNewDay } from '../../platform/visibility'
+import { BACK_END_FOLLOWS, onNewDay } from '../../platform/visibility'
 import {
   checkHaveCacheAndShowDialog,
   fetchDayPlan,
@@ -17,9 +17,6 @@ import { type DayPlan, readDayPlan } from './DayPlan'
 import type { PrescribedTask } from './PrescribedTask'
 import { showPrescriptionNews } from './prescribedTraining'
 import { findUnchanged, startTask } from './startTask'
-
-/** In milliseconds. Clocks are a little apart: asked at midnight sharp, the back end may still tell of the day before. */
-const BACK_END_FOLLOWS = 10_000
 
 export class PrescriptionModel extends PageModel<{ kind: 'tasks' | 'drugPlan' }> {
   plan = this.planOf(currentPatient()?.id)
