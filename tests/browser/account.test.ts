@@ -74,7 +74,7 @@ test('a new user registers, logs in, gives a picture, sees their account once an
   await button(page, '使用人 王小明').waitFor()
 })
 
-test('who hasn’t agreed sees all that the notice asks them to read and to tick, however large the letters', async () => {
+test('who may not register yet sees why, however large the letters: the agreements to tick, and the first empty field', async () => {
   const { page } = await app.open({ textScale: 2 })
   await button(page, '同意并使用').click()
   const seeAgreement = async () => {
@@ -94,6 +94,10 @@ test('who hasn’t agreed sees all that the notice asks them to read and to tick
   await seeAgreement()
   await agree(page)
   expect(await page.getByText('请点击阅读以下协议').count()).toBe(0)
+
+  await button(page, '注 册').click()
+  const fault = page.getByText('请输入手机号', { exact: true })
+  await expect.poll(async () => (await fault.boundingBox())!.y).toBeGreaterThan(60)
 })
 
 test('a user logs out and in again by code; a session that ended elsewhere leads back to the login page', async () => {

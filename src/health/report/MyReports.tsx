@@ -1,10 +1,9 @@
-import { UserRoundPlus } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { measuredPersons } from '../../app/measuredPersons'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { isLoggedIn } from '../../app/session'
 import { breakable } from '../../ui/breakable'
-import { LoadingView, NetworkErrorView, StateView } from '../../ui/states/StateViews'
+import { LoadingView, NetworkErrorView, NobodyView } from '../../ui/states/StateViews'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
 import { BreathReportView } from './BreathReportView'
@@ -70,12 +69,5 @@ function NobodyMeasured({ model }: { model: MyReportsModel }) {
   const { isLoaded, failure } = measuredPersons
   if (failure) return <NetworkErrorView onRetry={() => model.load()} />
   if (isLoggedIn() && !isLoaded) return <LoadingView />
-  return (
-    <StateView
-      image={<UserRoundPlus size={72} strokeWidth={1} color="#9fc9ec" />}
-      message="暂无使用人"
-      buttonText="+ 去添加"
-      onAction={() => model.addPerson()}
-    />
-  )
+  return <NobodyView onAdd={() => model.addPerson()} />
 }

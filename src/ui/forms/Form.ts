@@ -13,6 +13,8 @@ export const unchecked = () => undefined
 export class Form<Name extends string = string> extends BaseModel {
   values: Readonly<Record<Name, string>>
   errors: Partial<Record<Name, string>> = {}
+  /** The first field that the last check found fault with: another object after every check. */
+  firstFault?: { readonly name: Name }
   passwordsHidden = true
 
   constructor(private readonly checks: Record<Name, Check<NoInfer<Name>>>) {
@@ -37,8 +39,10 @@ export class Form<Name extends string = string> extends BaseModel {
     this.errors = Object.fromEntries(
       names.map((name) => [name, this.checks[name](this.values[name], this.values)]),
     ) as Partial<Record<Name, string>>
+    const faulty = names.find((name) => this.errors[name] !== undefined)
+    this.firstFault = faulty && { name: faulty }
     this.notify()
-    return names.every((name) => this.errors[name] === undefined)
+    return faulty === undefined
   }
 
   togglePasswords() {

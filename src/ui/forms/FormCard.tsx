@@ -1,9 +1,10 @@
 import { ChevronRight } from 'lucide-react'
-import type { ComponentProps, ReactNode } from 'react'
+import type { ComponentProps, ReactNode, Ref } from 'react'
 import { hideKeyboard } from '../../platform/hideKeyboard'
 import { useModel } from '../useModel'
 import type { NamedField } from './Form'
 import styles from './FormCard.module.css'
+import { useFault } from './useFault'
 
 interface FormCardProps {
   /** What the keyboard's enter key does, as the page's own button does. */
@@ -46,9 +47,9 @@ export function TextRow<Name extends string>({
   ...input
 }: RowProps<Name> &
   Omit<ComponentProps<'input'>, 'form' | 'name' | 'onChange'> & { onChange?: (text: string) => void }) {
-  const { values, errors } = useModel(form)
+  const { values } = useModel(form)
   return (
-    <FormRow label={label} error={errors[name]}>
+    <FormRow label={label} {...useFault({ form, name })}>
       <input
         autoComplete="off"
         value={values[name]}
@@ -67,10 +68,10 @@ export function PickerRow<Name extends string>({
   hint,
   onPick,
 }: RowProps<Name> & { hint: string; onPick: () => void }) {
-  const { values, errors } = useModel(form)
+  const { values } = useModel(form)
   const shown = values[name] || hint
   return (
-    <FormRow label={label} error={errors[name]}>
+    <FormRow label={label} {...useFault({ form, name })}>
       <button type="button" data-empty={!values[name]} aria-label={`${label} ${shown}`} onClick={onPick}>
         {shown}
         <ChevronRight size={18} aria-hidden />
@@ -80,6 +81,7 @@ export function PickerRow<Name extends string>({
 }
 
 interface FormRowProps {
+  ref?: Ref<HTMLDivElement>
   label: string
   error?: string
   /** A small button at its end. */
@@ -89,9 +91,9 @@ interface FormRowProps {
 }
 
 /** A row of its own kind. */
-export function FormRow({ label, error, beside, children }: FormRowProps) {
+export function FormRow({ ref, label, error, beside, children }: FormRowProps) {
   return (
-    <div className={styles.row}>
+    <div className={styles.row} ref={ref}>
       {/* biome-ignore lint/a11y/noLabelWithoutControl: the control is among the children */}
       <label className={styles.field}>
         <span>{label}</span>

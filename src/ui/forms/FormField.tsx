@@ -4,6 +4,7 @@ import { LabeledInputField, ShowPasswordButton } from '../controls/LabeledInputF
 import { useModel } from '../useModel'
 import type { NamedField } from './Form'
 import styles from './FormField.module.css'
+import { useFault } from './useFault'
 
 type FieldProps<Name extends string> = NamedField<Name> &
   Partial<Omit<ComponentProps<typeof LabeledInputField>, 'name' | 'form'>> & {
@@ -14,11 +15,11 @@ type FieldProps<Name extends string> = NamedField<Name> &
 
 /** A field of the form, with what is wrong with it underneath. */
 export function FormField<Name extends string>({ form, name, note, ...input }: FieldProps<Name>) {
-  const { values, errors } = useModel(form)
+  const { values } = useModel(form)
+  const { error, ref } = useFault({ form, name })
   const noteId = useId()
-  const error = errors[name]
   return (
-    <div>
+    <div ref={ref}>
       <LabeledInputField
         name={name}
         value={values[name]}

@@ -1,4 +1,4 @@
-import { CloudOff, Inbox, Lock } from 'lucide-react'
+import { CloudOff, Inbox, Lock, UserRoundPlus } from 'lucide-react'
 import type { ReactNode } from 'react'
 import type { ViewStateError } from '../BaseModel'
 import { LoadingSpinner } from '../controls/LoadingSpinner'
@@ -75,6 +75,18 @@ export function EmptyView({ message = lookupText('zanwushuju'), button, onRefres
       button={button}
       buttonText={lookupText('shuaxin')}
       onAction={onRefresh}
+    />
+  )
+}
+
+/** Who hasn't added anybody to be measured begins with that. */
+export function NobodyView({ onAdd }: { onAdd: () => void }) {
+  return (
+    <StateView
+      image={<UserRoundPlus className={styles.image} strokeWidth={1} />}
+      message="暂无使用人"
+      buttonText="+ 去添加"
+      onAction={onAdd}
     />
   )
 }

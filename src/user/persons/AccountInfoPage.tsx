@@ -7,6 +7,7 @@ import { NoticeBar } from '../../ui/controls/NoticeBar'
 import { SearchBar } from '../../ui/controls/SearchBar'
 import { decimalText } from '../../ui/decimalText'
 import { PagedList } from '../../ui/lists/PagedList'
+import { NobodyView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
 import { AccountInfoModel, type ListedPerson } from './AccountInfoModel'
 import styles from './AccountInfoPage.module.css'
@@ -41,7 +42,12 @@ function AccountInfoPage({ model }: { model: AccountInfoModel }) {
           已添加{total}人，还能添加{placesLeft}人
         </p>
       )}
-      <PagedList model={model.list} className={styles.list} emptyText="暂无数据">
+      <PagedList
+        model={model.list}
+        className={styles.list}
+        empty={total === 0 && placesLeft > 0 ? <NobodyView onAdd={() => model.add()} /> : undefined}
+        emptyText="暂无数据"
+      >
         {(person) => (
           <PersonCard
             key={person.profile.id}
