@@ -15,14 +15,15 @@ interface ConsultationCardProps {
 export function ConsultationCard({ order, onOpen, onRate }: ConsultationCardProps) {
   const { state = '' } = order
   const doctor = knownText(order.doctor_name)
+  const department = knownText(order.department)
   const kind = order.type === '1' ? '[图文问诊]' : '[电话问诊]'
-  const quick = order.iskswenzhen === '1' ? ' [快速问诊]' : ''
   return (
     <li className={styles.card}>
       <button type="button" className={styles.open} onClick={onOpen}>
         <Avatar picture={order.avatar} size="48px" />
         <span className={styles.doctor}>
-          <strong data-open={!doctor}>{doctor ?? '医生待定'}</strong> {knownText(order.department)}
+          <strong data-open={!doctor}>{doctor ?? '医生待定'}</strong>{' '}
+          {department && <span>{department}</span>}
         </span>
         <span className={styles.state} data-state={state}>
           {consultationStates[state] ?? '未知'}
@@ -30,10 +31,10 @@ export function ConsultationCard({ order, onOpen, onRate }: ConsultationCardProp
         <span className={styles.content}>{knownText(order.content)}</span>
       </button>
       <div className={styles.foot}>
-        <span>
-          {knownText(order.add_date)} {kind}
-          {quick}
-        </span>
+        <p>
+          {knownText(order.add_date)} <span>{kind}</span>{' '}
+          {order.iskswenzhen === '1' && <span>[快速问诊]</span>}
+        </p>
         {state === '4' &&
           (order.comment === '0' ? (
             <button type="button" className={styles.rate} onClick={onRate}>
