@@ -101,12 +101,14 @@ test.each<[Partial<TrainingArgs>, unknown]>([
   expect(await waiting()).toEqual([])
 })
 
-test('without praise the page stays open, and then just closes without a question', async () => {
+test('without praise the page stays open, says that the training is over, and then just closes without a question', async () => {
   apiPost.mockResolvedValue(new ApiResult({ code: 1, data: { report_alert: [], message_fighting: '加油' } }))
   open()
+  let drawn: string | undefined
+  model.subscribe(() => (drawn = model.interruption))
   blow(0)
   await vi.waitFor(() => expect(toasts.current()?.text).toBe('加油'), 2000)
-  expect(closedWith).toEqual([])
+  expect([drawn, closedWith]).toEqual(['训练已结束', []])
   model.back()
   await hasClosed()
   expect(showTrainingFinishDialog).not.toHaveBeenCalled()

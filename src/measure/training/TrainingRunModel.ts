@@ -73,7 +73,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
 
   /** Why no breath counts, for whoever stays on the page all the same. */
   get interruption(): string | undefined {
-    if (this.run.isOver) return undefined
+    if (this.run.isOver) return '训练已结束'
     if (!deviceManager.bleDeviceOfType()) return lookupText('shebeiyiduankai')
     return this.run.halted === 'deviceLeft' ? DEVICE_LEFT : undefined
   }
@@ -163,6 +163,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
   /** Saves what was done and shows what it has gained. However many ends come close together, that happens once. */
   private finish() {
     this.run.end()
+    this.notify()
     // Who takes the oximeter off now needn't hear of it.
     this.vitals.dispose()
     return this.once(async () => {
