@@ -22,6 +22,9 @@ const LONGEST_PAUSE = 1100
 /** A page that was held up hears of the time that has passed before it hears the samples that wait. */
 const TIME_TO_CATCH_UP = 100
 
+/** Why the trainer doesn't go on with a run: it has left the training, or is lost. */
+type Halt = 'deviceLeft' | 'trainerLost'
+
 interface TrainingRunOptions {
   /** See `IncomingBreath`. */
   readonly paramG: () => CmH2O
@@ -34,8 +37,8 @@ interface TrainingRunOptions {
   readonly onBreathEnd?: (breath: BreathWaveProcessor, refused: boolean) => void
   /** The patient has stopped in mid-breath, and may try again. */
   readonly onBreathStalled?: () => void
-  /** The trainer has left the training or is lost. Should it go on after all, so does the run. */
-  readonly onHalt: (why: NonNullable<TrainingRun['halted']>) => void
+  /** Should the trainer go on after all, so does the run. */
+  readonly onHalt: (why: Halt) => void
   readonly onSensorFault: () => void
   /** The last breath is done. */
   readonly onComplete: () => void
@@ -50,8 +53,8 @@ export class TrainingRun extends BaseModel implements DeviceDataListener {
   remaining: number
   /** A breath has begun, whatever became of it. */
   hasBegun = false
-  /** Why the trainer doesn't go on with it, so far. */
-  halted?: 'deviceLeft' | 'trainerLost'
+  /** Until the trainer goes on. */
+  halted?: Halt
   /** The one counted last, refused or not. */
   lastBreath?: BreathWaveProcessor
 
@@ -166,7 +169,7 @@ export class TrainingRun extends BaseModel implements DeviceDataListener {
   }
 
   /** Told once, however often the trainer repeats that it's idle. One that comes back may still have left the training. */
-  private halt(why: NonNullable<typeof this.halted>) {
+  private halt(why: Halt) {
     this.endBreath()
     if (this.isOver || this.halted === 'deviceLeft' || this.halted === why) return
     this.halted = why
