@@ -12,7 +12,8 @@ export function webPage(title: string, body: string): Response {
 <meta name="viewport" content="width=device-width">
 <title>${title}</title>
 <style>
-  body { margin: 0; padding: 16px; font: 16px/1.7 system-ui; color: #333 }
+  body { margin: 0; padding: 16px; font: 16px/1.7 system-ui; color: #333; text-wrap: pretty }
+  h1, h2, h3 { text-wrap: balance }
   button { display: block; width: 100%; margin: 0 0 8px; padding: 10px; border: 0; border-radius: 8px;
     background: #049aff; color: #fff; font: inherit }
 </style>
@@ -44,14 +45,15 @@ export function invitationPage(code: string): Response {
   return webPage(
     '邀请好友',
     `<style>
-  body { padding: 64px 24px 24px; background: #e3f4ff; text-align: center }
+  body { padding: 64px 24px 24px; background: #e3f4ff; text-align: center; word-break: keep-all;
+    overflow-wrap: anywhere }
   h1 { margin: 0; font-size: 22px }
   p { margin: 4px 0 12px; text-wrap: balance }
   button ~ button { background: #fff; color: #0a68bd }
   svg { display: block; width: min(100%, 260px); margin: 16px auto; border-radius: 12px; background: #fff }
   strong { display: block; margin: 0 0 16px; font-size: 24px; letter-spacing: 1px }
 </style>
-<h1>邀请好友一起练呼吸</h1>
+<h1>邀请好友<wbr>一起练呼吸</h1>
 <p>好友注册时扫一扫，或填写推荐码</p>
 ${scanned}
 <strong>${code}</strong>

@@ -24,7 +24,7 @@ export function assessmentRoutes(api: Api): void {
     const { score, words, lungAge } = assess(test, person)
     const rows = testFigures(test, person).map(
       ({ field, unit, test, ref }) =>
-        html`<tr><th>${field}<small>${unit}</small></th><td>${test}</td><td>${ref}</td></tr>`,
+        html`<tr><th>${field} <small>${unit}</small></th><td>${test}</td><td>${ref}</td></tr>`,
     )
     const body = html`
 <p>${person.name} · ${test.at(-1)?.time}</p>
@@ -38,9 +38,10 @@ export function assessmentRoutes(api: Api): void {
 const style = `<style>
   h2 { margin: 8px 0; font-size: 18px }
   table { width: 100%; margin: 16px 0; border-collapse: collapse }
-  th, td { padding: 8px 0; border-bottom: 1px solid #eee; text-align: end; font-weight: 400 }
-  th:first-child { text-align: start }
-  small { margin-left: 6px; color: #666 }
+  th, td { padding: 8px 0 8px 12px; border-bottom: 1px solid #eee; text-align: end; font-weight: 400;
+    word-break: keep-all }
+  th:first-child { padding-left: 0; text-align: start }
+  small { color: #666 }
 </style>`
 
 const links = `<button onclick="send('tovu://report/test')">重新测试</button>

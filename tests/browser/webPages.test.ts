@@ -61,6 +61,36 @@ test('what a web page still does once the user has gone on closes nothing but it
   await page.getByRole('navigation').getByRole('button', { name: '首页' }).click()
 })
 
+test('the texts of web pages grow with those of the phone, and never twice', async () => {
+  const { page, context } = await app.open({ ...account, textScale: 2 })
+  const styles = {
+    plain: '<style>html { text-size-adjust: 100% }</style>',
+    scaled: '<meta name="text-scale" content="scale"><style>p { font-size: 1rem }</style>',
+    adjusted: '<style>html { text-size-adjust: 200% }</style>',
+  }
+  for (const [name, style] of Object.entries(styles))
+    await context.route(`**/h5/${name}*`, (route) =>
+      route.fulfill({ contentType: 'text/html', body: `${style}<p><span>呼吸训练</span></p>` }),
+    )
+  await followLink(page, '/h5/plain')
+  const text = (await webPage(page)).locator('span')
+  const width = async () => Math.round((await text.boundingBox())?.width ?? 0)
+  await expect.poll(width).toBe(128)
+
+  for (const name of ['scaled', 'adjusted', 'plain']) {
+    await text.evaluate((_, next) => location.assign(next), `/h5/${name}`)
+    await page.waitForFunction((path) => {
+      const { location, document: shown } = document.querySelector('iframe')!.contentWindow!
+      return location.pathname === path && shown.readyState === 'complete'
+    }, `/h5/${name}`)
+    await expect.poll(width, { message: name }).toBe(128)
+  }
+
+  const phone = await context.newCDPSession(page)
+  await phone.send('Emulation.setEmulatedOSTextScale', { scale: 1 })
+  await expect.poll(width).toBe(64)
+})
+
 test('texts of the back end keep their looks, but cannot bring scripts or forms along', async () => {
   const content = `<p style="color: red">正文</p>
     <a href="https://example.com/">网站</a> <a href="javascript:hacked = 1">链接</a>

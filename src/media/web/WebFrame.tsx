@@ -3,6 +3,7 @@ import { readToken } from '../../api/session'
 import { frameAddress, isOwnAddress } from '../../api/webAddress'
 import { log } from '../../platform/log'
 import { LoadingView, NetworkErrorView, StateView } from '../../ui/states/StateViews'
+import { growTexts } from './growTexts'
 import { readCommand, tokenCallback } from './readCommand'
 import styles from './WebFrame.module.css'
 
@@ -57,7 +58,7 @@ export function WebFrame({ url, title, onCommand, onLoad }: WebFrameProps) {
   if (!address) return <StateView message="网页地址无效" />
   if (state === 'failed') return <NetworkErrorView onRetry={retry} />
   return (
-    <div className={styles.frame}>
+    <div ref={growTexts} className={styles.frame}>
       <iframe
         key={`${attempt} ${address}`}
         ref={frame}
