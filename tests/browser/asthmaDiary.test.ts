@@ -70,6 +70,7 @@ test('a peak flow is measured today and another one typed for yesterday', async 
   await page.clock.setFixedTime(new Date(2026, 2, 11, 10, 20))
   await button(page, '回到今天').click()
   await button(page, '3月10日').click()
+  await heading(page, '3月10日哮喘日记').waitFor()
   await button(page, '手动录入').click()
   const dialog = page.getByRole('dialog')
   await dialog.getByText('3月10日').waitFor()

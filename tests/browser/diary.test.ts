@@ -28,6 +28,10 @@ test('the diary lies across the screen, month by month, and every way out turns 
   await openDiary(page)
   await page.getByRole('img', { name: /^6月 PEF, .*30日 早 \d+\.0 晚 \d+\.0/ }).waitFor()
   await expect.poll(() => isAcross(page)).toBe(true)
+  // The newest day stands at the right end, not the first one at the left.
+  const month = page.getByRole('img', { name: /^6月 PEF/ }).locator('..')
+  const hidden = () => month.evaluate((box) => box.scrollWidth - box.clientWidth - box.scrollLeft)
+  await expect.poll(hidden).toBeLessThan(1)
   const table = page.getByRole('table')
   await page.getByRole('tab', { name: '用药及症状' }).click()
   await table.getByRole('columnheader', { name: '30日' }).waitFor()

@@ -3,12 +3,12 @@ import { currentPatient } from '../../app/measuredPersons'
 import { openPage } from '../../app/navigation/navigator'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
-import { localDate, partsOfDate } from '../../platform/dates'
 import { BorderedButton } from '../../ui/controls/buttons'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import { ActionPlanModel } from './ActionPlanModel'
 import styles from './ActionPlanPage.module.css'
+import { DayTitle } from './DayTitle'
 import { callEmergencyContact } from './medication/callEmergencyContact'
 import { MedicationCard } from './medication/MedicationCard'
 import { openReliefFlowSheet } from './medication/ReliefFlowSheet'
@@ -24,7 +24,7 @@ function ActionPlanPage({ model }: { model: ActionPlanModel }) {
   useModel(plan)
   return (
     <PageFrame
-      title={<Title day={plan.day} />}
+      title={<DayTitle day={plan.day} title="行动计划" />}
       bar="blue"
       onBack={() => model.back()}
       actions={
@@ -47,18 +47,6 @@ function ActionPlanPage({ model }: { model: ActionPlanModel }) {
         </ViewStateBody>
       </div>
     </PageFrame>
-  )
-}
-
-/** Doses are recorded for the day that the patient looks at: another one than today is named. */
-function Title({ day }: { day: string }) {
-  const [, month, date] = partsOfDate(day)
-  return (
-    <>
-      {day !== localDate() && `${month}月${date}日`}
-      <wbr />
-      行动计划
-    </>
   )
 }
 

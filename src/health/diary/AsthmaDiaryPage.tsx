@@ -16,6 +16,7 @@ import { NetworkErrorView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
 import { AsthmaDiaryModel, FIRST_DAY } from './AsthmaDiaryModel'
 import styles from './AsthmaDiaryPage.module.css'
+import { DayTitle } from './DayTitle'
 import { DiaryCard } from './DiaryCard'
 import { DoctorCard, FollowUpCard, LessonsCard } from './InformationCards'
 import { LoadState } from './LoadState'
@@ -31,9 +32,9 @@ interface ModelProps {
 }
 
 function AsthmaDiaryPage({ model }: ModelProps) {
-  const { patientId } = useModel(model)
+  const { patientId, selectedDay } = useModel(model)
   return (
-    <PageFrame title="哮喘日记" onBack={() => model.back()} bar="blue">
+    <PageFrame title={<DayTitle day={selectedDay} title="哮喘日记" />} onBack={() => model.back()} bar="blue">
       {patientId ? (
         <>
           <PatientBanner />

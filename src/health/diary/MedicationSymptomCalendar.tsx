@@ -1,11 +1,12 @@
 import { lookupText } from '../../ui/texts'
 import { type SymptomDayEntry, symptomRows } from './diaryMonth'
 import styles from './MedicationSymptomCalendar.module.css'
+import { useViewUpTo } from './useViewUpTo'
 
 /** The days of a month on which medication was taken or a symptom occurred. */
 export function MedicationSymptomCalendar({ days }: { days: readonly SymptomDayEntry[] }) {
   return (
-    <div className={styles.frame}>
+    <div className={styles.frame} ref={useViewUpTo(1)}>
       <table>
         <thead>
           <tr>

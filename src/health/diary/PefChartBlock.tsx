@@ -1,5 +1,6 @@
 import { daysInMonth, type PefDailyPeak, peaksByDay, pefBounds } from './diaryMonth'
 import styles from './PefChartBlock.module.css'
+import { useViewUpTo } from './useViewUpTo'
 
 const ROW = 32
 /** The peak flows lie below the two rows for the time of day and for medication. */
@@ -26,6 +27,7 @@ export function PefChartBlock({ year, month, peaks, expectedPef }: PefChartBlock
   const { axisTop, yellowTop, redTop } = pefBounds(expectedPef, peaks)
   const heightOf = (pef: number) => BOTTOM - (axisTop && (HEIGHT * pef) / axisTop)
   const days = peaksByDay(peaks, daysInMonth(year, month))
+  const newest = days.findLastIndex((record, at) => dayText(record, at).length > 0)
   const zones = [
     { colour: '#f2ffe6', from: heightOf(axisTop), to: heightOf(yellowTop) },
     { colour: '#fdf3af', from: heightOf(yellowTop), to: heightOf(redTop) },
@@ -34,7 +36,7 @@ export function PefChartBlock({ year, month, peaks, expectedPef }: PefChartBlock
   return (
     <div className={styles.block}>
       <Axis levels={[0.95 * axisTop, expectedPef, yellowTop, redTop]} heightOf={heightOf} />
-      <div className={styles.month}>
+      <div className={styles.month} ref={useViewUpTo((newest + 1.5) / days.length)}>
         <svg
           viewBox={`0 0 ${MONTH_WIDTH} ${CHART_HEIGHT}`}
           role="img"
