@@ -14,7 +14,8 @@ test.each(messageKindRows([2, 3, 4, 5].map((one_type) => ({ one_type }))))(
   'each message in $title opens what it is about, and the back key leads back',
   async ({ kind, title }) => {
     const sent = await app.standIn<JsonObject[]>('POST', 'messages', {})
-    const { page } = await app.open(account)
+    // Where the least has room.
+    const { page } = await app.open({ ...account, size: { width: 412, height: 915 }, textScale: 2 })
     await button(page, '我的').click()
     await page.getByRole('button', { name: '消息中心' }).click()
     await page.getByRole('button', { name: title }).click()

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { account, serveApp } from './harness'
+import { account, button, serveApp } from './harness'
+import { findOnEveryPhone } from './look'
 import { follow, places } from './walk'
 
 const app = serveApp()
@@ -12,7 +13,22 @@ test.each<[keyof typeof places, string[]]>([
   'all that "%s" leads to opens, and the back key leads back',
   async (place, notices) => {
     const { page } = await app.open(account)
-    expect(await follow(page, await places[place](page))).toEqual(notices)
+    expect(await follow(page, await places[place](page), await findOnEveryPhone(page))).toEqual(notices)
   },
   180_000,
 )
+
+test('all that the home page shows can be read on every phone', async () => {
+  const { page } = await app.open(account)
+  const look = await findOnEveryPhone(page)
+  for (const [tab, loaded] of [
+    ['首页', '康复处方'],
+    ['历史', '累计天数'],
+    ['报告', '所有指标'],
+    ['我的', '退出登录'],
+  ] as const) {
+    await button(page, tab).click()
+    await page.getByText(loaded).first().waitFor()
+    expect(await look()).toEqual([])
+  }
+})

@@ -1,4 +1,5 @@
 import type { Locator, Page } from 'playwright-core'
+import { findUnreadable, TOP_LAYER } from './look'
 
 /** What lies behind one tap. */
 export interface Stop {
@@ -10,9 +11,9 @@ export interface Stop {
 
 /**
  * Answers a function that follows a way from what the app shows now: there, a look around, and back with the phone's back
- * key. Whoever asks on the way is answered.
+ * key. Whoever asks on the way is answered. `look` finds what else is wrong there.
  */
-export async function startWalk(page: Page) {
+export async function startWalk(page: Page, look = async (): Promise<string[]> => []) {
   const complaints: string[] = []
   page.on('pageerror', ({ message }) => complaints.push(message))
   page.on('console', (line) => {
@@ -20,7 +21,7 @@ export async function startWalk(page: Page) {
   })
   // Pages come and go at once.
   await page.emulateMedia({ reducedMotion: 'reduce' })
-  await page.evaluate(openEyes)
+  await page.evaluate(openEyes, TOP_LAYER)
 
   async function take(step: () => Promise<unknown>) {
     await page.evaluate(() => window.walker!.leave())
@@ -33,7 +34,7 @@ export async function startWalk(page: Page) {
   return async (name: string, tap: () => Promise<unknown>): Promise<Stop> => {
     complaints.length = 0
     const { readableAfter } = await take(tap)
-    const faults = await page.evaluate(() => window.walker!.findFaults())
+    const faults = [...(await page.evaluate(() => window.walker!.findFaults())), ...(await look())]
     for (let steps = 0; !(await page.evaluate(() => window.walker!.isAtStart())); steps++) {
       if (steps === 3) throw new Error(`there is no way back from "${name}"`)
       await take(() => page.goBack())
@@ -71,8 +72,8 @@ async function waysFrom(buttons: Locator, tap = (button: Locator) => button.clic
 }
 
 /** Follows these ways one after the other, and tells what is wrong behind which. */
-export async function follow(page: Page, ways: Ways): Promise<string[]> {
-  const visit = await startWalk(page)
+export async function follow(page: Page, ways: Ways, look = () => findUnreadable(page)): Promise<string[]> {
+  const visit = await startWalk(page, look)
   const faults: string[] = []
   for (const [name, tap] of ways) {
     const stop = await visit(name, tap)
@@ -88,12 +89,9 @@ declare global {
 }
 
 /** Runs in the browser. */
-function openEyes() {
+function openEyes(topLayer: string) {
   const PATIENCE = 20_000
-  /** What these hold is swiped into view. */
-  const hidden = '.adm-swiper, [class*="adm-swipe-action-actions"]'
-  const top = () =>
-    document.querySelector<HTMLElement>('#app > div > :not([inert], [aria-hidden], [role="status"])')!
+  const top = () => document.querySelector(topLayer)!
   const topPage = () => [...document.querySelectorAll('#app > div > [class*="_page_"]')].at(-1)
   const notice = () => document.querySelector('#app > div > [role="status"]:last-child > :not(button)')
   const start = top()
@@ -137,35 +135,6 @@ function openEyes() {
     return [top(), ...webPages].map((part) => part?.textContent).join('')
   }
 
-  /** Texts and controls that an edge cuts off, unless a finger can bring them into view. */
-  function findCut(): string[] {
-    const cut = new Set<string>()
-    const check = (box: DOMRect, holder: Element | null, what: string) => {
-      // What only screen readers get is no larger.
-      if (box.width < 2) return
-      for (let at = holder; at && at.id !== 'app'; at = at.parentElement) {
-        const { overflow, textOverflow } = getComputedStyle(at)
-        if (overflow === 'auto hidden' || textOverflow === 'ellipsis' || at.matches(hidden)) return
-        const edge = at.getBoundingClientRect()
-        if (overflow !== 'visible' && (box.left < edge.left - 1 || box.right > edge.right + 1)) {
-          cut.add(`cuts off "${what}"`)
-          return
-        }
-      }
-    }
-    const texts = document.createTreeWalker(top(), NodeFilter.SHOW_TEXT)
-    const range = document.createRange()
-    while (texts.nextNode()) {
-      const { textContent, parentElement } = texts.currentNode
-      if (!textContent?.trim() || !parentElement?.checkVisibility({ visibilityProperty: true })) continue
-      range.selectNodeContents(texts.currentNode)
-      for (const box of range.getClientRects()) check(box, parentElement, textContent)
-    }
-    for (const control of top().querySelectorAll('button, input, textarea, img, canvas'))
-      check(control.getBoundingClientRect(), control.parentElement, control.outerHTML.slice(0, 80))
-    return [...cut]
-  }
-
   const walker = {
     isAtStart: () => top() === start,
 
@@ -199,7 +168,7 @@ function openEyes() {
     findFaults() {
       if (!text()) return ['opens nothing']
       if (top() === left) return [`only says "${said}"`]
-      const faults = findCut()
+      const faults: string[] = []
       if (isLoading()) faults.push('loads for ever')
       if (top().querySelector('.lucide-cloud-off')) faults.push('shows an error in place of its content')
       const [raw] = /undefined|null|NaN|\[object/.exec(top().textContent) ?? []
