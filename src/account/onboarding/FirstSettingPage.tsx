@@ -1,7 +1,7 @@
 import { Camera } from 'lucide-react'
-import { fullImageUrl } from '../../api/imageUrl'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { Avatar } from '../../ui/controls/Avatar'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
 import { AccountForm } from '../form/AccountForm'
@@ -19,7 +19,7 @@ function FirstSettingPage({ model }: { model: FirstSettingModel }) {
           onSubmit={() => model.finish()}
         >
           <button type="button" className={styles.avatar} onClick={() => model.chooseAvatar()}>
-            {avatar ? <img src={fullImageUrl(avatar)} alt="" /> : <Camera size={32} aria-hidden />}
+            {avatar ? <Avatar picture={avatar} size="1.8rem" /> : <Camera aria-hidden />}
             <span>上传头像</span>
           </button>
         </AccountForm>

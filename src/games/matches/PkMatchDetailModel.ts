@@ -115,7 +115,8 @@ export class PkMatchDetailModel extends PageModel<{ id: number }> {
       if (!isEnough) return openPage(PointsCentrePage)
       const reply = await sendForBeans(() => apiPost('game/pk/play', { id }))
       if (reply?.ok) showToast('活动参加成功')
-      await this.match.refresh()
+      // Only then the page offers the test in place of joining.
+      await whileLoading(this.match.refresh())
     })
 
   readonly takeTest = () =>

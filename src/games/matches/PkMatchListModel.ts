@@ -26,12 +26,12 @@ export class PkMatchListModel extends PageModel {
     if (isFull(match)) return tellFull()
     return this.once(async () => {
       await openMatch(match)
-      await this.matches.refresh()
+      this.matches.refresh()
     })
   }
 
   readonly create = () =>
     this.once(async () => {
-      if (await openPage(PkMatchCreatePage)) await this.matches.refresh()
+      if (await openPage(PkMatchCreatePage)) this.matches.refresh()
     })
 }

@@ -2,6 +2,7 @@ import { ChevronRight } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { SlimButton } from '../../ui/controls/buttons'
 import type { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { LoadingView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
 import styles from './Section.module.css'
 
@@ -43,7 +44,13 @@ export function Loaded<T>({ model, onRetry = () => model.load(), children }: Loa
   const { record, viewState } = useModel(model)
   return (
     <div className={styles.loaded} aria-busy={viewState === 'busy'}>
-      {viewState === 'error' ? <TryAgain onClick={onRetry} /> : record !== undefined && children(record)}
+      {viewState === 'error' ? (
+        <TryAgain onClick={onRetry} />
+      ) : record !== undefined ? (
+        children(record)
+      ) : (
+        viewState === 'busy' && <LoadingView />
+      )}
     </div>
   )
 }
