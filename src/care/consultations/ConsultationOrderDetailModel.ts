@@ -129,7 +129,7 @@ export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDet
 
   private async openChat() {
     await openPage(DoctorChatPage, { order: this.order, service: this.consultation.record!.service })
-    await this.refresh()
+    this.refresh()
   }
 
   private async openDoctor() {

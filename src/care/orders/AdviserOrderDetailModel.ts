@@ -31,7 +31,7 @@ export class AdviserOrderDetailModel extends PageModel<{ orderNo: string }> {
 
   pay() {
     return this.once(async () => {
-      if (await payAdviserOrder(this.args.orderNo, this.signal)) await this.order.refresh()
+      if (await payAdviserOrder(this.args.orderNo, this.signal)) await whileLoading(this.order.refresh())
     })
   }
 
@@ -39,7 +39,7 @@ export class AdviserOrderDetailModel extends PageModel<{ orderNo: string }> {
     return this.once(async () => {
       if (await whileLoading(cancelOrder(this.args.orderNo))) this.close()
       // The answer may have got lost, and who cancels a cancelled order deletes it.
-      else await this.order.refresh()
+      else await whileLoading(this.order.refresh())
     })
   }
 }

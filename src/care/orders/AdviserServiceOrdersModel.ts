@@ -55,7 +55,7 @@ export class AdviserServiceOrdersModel extends PageModel<{ tab: number }> {
 
   pay({ order_no }: AdviserServiceOrder) {
     return this.once(async () => {
-      if (await payAdviserOrder(order_no, this.signal)) await this.refresh()
+      if (await payAdviserOrder(order_no, this.signal)) await whileLoading(this.refresh())
     })
   }
 

@@ -122,7 +122,7 @@ export class PkMatchDetailModel extends PageModel<{ id: number }> {
   readonly takeTest = () =>
     this.once(async () => {
       const grade = await openPage(RespiratoryTestMenu, { forMatch: true })
-      await this.match.refresh()
+      await whileLoading(this.match.refresh())
       // Only A to C count. Once the match has ended there's nothing more to win.
       if (!grade || grade <= 'C' || !isRunning(this.match.record!)) return
       showAppDialog({

@@ -50,9 +50,10 @@ test('after a test the report is loaded again, and stays where that fails', asyn
   const { record } = model.report
   expect(record?.test?.pie_data).toHaveLength(3)
   await standIn.fail({ kind: 'status', path: PATH, status: 502, times: 1 })
+  const refresh = vi.spyOn(model.report, 'refresh')
   await model.goToTest()
   expect(openPage).toHaveBeenCalledExactlyOnceWith(RespiratoryTestMenu)
-  expect(await standIn.requests(PATH)).toHaveLength(2)
+  expect(await refresh.mock.results[0]?.value).toBe(false)
   expect(model.report).toMatchObject({ viewState: 'idle', record })
 })
 

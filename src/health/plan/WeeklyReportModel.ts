@@ -41,7 +41,7 @@ export class WeeklyReportModel extends PageModel {
   goToTest() {
     return this.once(async () => {
       await openPage(RespiratoryTestMenu)
-      await this.report.refresh()
+      this.report.refresh()
     })
   }
 }

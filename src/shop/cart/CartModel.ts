@@ -157,7 +157,7 @@ export class CartModel extends PageModel {
       // Where only the answer was lost, they may be gone all the same.
       if (!reply.ok && reply.code !== LOCAL_FAILURE) return
       this.allMarked = false
-      await this.reload()
+      await whileLoading(this.reload())
     })
   }
 
@@ -169,7 +169,7 @@ export class CartModel extends PageModel {
       const lines = this.cart.items.filter(({ id }) => ids.includes(id))
       if (lines.length === 0) return showToast('请选择商品')
       await openPage(CartCheckoutPage, { lines })
-      await this.reload()
+      await whileLoading(this.reload())
     })
   }
 
@@ -177,7 +177,7 @@ export class CartModel extends PageModel {
     return this.once(async () => {
       if ((await openPage(ProductDetailPage, { id: product_id })) === false) return
       this.allMarked = false
-      await this.reload()
+      this.reload()
     })
   }
 }

@@ -77,7 +77,7 @@ export class OrderDetailModel extends PageModel<{ orderNo: string }> {
       const order = this.order.record!
       switch (orderStatus(order).action) {
         case '支付':
-          if (await payShopOrder(this.orderNo, this.signal)) await this.order.refresh()
+          if (await payShopOrder(this.orderNo, this.signal)) await whileLoading(this.order.refresh())
           break
         case '确认收货':
           await whileLoading(async () => {
