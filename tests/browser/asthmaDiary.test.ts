@@ -11,14 +11,14 @@ const card = (page: Page, name: string) => page.getByRole('region', { name, exac
 const saved = (path: string) =>
   app.standIn<{ data: object }[]>('GET', `requests?path=dudiraz/asthma-diary/${path}`)
 
-async function openDiary() {
-  const { page } = await app.open(account)
+async function openDiary(textScale = 1) {
+  const { page } = await app.open({ ...account, textScale })
   await openService(page, '哮喘日记')
   return page
 }
 
-async function openAgreedDiary() {
-  const page = await openDiary()
+async function openAgreedDiary(textScale?: number) {
+  const page = await openDiary(textScale)
   await button(page, '同意并使用').click()
   await button(page, '同意并使用').waitFor({ state: 'detached' })
   return page
@@ -83,4 +83,15 @@ test('a peak flow is measured today and another one typed for yesterday', async 
   await peakFlows.getByText('455L/min').waitFor()
   const [, typed] = await saved('savevitalsigns')
   expect(typed!.data).toMatchObject({ date: '2026-03-10 9:20', value: 455, id: 0, is_auto: 0 })
+})
+
+test('the calendar stays under the finger when another day is chosen, however large the letters', async () => {
+  const page = await openAgreedDiary(2)
+  await page.clock.setFixedTime(new Date(2026, 2, 11))
+  await button(page, '回到今天').click()
+  const dayBefore = button(page, '3月10日')
+  const { y } = (await dayBefore.boundingBox())!
+  await dayBefore.click()
+  await heading(page, '3月10日哮喘日记').waitFor()
+  expect((await dayBefore.boundingBox())!.y).toBe(y)
 })

@@ -72,12 +72,20 @@ test('a call or the back key above a sheet leaves the diary open, and the next t
   await expect.poll(() => isAcross(page)).toBe(true)
 })
 
-test('the diary stands upright where the screen can not be turned', async () => {
+test('the diary stands upright where the screen can not be turned, and shows what was recorded last', async () => {
+  const days = Array.from({ length: 31 }, (_, at) => ({ day: at + 1, is_drug: at < 3 ? 1 : 0 }))
+  const path = 'dudiraz/asthma-diary/symptomstrend'
+  await app.standIn('POST', 'faults', { kind: 'answer', path, code: 1, data: { data: days } })
   const { page } = await app.open(account)
   await openDiary(page)
   const chart = page.getByRole('img', { name: /PEF/ })
   await chart.waitFor()
   await expect.poll(() => page.evaluate(() => !document.fullscreenElement)).toBe(true)
+  await page.getByRole('tab', { name: '用药及症状' }).click()
+  const lastDose = page.getByRole('img', { name: '用药' }).last()
+  const { x } = (await lastDose.boundingBox())!
+  expect(x).toBeGreaterThan(0)
+  expect(x).toBeLessThan(360)
   await button(page, '返回').click()
   await button(page, '趋势').waitFor()
 })

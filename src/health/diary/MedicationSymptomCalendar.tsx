@@ -3,10 +3,14 @@ import { type SymptomDayEntry, symptomRows } from './diaryMonth'
 import styles from './MedicationSymptomCalendar.module.css'
 import { useViewUpTo } from './useViewUpTo'
 
+/** In days, roughly: what stands before each line. */
+const TITLE_WIDTH = 2
+
 /** The days of a month on which medication was taken or a symptom occurred. */
 export function MedicationSymptomCalendar({ days }: { days: readonly SymptomDayEntry[] }) {
+  const newest = days.findLastIndex(({ isDrug, data }) => isDrug || data.some(({ isSelect }) => isSelect))
   return (
-    <div className={styles.frame} ref={useViewUpTo(1)}>
+    <div className={styles.frame} ref={useViewUpTo((newest + 1 + TITLE_WIDTH) / (days.length + TITLE_WIDTH))}>
       <table>
         <thead>
           <tr>
