@@ -21,6 +21,7 @@ export function ListLoadFooter({ state, onLoadMore }: ListLoadFooterProps) {
       ref={state === 'idle' ? whenNear(onLoadMore) : undefined}
       type="button"
       className={styles.footer}
+      disabled={state === 'loading' || state === 'noMore'}
       onClick={onLoadMore}
     >
       {texts[state]}
