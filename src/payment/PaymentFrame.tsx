@@ -1,6 +1,7 @@
 import { Clock } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { PageFrame } from '../app/navigation/PageFrame'
+import { phrases } from '../ui/phrases'
 import styles from './PaymentFrame.module.css'
 import { PriceBar } from './PriceBar'
 import type { PayMethod } from './payOrder'
@@ -45,16 +46,13 @@ export function PaymentFrame(props: PaymentFrameProps) {
     >
       <p className={styles.notice}>
         <Clock size={18} aria-hidden />
-        <span className={styles.deadline}>
+        <span>
           {isPayable ? (
             <>
-              <span className={styles.phrase}>
-                请在<b>{timeLeft}</b>内完成支付，
-              </span>
-              超时订单自动取消
+              请在<b>{timeLeft}</b>内完成支付，超时订单自动取消
             </>
           ) : (
-            '订单已取消，无法支付'
+            phrases('订单已取消，无法支付')
           )}
         </span>
       </p>

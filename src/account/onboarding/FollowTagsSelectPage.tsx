@@ -1,6 +1,7 @@
 import { Check } from 'lucide-react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { phrases } from '../../ui/phrases'
 import { useModel } from '../../ui/useModel'
 import { AccountForm } from '../form/AccountForm'
 import formStyles from '../form/form.module.css'
@@ -17,7 +18,7 @@ function FollowTagsSelectPage({ model }: { model: FollowTagsSelectModel }) {
   return (
     <PageFrame title="" background="#fff" actions={skip}>
       <div className={styles.page}>
-        <h2 className={formStyles.heading}>选择您想要关注的领域</h2>
+        <h2 className={formStyles.heading}>{phrases('选择您想要关注的领域')}</h2>
         <p className={formStyles.note}>最多选择3个领域</p>
         <AccountForm button="进入Ombrix" busy={viewState === 'busy'} onSubmit={() => model.enter()}>
           <div className={styles.areas}>
@@ -29,7 +30,7 @@ function FollowTagsSelectPage({ model }: { model: FollowTagsSelectModel }) {
                 aria-pressed={selected.includes(area)}
                 onClick={() => model.toggle(area)}
               >
-                {area.name}
+                {phrases(area.name)}
                 {selected.includes(area) && (
                   <Check size={16} strokeWidth={3} className={styles.mark} aria-hidden />
                 )}

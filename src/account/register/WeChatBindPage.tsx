@@ -2,6 +2,7 @@ import { CircleUserRound, Smartphone } from 'lucide-react'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { AppButton } from '../../ui/controls/buttons'
+import { phrases } from '../../ui/phrases'
 import { useModel } from '../../ui/useModel'
 import { AccountForm } from '../form/AccountForm'
 import { PhoneField, SmsCodeField } from '../form/fields'
@@ -36,7 +37,7 @@ function Bound({ model }: { model: WeChatBindModel }) {
   return (
     <div className={styles.bound}>
       <CircleUserRound size={80} strokeWidth={1} color="var(--title-blue)" aria-hidden />
-      <h2 className={styles.heading}>您已绑定Ombrix账号</h2>
+      <h2 className={styles.heading}>{phrases('您已绑定Ombrix账号')}</h2>
       <p className={styles.note}>绑定后，您还可以使用Ombrix账号登录</p>
       <p>Ombrix账号：{model.form.values.phone}</p>
       <AppButton shadow onClick={() => model.enter()}>

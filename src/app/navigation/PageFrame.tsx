@@ -3,6 +3,7 @@ import { type ReactNode, useLayoutEffect, useRef } from 'react'
 import { takeFocus } from '../../ui/layers/focus'
 import { BLUE_GRADIENT, useStatusBarColour } from '../../ui/layers/statusBar'
 import { pageDrawn } from '../../ui/overlays/toast'
+import { phrases } from '../../ui/phrases'
 import styles from './PageFrame.module.css'
 
 interface PageFrameProps {
@@ -65,7 +66,7 @@ export function PageFrame({
           </button>
         )}
         <h1 className={search ? styles.unseen : styles.title} ref={heading} tabIndex={-1} aria-label={name}>
-          {title}
+          {phrases(title)}
         </h1>
         {search || <div className={styles.actions}>{actions}</div>}
       </header>

@@ -4,6 +4,7 @@ import { painted } from '../../platform/painted'
 import { LayerHost } from '../../ui/layers/LayerHost'
 import { chooseTexts } from '../../ui/texts'
 import '../../ui/theme.css'
+import { prepareDictionary } from '../../ui/words'
 import { noteStartAddress } from '../links/startAddress'
 import { startNavigation } from '../navigation/navigator'
 import { followOtherWindows } from '../session'
@@ -26,6 +27,7 @@ export async function startApp() {
   openFirstPage()
   createRoot(document.getElementById('app')!).render(<LayerHost />)
   await painted()
+  prepareDictionary()
   keepAppOffline()
 }
 

@@ -6,6 +6,7 @@ import { BorderedButton } from '../../ui/controls/buttons'
 import { CountBadge } from '../../ui/controls/CountBadge'
 import { LoadingSpinner } from '../../ui/controls/LoadingSpinner'
 import { PagedList } from '../../ui/lists/PagedList'
+import { phrases } from '../../ui/phrases'
 import { useModel } from '../../ui/useModel'
 import type { AdviserServiceKind } from '../adviserServices'
 import { ConsultationServicesModel, type ServiceRow } from './ConsultationServicesModel'
@@ -49,7 +50,7 @@ function Row({ model, row }: { model: ConsultationServicesModel; row: ServiceRow
         </span>
         <span className={styles.texts}>
           <strong>{row.session_title}</strong>
-          <span>{row.session_desc}</span>
+          <span>{phrases(row.session_desc)}</span>
         </span>
         <ChevronDown className={styles.arrow} aria-hidden />
       </button>

@@ -1,4 +1,5 @@
 import { AppButton } from '../../ui/controls/buttons'
+import { phrases } from '../../ui/phrases'
 import { useModel } from '../../ui/useModel'
 import type { PaidService } from './PaidService'
 import styles from './ServiceBars.module.css'
@@ -16,7 +17,7 @@ export function ServiceButton({ service }: { service: PaidService }) {
           {button.text}
         </AppButton>
       ) : (
-        <p className={styles.wait}>{button.text}</p>
+        <p className={styles.wait}>{phrases(button.text)}</p>
       )}
     </div>
   )

@@ -6,6 +6,7 @@ import { VoiceClip } from '../../media/voice'
 import { MessageText } from '../../ui/controls/MessageText'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { showImages } from '../../ui/images/showImages'
+import { phrases } from '../../ui/phrases'
 import type { ChatContent } from './ChatMessage'
 import styles from './MessageContent.module.css'
 
@@ -48,9 +49,9 @@ export function MessageContent({ content, isOwn }: { content: ChatContent; isOwn
         </button>
       )
     case 'notice':
-      return <p className={styles.notice}>{content.text}</p>
+      return <p className={styles.notice}>{phrases(content.text)}</p>
     case 'unknown':
-      return <p className={styles.notice}>{content.text ?? '未知消息'}</p>
+      return <p className={styles.notice}>{phrases(content.text ?? '未知消息')}</p>
   }
 }
 

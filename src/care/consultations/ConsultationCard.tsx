@@ -1,6 +1,7 @@
 import { ChevronRight } from 'lucide-react'
 import { Avatar } from '../../ui/controls/Avatar'
 import { knownText } from '../../ui/knownText'
+import { phrases } from '../../ui/phrases'
 import styles from './ConsultationCard.module.css'
 import { consultationStates } from './consultationStates'
 import type { InquiryInfo } from './InquiryInfo'
@@ -23,7 +24,7 @@ export function ConsultationCard({ order, onOpen, onRate }: ConsultationCardProp
         <Avatar picture={order.avatar} size="48px" />
         <span className={styles.doctor}>
           <strong data-open={!doctor}>{doctor ?? '医生待定'}</strong>{' '}
-          {department && <span>{department}</span>}
+          {department && <span>{phrases(department)}</span>}
         </span>
         <span className={styles.state} data-state={state}>
           {consultationStates[state] ?? '未知'}

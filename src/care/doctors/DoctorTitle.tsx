@@ -1,4 +1,5 @@
 import { knownText } from '../../ui/knownText'
+import { phrases } from '../../ui/phrases'
 import type { DoctorProfile } from '../../user/records/DoctorProfile'
 import styles from './DoctorTitle.module.css'
 
@@ -9,7 +10,7 @@ export function DoctorTitle({ doctor }: { doctor: DoctorProfile }) {
     <span className={styles.doctor}>
       <strong>{knownText(doctor.name)}</strong> <span>{departmentModel?.title}</span>{' '}
       <span>{positionModel?.title}</span>
-      <span className={styles.hospital}>{hospitalModel?.name}</span>
+      <span className={styles.hospital}>{phrases(hospitalModel?.name)}</span>
     </span>
   )
 }

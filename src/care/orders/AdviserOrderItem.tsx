@@ -1,6 +1,7 @@
 import { PayCountdown } from '../../payment'
 import { BorderedButton } from '../../ui/controls/buttons'
 import { decimalText } from '../../ui/decimalText'
+import { phrases } from '../../ui/phrases'
 import { useSecondsUntil } from '../../ui/useByTheClock'
 import { formatCountdownSeconds } from '../bill/remainingTime'
 import styles from './AdviserOrderItem.module.css'
@@ -29,9 +30,9 @@ export function AdviserOrderItem({ order, model }: AdviserOrderItemProps) {
       <ServicePeriod order={order} />
       {hint && (
         <p className={styles.hint}>
-          {hint[0]}
+          {phrases(hint[0])}
           {order.payableUntil && <PayCountdown until={order.payableUntil} />}
-          {hint[1]}
+          {phrases(hint[1])}
         </p>
       )}
       <div className={styles.foot}>

@@ -1,5 +1,6 @@
 import { fullImageUrl } from '../../api/imageUrl'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { phrases } from '../../ui/phrases'
 import type { AdviserServiceOrder } from './AdviserServiceOrder'
 import styles from './OrderedQuestion.module.css'
 
@@ -13,7 +14,7 @@ export function OrderedQuestion({ order }: { order: AdviserServiceOrder }) {
         <NetworkImageView src={fullImageUrl(picture)} width="1.6rem" height="1.6rem" radius="8px" />
       )}
       <span className={styles.texts}>
-        <strong>{title}</strong>
+        <strong>{phrases(title)}</strong>
         <span className={styles.text}>{introtext}</span>
       </span>
     </span>

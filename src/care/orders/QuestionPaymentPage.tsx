@@ -1,5 +1,6 @@
 import { pageModule } from '../../app/navigation/Page'
 import { OrderPayment } from '../../payment'
+import { phrases } from '../../ui/phrases'
 import { useModel } from '../../ui/useModel'
 import { QuestionPaymentModel } from './QuestionPaymentModel'
 import styles from './QuestionPaymentPage.module.css'
@@ -8,7 +9,7 @@ function QuestionPaymentPage({ model }: { model: QuestionPaymentModel }) {
   const { purpose } = useModel(model)
   return (
     <OrderPayment model={model}>
-      <p className={styles.purpose}>{purpose}</p>
+      <p className={styles.purpose}>{phrases(purpose)}</p>
     </OrderPayment>
   )
 }

@@ -7,6 +7,7 @@ import { showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
+import { phrases } from '../../ui/phrases'
 import styles from './purchase.module.css'
 
 const agreement = '《关于授权顾问查看报告等说明》'
@@ -52,7 +53,7 @@ function Consent({ onChange }: { onChange: (agreed: boolean) => void }) {
       <span className={styles.consent}>
         请仔细阅读
         <button type="button" onClick={openAgreement}>
-          {agreement}
+          {phrases(agreement)}
         </button>
       </span>
     </ImageCheckBox>

@@ -5,6 +5,7 @@ import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { copyText } from '../../ui/copyText'
 import { saveImage } from '../../ui/images/saveImage'
 import { showAppDialog } from '../../ui/overlays/appDialog'
+import { phrases } from '../../ui/phrases'
 import styles from './showOfficialWechatDialog.module.css'
 
 /** How to reach customer service in WeChat. */
@@ -29,11 +30,7 @@ export function showOfficialWechatDialog({ qr_code, wechat }: RecordOf<typeof Of
             >
               发送到微信文件传输助手
             </AppButton>
-            <p className={styles.way}>
-              在微信中长按二维码
-              <wbr />
-              识别并添加客服
-            </p>
+            <p>{phrases('在微信中长按二维码识别并添加客服')}</p>
           </>
         )}
         {wechat && (

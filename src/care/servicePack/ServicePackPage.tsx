@@ -1,6 +1,7 @@
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { WebFrame } from '../../media/web'
+import { phrases } from '../../ui/phrases'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import { ServicePackModel } from './ServicePackModel'
@@ -17,7 +18,7 @@ function ServicePackPage({ model }: { model: ServicePackModel }) {
           <>
             {!isMember && (
               <div className={styles.banner}>
-                <p className={styles.text}>已购买过设备立即激活会员服务</p>
+                <p className={styles.text}>{phrases('已购买过设备立即激活会员服务')}</p>
                 <button type="button" onClick={() => model.activate()}>
                   激活服务
                 </button>

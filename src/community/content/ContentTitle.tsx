@@ -1,3 +1,4 @@
+import { phrases } from '../../ui/phrases'
 import type { CommunityContent } from './CommunityContent'
 import styles from './ContentTitle.module.css'
 
@@ -9,7 +10,7 @@ export const ContentTitle = ({ content: { is_original, title } }: { content: Com
         <span>原创</span>&nbsp;
       </>
     )}
-    {title}
+    {phrases(title)}
   </h2>
 )
 

@@ -56,7 +56,7 @@ export function FeedItemCard(props: FeedItemCardProps) {
         <div className={styles.covered}>
           <CoverPicture path={cover_img} />
           <div>
-            {title && <h3>{title}</h3>}
+            {title && <h3>{phrases(title)}</h3>}
             <p className={styles.text}>{plainText(content.abstract || content.introtext)}</p>
           </div>
         </div>
@@ -68,10 +68,10 @@ export function FeedItemCard(props: FeedItemCardProps) {
               className={styles.activity}
               onClick={() => openPage(NoticeDetailPage, { activityId: activity.id })}
             >
-              #{activity.title}
+              {phrases(`#${activity.title}`)}
             </button>
           )}
-          {title && <h3>{title}</h3>}
+          {title && <h3>{phrases(title)}</h3>}
           {text && <p className={styles.text}>{text}</p>}
           {content.audio_url && (
             <VoiceClip address={content.audio_url} seconds={Number(content.audio_time) || undefined} isPost />

@@ -2,6 +2,7 @@ import { fullImageUrl } from '../../api/imageUrl'
 import { openPage } from '../../app/navigation/navigator'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { showImages } from '../../ui/images/showImages'
+import { phrases } from '../../ui/phrases'
 import { isCancelled } from '../../user/records/UserInfo'
 import { plainText } from '../content/texts'
 import { UserHomePage } from '../pages'
@@ -49,7 +50,7 @@ export function NoticeCard({ notice, kind }: { notice: Notice; kind: NoticeKind 
           </button>
         )}
         <div className={styles.preview}>
-          <strong>{title}</strong>
+          <strong>{phrases(title)}</strong>
           <p>{text || (!title && '查看详情')}</p>
         </div>
       </div>

@@ -34,7 +34,7 @@ export function QuestionCard({ question, state, place }: QuestionCardProps) {
         {anonymous === 1 && <SmallTag title="匿名提问" />}
       </p>
       <div className={styles.asked} data-answered={state === QuestionState.answered}>
-        {title && <h3>{title}</h3>}
+        {title && <h3>{phrases(title)}</h3>}
         {text && <p>{text}</p>}
         {img.length > 1 && <PictureGrid images={img} count={place === 'list' ? 3 : undefined} />}
         {img.length === 1 && (

@@ -1,5 +1,6 @@
 import { openPage } from '../../app/navigation/navigator'
 import { SlimButton } from '../../ui/controls/buttons'
+import { phrases } from '../../ui/phrases'
 import { bookActivity } from '../content/actions'
 import type { ContentActivity } from '../content/ContentActivity'
 import { NoticeDetailPage } from '../pages'
@@ -30,7 +31,7 @@ export function ActivityRow({ activity }: { activity: ContentActivity }) {
         onClick={() => openPage(NoticeDetailPage, { activityId: id })}
       />
       <b className={styles.kind}>{kinds[type] ?? '其他'}</b>
-      <span className={styles.title}>{name}</span>
+      <span className={styles.title}>{phrases(name)}</span>
       {state === OPEN && (
         <SlimButton aria-pressed={is_member !== 0} onClick={() => bookActivity(activity)}>
           {is_member === 0 ? '预约' : '已预约'}

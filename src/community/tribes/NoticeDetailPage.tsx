@@ -53,7 +53,7 @@ function Notice({ notice }: { notice: ContentActivity }) {
   const period = noticePeriod(start_time, end_time)
   return (
     <article className={styles.notice}>
-      <h2 className={styles.title}>{title}</h2>
+      <h2 className={styles.title}>{phrases(title)}</h2>
       {created && <p className={styles.small}>发布 {noticeDate(created)}</p>}
       {period && (
         <>

@@ -4,6 +4,7 @@ import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { AppButton, BorderedButton } from '../../ui/controls/buttons'
 import { SettingsGroup, SettingsRow } from '../../ui/controls/SettingsRow'
+import { phrases } from '../../ui/phrases'
 import { useModel } from '../../ui/useModel'
 import { deviceManager } from '../DeviceManager'
 import { DeviceAliasPage, DeviceSettingsPage, FirmwareUpdatePage, WifiSetupPage } from '../pages'
@@ -38,7 +39,7 @@ function MyDevicesPage({ model }: { model: MyDevicesModel }) {
       <div className={styles.newVersion}>
         {firmware && (
           <button type="button" onClick={() => openPage(FirmwareUpdatePage, firmware)}>
-            发现新版本，点击进行升级
+            {phrases('发现新版本，点击进行升级')}
           </button>
         )}
       </div>

@@ -4,6 +4,7 @@ import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { HelpArticlePage } from '../../media/pages'
 import { AppButton } from '../../ui/controls/buttons'
+import { phrases } from '../../ui/phrases'
 import { useModel } from '../../ui/useModel'
 import { WifiProvisionModel } from './WifiProvisionModel'
 import styles from './wifi.module.css'
@@ -39,7 +40,7 @@ function Joining() {
     <>
       <h2>开始配网</h2>
       <Wifi className={styles.joining} strokeWidth={1.5} aria-hidden />
-      <p>路由器、手机和设备尽量靠近</p>
+      <p>{phrases('路由器、手机和设备尽量靠近')}</p>
     </>
   )
 }
@@ -48,7 +49,7 @@ function Joined() {
   return (
     <>
       <h2>配网成功</h2>
-      <p>现在可以体验Zefo呼吸训练器</p>
+      <p>{phrases('现在可以体验Zefo呼吸训练器')}</p>
       <CircleCheck className={styles.joined} strokeWidth={1.5} aria-hidden />
       <AppButton onClick={popToFirstRoute}>立即体验</AppButton>
     </>
@@ -61,7 +62,7 @@ function Failed({ onRetry }: { onRetry: () => void }) {
       <p>
         <span className={styles.star}>*</span>失败原因 连接设备不成功
       </p>
-      <h2>连接设备添加失败</h2>
+      <h2>{phrases('连接设备添加失败')}</h2>
       <CircleX className={styles.failed} strokeWidth={1.5} aria-hidden />
       <div className={styles.reasons}>
         <p>请重试并检查一下问题</p>

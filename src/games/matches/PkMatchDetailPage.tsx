@@ -74,7 +74,7 @@ const Running = ({ model, match }: { model: PkMatchDetailModel; match: PkMatch }
     <button type="button" className={styles.act} onClick={match.is_join === 1 ? model.takeTest : model.join}>
       {match.is_join === 1 ? '进行呼吸测试' : '立即参加比赛'}
     </button>
-    <p>活动进行中，快去呼吸测试赢呼吸币</p>
+    <p>{phrases('活动进行中，快去呼吸测试赢呼吸币')}</p>
     <TimeLeft model={model.timeLeft} />
   </section>
 )

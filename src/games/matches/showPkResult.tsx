@@ -3,6 +3,7 @@ import { beansText } from '../../ui/beansText'
 import { Bean } from '../../ui/emblems/Bean'
 import { Medal } from '../../ui/emblems/Medal'
 import { showAppDialog } from '../../ui/overlays/appDialog'
+import { phrases } from '../../ui/phrases'
 import type { PkPlayer } from './matchRecords'
 import type { pkResultKind } from './pkResult'
 import styles from './showPkResult.module.css'
@@ -23,7 +24,8 @@ const contents: Record<Kind, (player: PkPlayer, bonus: number) => React.ReactNod
     <>
       <Medal place={rank!} size="1.6rem" />
       <p>
-        恭喜您上榜啦！获得了第<b>{rank}</b>名
+        {phrases('恭喜您上榜啦！获得了第')}
+        <b>{rank}</b>名
       </p>
       <p>
         <Bean /> <b className={styles.reward}>{beansText(reward)}</b> 呼吸豆已到账
@@ -31,7 +33,7 @@ const contents: Record<Kind, (player: PkPlayer, bonus: number) => React.ReactNod
       <p>
         额外奖励<b>{bonus}</b>呼吸豆
       </p>
-      <p>继续训练，超越自己!</p>
+      <p>{phrases('继续训练，超越自己!')}</p>
     </>
   ),
   2: (_, bonus) => (
@@ -41,14 +43,14 @@ const contents: Record<Kind, (player: PkPlayer, bonus: number) => React.ReactNod
       <p>
         奖励您<b>{bonus}</b>呼吸豆
       </p>
-      <p>坚持训练，再接再厉!</p>
+      <p>{phrases('坚持训练，再接再厉!')}</p>
     </>
   ),
   3: () => (
     <>
       <HeartPulse className={styles.icon} strokeWidth={1.5} aria-hidden />
-      <p>等你好久啦！比赛已结束</p>
-      <p>坚持训练，定好闹钟</p>
+      <p>{phrases('等你好久啦！比赛已结束')}</p>
+      <p>{phrases('坚持训练，定好闹钟')}</p>
       <p>下次比赛大显身手</p>
     </>
   ),

@@ -2,6 +2,7 @@ import { Check } from 'lucide-react'
 import { SmallTag } from '../../ui/controls/SmallTag'
 import { Bean } from '../../ui/emblems/Bean'
 import { TaskEmblem } from '../../ui/emblems/TaskEmblem'
+import { phrases } from '../../ui/phrases'
 import type { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { useModel } from '../../ui/useModel'
 import { Loaded, MoreButton, Section } from '../shared/Section'
@@ -55,7 +56,7 @@ function Task({ task }: { task: PointsTask }) {
           <Check size={24} aria-hidden />
         </span>
       )}
-      <span className={styles.title}>{describe}</span>
+      <span className={styles.title}>{phrases(describe)}</span>
       <SmallTag
         title={
           <>

@@ -5,6 +5,7 @@ import card from '../../ui/card.module.css'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { PagedList } from '../../ui/lists/PagedList'
 import type { PagedListModel } from '../../ui/lists/PagedListModel'
+import { phrases } from '../../ui/phrases'
 import styles from './PrizeList.module.css'
 import type { TitledImageItem } from './pointsRecords'
 
@@ -39,8 +40,8 @@ export const PrizeRow = ({ prize: { title, content, image = '' }, children }: Pr
   <li className={styles.prize}>
     <NetworkImageView src={image && fullImageUrl(image)} width="1.2rem" height="1.2rem" radius="8px" />
     <div className={styles.texts}>
-      <h2>{title}</h2>
-      <p>{content}</p>
+      <h2>{phrases(title)}</h2>
+      <p>{phrases(content)}</p>
     </div>
     {children}
   </li>

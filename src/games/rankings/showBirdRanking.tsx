@@ -4,6 +4,7 @@ import { clearTrends } from '../../app/trends'
 import { Medal } from '../../ui/emblems/Medal'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
+import { phrases } from '../../ui/phrases'
 import { showGameDialog } from '../scene/GameDialog'
 import { GameRankEntry } from './GameRankEntry'
 import styles from './showBirdRanking.module.css'
@@ -42,7 +43,7 @@ const readPlaces = (reply: ApiResult): BirdRankingProps => ({
 function BirdRanking({ entries, own }: BirdRankingProps) {
   return (
     <>
-      <p className={styles.note}>每日24点更新今日成绩(含吸气、呼气数据）</p>
+      <p className={styles.note}>{phrases('每日24点更新今日成绩(含吸气、呼气数据）')}</p>
       <div className={styles.scroller}>
         <table className={styles.table}>
           <thead>

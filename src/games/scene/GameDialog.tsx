@@ -77,7 +77,7 @@ function GameDialog({
                   onClick?.()
                 }}
               >
-                {text}
+                {phrases(text)}
               </button>
             ),
           )}

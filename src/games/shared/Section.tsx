@@ -1,6 +1,7 @@
 import { ChevronRight } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { SlimButton } from '../../ui/controls/buttons'
+import { phrases } from '../../ui/phrases'
 import type { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { LoadingView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
@@ -17,7 +18,7 @@ interface SectionProps {
 export const Section = ({ title, aside, children }: SectionProps) => (
   <section className={styles.section}>
     <header>
-      <h2>{title}</h2>
+      <h2>{phrases(title)}</h2>
       {aside}
     </header>
     {children}

@@ -19,7 +19,7 @@ function MicrophoneTreePage({ model }: { model: MicrophoneTreeModel }) {
         <TreeScene motion={model.motion} difficulty={0} isOn={!model.isCovered}>
           <div className={game.hud}>
             <div className={styles.guide}>
-              <p>嘴与麦克风的距离保持5厘米</p>
+              <p>{phrases('嘴与麦克风的距离保持5厘米')}</p>
               <p>{phrases('然后深吸一口气后，对麦克风持续吹下去')}</p>
             </div>
             <div className={game.levels}>

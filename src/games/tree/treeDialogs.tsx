@@ -31,7 +31,7 @@ export async function chooseDirection(current?: Direction): Promise<Direction | 
   })
   await showGameDialog({
     title: '选择训练模式',
-    content: <p className={styles.note}>{phrases('摇树进行中时，必须完成本组后，才可更换摇树模式。')}</p>,
+    content: <p>{phrases('摇树进行中时，必须完成本组后，才可更换摇树模式。')}</p>,
     buttons,
     showClose: true,
     allowBack: false,
@@ -49,7 +49,7 @@ export function showTreeUpgrade(tree: number): Promise<void> {
         <div className={styles.tree}>
           <TreePicture tree={tree} />
         </div>
-        <p className={styles.note}>{phrases('每天摇一摇获得大量呼吸豆')}</p>
+        <p>{phrases('每天摇一摇获得大量呼吸豆')}</p>
       </>
     ),
     buttons: [{ text: '去看看' }],

@@ -4,6 +4,7 @@ import { openPage } from '../../app/navigation/navigator'
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { BorderedButton } from '../../ui/controls/buttons'
+import { phrases } from '../../ui/phrases'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import { ActionPlanModel } from './ActionPlanModel'
@@ -57,7 +58,7 @@ function AddActionPlanCard({ onClick }: { onClick: () => void }) {
         <CirclePlus size={22} aria-hidden />
         添加行动计划
       </strong>
-      <span>医生处方拍照上传，生成用药方案</span>
+      <span>{phrases('医生处方拍照上传，生成用药方案')}</span>
     </button>
   )
 }

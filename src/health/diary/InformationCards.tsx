@@ -3,6 +3,7 @@ import { fullImageUrl } from '../../api/imageUrl'
 import { openPage } from '../../app/navigation/navigator'
 import { localTime } from '../../platform/dates'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { phrases } from '../../ui/phrases'
 import type { AsthmaDiaryModel } from './AsthmaDiaryModel'
 import { DiaryCard } from './DiaryCard'
 import styles from './InformationCards.module.css'
@@ -24,7 +25,7 @@ export function DoctorCard({ model: { doctor, load } }: CardProps) {
           <p>
             <strong>{nickname}</strong> <span>{rank}</span>
             <br />
-            <span>{hospital}</span> <span>{department}</span>
+            <span>{phrases(hospital)}</span> <span>{phrases(department)}</span>
           </p>
         </div>
       ) : (

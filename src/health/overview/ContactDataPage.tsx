@@ -74,7 +74,8 @@ function Power({ model, overview }: { model: ContactDataModel; overview: Trainin
         </Values>
         <div className={styles.assessment}>
           <p>
-            您的肺功能健康评估已经优于 <strong>{test?.score ?? 0}% </strong>的参与者
+            {phrases('您的肺功能健康评估已经优于')} <strong>{test?.score ?? 0}% </strong>
+            {phrases('的参与者')}
           </p>
           {test?.text_result && <p>{phrases(test.text_result)}</p>}
         </div>

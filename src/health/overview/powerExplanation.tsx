@@ -1,5 +1,6 @@
 import { X } from 'lucide-react'
 import { type Overlay, showModalDialog } from '../../ui/overlays/overlay'
+import { phrases } from '../../ui/phrases'
 import styles from './powerExplanation.module.css'
 
 /** What "功力" is made of, each part of two measures. */
@@ -36,7 +37,7 @@ function PowerExplanation({ dialog }: { dialog: Overlay }) {
       <PowerPicture />
       <div className={styles.panel}>
         <h2>功力</h2>
-        <p className={styles.summary}>由体力、力量、爆发力、恢复力组合计算组成</p>
+        <p className={styles.summary}>{phrases('由体力、力量、爆发力、恢复力组合计算组成')}</p>
         <dl className={styles.components}>
           {components.map(({ title, subtitle, description }) => (
             <div key={title}>

@@ -47,8 +47,8 @@ function PlanHomePage({ model }: { model: PlanHomeModel }) {
     >
       {week && (
         <header className={styles.header}>
-          <h2 className={styles.day}>{dayTitle(day)}</h2>
-          <p className={styles.note}>每日完成度≥{week.threshold}%可获得呼吸豆奖励</p>
+          <h2 className={styles.day}>{phrases(dayTitle(day))}</h2>
+          <p className={styles.note}>{phrases(`每日完成度≥${week.threshold}%可获得呼吸豆奖励`)}</p>
           <DayStrip days={week.days} selected={day} onSelect={(date) => model.choose(date)} />
           <p className={styles.note}>{phrases('请明日进入此页领取今日奖励，如不领取奖励自动消失')}</p>
         </header>

@@ -155,11 +155,7 @@ function Task({ task: { name, remark, parameters }, percent, isFirst, onGo }: Ta
         {remark ? (
           <p>备注: {remark}</p>
         ) : (
-          parameters.map((line, at) => (
-            <p key={at} className={styles.parameter}>
-              {breakable(line, /(?<=:)/)}
-            </p>
-          ))
+          parameters.map((line, at) => <p key={at}>{breakable(line, /(?<=:)/)}</p>)
         )}
       </div>
       <div className={styles.action}>

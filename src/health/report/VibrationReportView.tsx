@@ -1,6 +1,7 @@
 import { bodyMassIndex, VIBRATION_SAMPLE_SECONDS } from '../../measure/breath'
 import { ChartView } from '../../ui/chart'
 import { FigureTable } from '../../ui/controls/FigureTable'
+import { phrases } from '../../ui/phrases'
 import { EmptyView } from '../../ui/states/StateViews'
 import type { ReportPerson } from './fields'
 import { Disclaimer, type Fact, Facts, personFacts, ReportBody, ReportCard, WithUnit } from './ReportCards'
@@ -15,7 +16,7 @@ export function VibrationReportView({ model }: { model: VibrationReportModel }) 
         <>
           <ReportCard>
             <Facts facts={[...personFacts(person), ...therapyFacts(report, person)]} />
-            <p className={styles.done}>本次训练共完成了{breathsOf(report)}口气</p>
+            <p className={styles.done}>{phrases(`本次训练共完成了${breathsOf(report)}口气`)}</p>
           </ReportCard>
           <ReportCard>
             {report.chart ? (

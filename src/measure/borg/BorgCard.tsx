@@ -1,13 +1,13 @@
 import { Star } from 'lucide-react'
-import type { ReactNode } from 'react'
 import { userCenter } from '../../app/UserCenterModel'
 import { Avatar } from '../../ui/controls/Avatar'
+import { phrases } from '../../ui/phrases'
 import { useModel } from '../../ui/useModel'
 import styles from './BorgCard.module.css'
 import { borgBand } from './borgBands'
 
 /** How hard the user found an exercise, and what that means for the next one. */
-export function BorgCard({ score, advice }: { score: number; advice: ReactNode }) {
+export function BorgCard({ score, advice }: { score: number; advice: string }) {
   const { currentUser } = useModel(userCenter)
   const { label, colour, stars } = borgBand(score)
   return (
@@ -26,7 +26,7 @@ export function BorgCard({ score, advice }: { score: number; advice: ReactNode }
         <strong style={{ color: colour }}>{score.toFixed(score === 0.5 ? 1 : 0)}</strong>分
       </p>
       <p className={styles.advice} style={{ color: colour }}>
-        {advice}
+        {phrases(advice)}
       </p>
     </section>
   )

@@ -5,6 +5,7 @@ import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { AppButton } from '../../ui/controls/buttons'
 import { StarRating } from '../../ui/controls/StarRating'
+import { phrases } from '../../ui/phrases'
 import { NetworkErrorView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
 import type { Direction } from '../pages'
@@ -37,11 +38,7 @@ function SkillTrainingPage({ model }: { model: SkillTrainingModel }) {
           <Plan model={model} />
         </section>
         <SkillFigures />
-        <p className={styles.tip}>
-          训练满14天后
-          <wbr />
-          可以升到下一等级。
-        </p>
+        <p className={styles.tip}>{phrases('训练满14天后可以升到下一等级。')}</p>
       </div>
     </PageFrame>
   )

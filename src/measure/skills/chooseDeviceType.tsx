@@ -4,6 +4,7 @@ import { isPermissionGranted } from '../../platform/permissions'
 import { AppButton } from '../../ui/controls/buttons'
 import { type Overlay, showModalDialog } from '../../ui/overlays/overlay'
 import { requestPermissionOrTell } from '../../ui/overlays/requestPermissionWithExplanation'
+import { phrases } from '../../ui/phrases'
 import styles from './chooseDeviceType.module.css'
 
 type DeviceType = 'trainer' | 'microphone'
@@ -25,9 +26,9 @@ function DeviceTypeSheet({ sheet }: { sheet: Overlay<DeviceType> }) {
       </button>
       <h2>请选择设备类型</h2>
       <AppButton onClick={() => sheet.close('trainer')}>使用呼吸训练设备</AppButton>
-      <p className={styles.note}>仅支持{config.registrant}旗下设备可输出有效的呼吸数据</p>
+      <p className={styles.note}>{phrases(`仅支持${config.registrant}旗下设备可输出有效的呼吸数据`)}</p>
       <AppButton onClick={chooseMicrophone}>使用麦克风设备</AppButton>
-      <p className={styles.note}>仅作为体验功能使用，数据不具备参考性</p>
+      <p className={styles.note}>{phrases('仅作为体验功能使用，数据不具备参考性')}</p>
     </div>
   )
 }

@@ -1,6 +1,7 @@
 import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { ChartView, CoughAbilityGauge } from '../../ui/chart'
+import { phrases } from '../../ui/phrases'
 import { useModel } from '../../ui/useModel'
 import styles from './CoughPeakFlowTestScreen.module.css'
 import { CoughTestModel } from './CoughTestModel'
@@ -24,7 +25,7 @@ function CoughPeakFlowTestScreen({ model }: { model: CoughTestModel }) {
             data-visible={instructionVisible}
             aria-hidden={!instructionVisible}
           >
-            深吸一口气，屏息3-5秒，进行2-3次短促有力咳嗽，咳嗽时收缩腹肌
+            {phrases('深吸一口气，屏息3-5秒，进行2-3次短促有力咳嗽，咳嗽时收缩腹肌')}
           </p>
         </div>
         <CoughAbilityGauge value={peakCoughFlow} />

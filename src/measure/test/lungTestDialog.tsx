@@ -1,4 +1,5 @@
 import { showModalDialog } from '../../ui/overlays/overlay'
+import { phrases } from '../../ui/phrases'
 import type { ColoredText } from '../breath'
 import styles from './testDialog.module.css'
 
@@ -20,7 +21,7 @@ export function askAfterLungTest({ grade, explanation, nextTest }: LungTestSumma
         <p className={styles.text}>
           {explanation.map(({ text, color }) => (
             <span key={text} style={{ color }}>
-              {text}
+              {phrases(text)}
             </span>
           ))}
         </p>

@@ -3,6 +3,7 @@ import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { Inhalation } from '../../ui/images/Inhalation'
 import { PagedList } from '../../ui/lists/PagedList'
+import { phrases } from '../../ui/phrases'
 import { useModel } from '../../ui/useModel'
 import { TreePicture } from './TreePicture'
 import type { TreeScoreRecord } from './TreeScoreList'
@@ -75,8 +76,8 @@ function NoScores() {
   return (
     <div className={styles.empty}>
       <TreePicture tree={1} />
-      <p>这棵树还没有数据呢</p>
-      <p>快去训练，赚更多的呼吸豆吧！</p>
+      <p>{phrases('这棵树还没有数据呢')}</p>
+      <p>{phrases('快去训练，赚更多的呼吸豆吧！')}</p>
     </div>
   )
 }

@@ -3,6 +3,7 @@ import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { HtmlContent } from '../../media/html'
 import { AppButton } from '../../ui/controls/buttons'
+import { phrases } from '../../ui/phrases'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import { GoodsPictures } from '../products/GoodsPictures'
@@ -39,7 +40,7 @@ function Goods({ model }: { model: PointsGoodsDetailModel }) {
           </span>
           <span>{sales} 人已兑换</span>
         </p>
-        <h2>{title}</h2>
+        <h2>{phrases(title)}</h2>
         {!isShipped(goods) && <p>虚拟物品 无需快递发货</p>}
       </header>
       <section className={styles.description}>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { fullImageUrl } from '../../api/imageUrl'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
+import { phrases } from '../../ui/phrases'
 import styles from './GoodsTile.module.css'
 
 interface GoodsTileProps {
@@ -24,7 +25,7 @@ export const GoodsTile = ({ picture, title, badge, onClick, children }: GoodsTil
         )}
       </span>
     )}
-    <span className={styles.title}>{title}</span>
+    <span className={styles.title}>{phrases(title)}</span>
     <span className={styles.figures}>{children}</span>
     {badge && <span className={styles.badge}>{badge}</span>}
   </button>

@@ -8,6 +8,7 @@ import { VideoPlayer } from '../../media/video'
 import { AppButton, BorderedButton } from '../../ui/controls/buttons'
 import { CountBadge } from '../../ui/controls/CountBadge'
 import { decimalText } from '../../ui/decimalText'
+import { phrases } from '../../ui/phrases'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import { GoodsPictures } from './GoodsPictures'
@@ -78,7 +79,7 @@ function Product({ model, product }: { model: ProductDetailModel; product: ShopP
         <div className={styles.noPictures} />
       )}
       <header className={styles.head}>
-        <h2>{product.title}</h2>
+        <h2>{phrases(product.title)}</h2>
         <span>已售 {product.sale_count}</span>
         <b>
           <small>￥</small>

@@ -10,6 +10,7 @@ import {
   useState,
 } from 'react'
 import { localDate } from '../../platform/dates'
+import { phrases } from '../phrases'
 import { isChineseLocale } from '../texts'
 import styles from './Calendar.module.css'
 import { type CalendarFormat, CalendarPages, type Weekday } from './calendarDays'
@@ -120,7 +121,7 @@ export function Calendar(props: CalendarProps) {
             ))}
         </div>
       </div>
-      {props.note && <p className={styles.note}>{props.note}</p>}
+      {props.note && <p className={styles.note}>{phrases(props.note)}</p>}
       <button type="button" className={styles.format} onClick={() => onFormat(otherFormat)}>
         {formatText}
         <FormatIcon size={18} />

@@ -1,3 +1,4 @@
+import { phrases } from '../phrases'
 import styles from './DialogButtonRow.module.css'
 
 interface DialogButtonRowProps {
@@ -23,7 +24,7 @@ export function DialogButtonRow(props: DialogButtonRowProps) {
           style={{ minWidth: buttonWidth }}
           onClick={props.onCancel}
         >
-          {props.cancelText ?? '取消'}
+          {phrases(props.cancelText ?? '取消')}
         </button>
       )}
       <button
@@ -32,7 +33,7 @@ export function DialogButtonRow(props: DialogButtonRowProps) {
         style={{ minWidth: count === 1 ? (singleButtonWidth ?? buttonWidth) : buttonWidth }}
         onClick={props.onConfirm}
       >
-        {props.confirmText ?? '确定'}
+        {phrases(props.confirmText ?? '确定')}
       </button>
     </div>
   )

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { fullImageUrl } from '../../api/imageUrl'
+import { phrases } from '../phrases'
 import styles from './GoodsRow.module.css'
 import { NetworkImageView } from './NetworkImageView'
 
@@ -26,7 +27,7 @@ export const GoodsRow = ({ picture, title, lines, price, count }: GoodsRowProps)
     />
     <span className={styles.texts}>
       <span className={styles.title} style={{ WebkitLineClamp: lines }}>
-        {title}
+        {phrases(title)}
       </span>
       <span className={styles.figures}>
         <span className={styles.price}>{price}</span>

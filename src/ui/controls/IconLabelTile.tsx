@@ -1,4 +1,5 @@
 import type { LucideIcon } from 'lucide-react'
+import { phrases } from '../phrases'
 import { CountBadge } from './CountBadge'
 import styles from './IconLabelTile.module.css'
 
@@ -29,6 +30,6 @@ export const IconLabelTile = ({
       {hasNews && <span className={styles.news} role="img" aria-label="有新消息" />}
       <CountBadge count={count} />
     </span>
-    <span className={styles.label}>{label}</span>
+    <span className={styles.label}>{phrases(label)}</span>
   </button>
 )

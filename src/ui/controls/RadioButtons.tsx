@@ -1,4 +1,5 @@
 import { useId } from 'react'
+import { phrases } from '../phrases'
 import styles from './RadioButtons.module.css'
 
 interface RadioButtonsProps<Value> {
@@ -22,7 +23,7 @@ export function RadioButtons<Value extends number>({
       {choices.map(([value, name]) => (
         <label key={value}>
           <input type="radio" name={group} checked={chosen === value} onChange={() => onChoose(value)} />
-          {name}
+          {phrases(name)}
         </label>
       ))}
     </fieldset>

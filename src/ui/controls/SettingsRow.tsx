@@ -1,5 +1,6 @@
 import { ChevronRight } from 'lucide-react'
 import type { CSSProperties, ReactNode } from 'react'
+import { phrases } from '../phrases'
 import styles from './SettingsRow.module.css'
 
 /** The card around rows that belong together. */
@@ -23,7 +24,7 @@ interface SettingsRowProps {
 export function SettingsRow({ title, text, trailing, onClick, divider, hideArrow, style }: SettingsRowProps) {
   const content = (
     <>
-      <span className={styles.title}>{title}</span>
+      <span className={styles.title}>{phrases(title)}</span>
       <span className={styles.trailing}>
         {trailing ?? (
           <>

@@ -1,4 +1,5 @@
 import type { ComponentProps } from 'react'
+import { phrases } from '../phrases'
 import styles from './buttons.module.css'
 
 type ButtonProps = ComponentProps<'button'>
@@ -8,14 +9,16 @@ interface PillProps extends ButtonProps {
   filled?: boolean
 }
 
-function Button({ look, className = '', filled, ...button }: PillProps & { look?: string }) {
+function Button({ look, className = '', filled, children, ...button }: PillProps & { look?: string }) {
   return (
     <button
       type="button"
       className={`${styles.button} ${look} ${className}`}
       data-filled={filled}
       {...button}
-    />
+    >
+      {phrases(children)}
+    </button>
   )
 }
 

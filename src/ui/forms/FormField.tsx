@@ -1,6 +1,7 @@
 import { LockKeyhole } from 'lucide-react'
 import { type ComponentProps, useId } from 'react'
 import { LabeledInputField, ShowPasswordButton } from '../controls/LabeledInputField'
+import { phrases } from '../phrases'
 import { useModel } from '../useModel'
 import type { NamedField } from './Form'
 import styles from './FormField.module.css'
@@ -30,12 +31,12 @@ export function FormField<Name extends string>({ form, name, note, ...input }: F
       />
       {error ? (
         <p id={noteId} className={styles.error} role="alert">
-          {error}
+          {phrases(error)}
         </p>
       ) : (
         note && (
           <p id={noteId} className={styles.note}>
-            {note}
+            {phrases(note)}
           </p>
         )
       )}

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { phrases } from '../phrases'
 import styles from './Ticker.module.css'
 import { useInView } from './useInView'
 
@@ -28,7 +29,7 @@ export function Ticker({ label, lines }: { label: string; lines: readonly string
             data-place={at === now ? 'now' : at === last ? 'last' : undefined}
             data-turning={turn > 0}
           >
-            {line}
+            {phrases(line)}
           </p>
         ))}
     </section>

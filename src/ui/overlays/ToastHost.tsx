@@ -1,6 +1,7 @@
 import { HeartPulse } from 'lucide-react'
 import { useLayoutEffect, useRef, useSyncExternalStore } from 'react'
 import { layerStack } from '../layers/LayerStack'
+import { phrases } from '../phrases'
 import styles from './ToastHost.module.css'
 import { hideToast, pageDrawn, type Toast, toasts } from './toast'
 
@@ -27,14 +28,14 @@ function ToastView({ text, onTap, alert, colour }: Toast) {
     return (
       <div className={styles.alert}>
         <HeartPulse size="0.64rem" color={colour} aria-hidden />
-        <p>{text}</p>
+        <p>{phrases(text)}</p>
       </div>
     )
   }
   if (!onTap) {
     return (
       <p className={styles.toast}>
-        <span>{text}</span>
+        <span>{phrases(text)}</span>
       </p>
     )
   }
@@ -44,7 +45,7 @@ function ToastView({ text, onTap, alert, colour }: Toast) {
   }
   return (
     <button type="button" className={styles.toast} onClick={tap}>
-      <span>{text}</span>
+      <span>{phrases(text)}</span>
     </button>
   )
 }

@@ -102,19 +102,12 @@ function AppDialog({ dialog, look = '', ...options }: AppDialogOptions & { dialo
   )
 }
 
-/** Too much for a title's way to break: a paragraph, or a clause longer than a line. */
-const isLong = (message: string) => message.length > 40 || /[^\s，。！？；：,]{17}/.test(message)
-
 function DialogTexts({ subMessage, message = '', note }: AppDialogOptions) {
   return (
     <div className={styles.texts}>
-      {subMessage?.trim() && <p className={styles.subMessage}>{subMessage}</p>}
-      <p data-long={isLong(message)}>{isLong(message) ? message : phrases(message)}</p>
-      {note !== undefined && (
-        <p className={styles.note} data-long={isLong(note)}>
-          {note}
-        </p>
-      )}
+      {subMessage?.trim() && <p className={styles.subMessage}>{phrases(subMessage)}</p>}
+      <p>{phrases(message)}</p>
+      {note !== undefined && <p className={styles.note}>{phrases(note)}</p>}
     </div>
   )
 }

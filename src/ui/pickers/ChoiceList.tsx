@@ -1,4 +1,5 @@
 import { Check } from 'lucide-react'
+import { phrases } from '../phrases'
 import styles from './ChoiceList.module.css'
 
 interface Choice {
@@ -20,7 +21,7 @@ export function ChoiceList<C extends Choice>({ choices, chosen, onChoose }: Choi
       {choices.map((choice) => (
         <li key={choice.id}>
           <button type="button" aria-pressed={choice.id === chosen} onClick={() => onChoose(choice)}>
-            {choice.title}
+            {phrases(choice.title)}
             {choice.id === chosen && <Check size={18} aria-hidden />}
           </button>
         </li>

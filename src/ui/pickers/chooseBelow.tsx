@@ -1,4 +1,5 @@
 import { showModalDialog } from '../overlays/overlay'
+import { phrases } from '../phrases'
 import styles from './chooseBelow.module.css'
 
 interface BelowOptions<Choice> {
@@ -40,7 +41,7 @@ export function chooseBelow<Choice>(
               aria-current={choice === current ? 'true' : undefined}
               onClick={() => popup.close(choice)}
             >
-              {titleOf(choice)}
+              {phrases(titleOf(choice))}
             </button>
           ))}
         </div>

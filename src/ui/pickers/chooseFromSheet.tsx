@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { type Overlay, showModalDialog } from '../overlays/overlay'
+import { phrases } from '../phrases'
 import { lookupText } from '../texts'
 import styles from './BottomSheet.module.css'
 
@@ -41,7 +42,7 @@ function openSheet<Choice extends string>(
   return showModalDialog<Choice>(
     (sheet) => (
       <div className={styles.sheet} role="dialog" aria-modal aria-label={title ?? lookupText('selected')}>
-        {title && <h2 className={styles.title}>{title}</h2>}
+        {title && <h2 className={styles.title}>{phrases(title)}</h2>}
         {note && <div className={styles.note}>{note}</div>}
         <div className={styles.choices}>
           {choices.map((choice) => (

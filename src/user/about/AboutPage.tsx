@@ -6,6 +6,7 @@ import { registration } from '../../app/registration'
 import { ProductManualPage } from '../../media/pages'
 import { config } from '../../platform/config'
 import logo from '../../ui/images/logo.svg'
+import { phrases } from '../../ui/phrases'
 import { lookupText } from '../../ui/texts'
 import styles from './AboutPage.module.css'
 
@@ -28,7 +29,7 @@ function AboutPage({ model }: { model: PageModel }) {
       <img src={logo} alt="" className={styles.logo} />
       {rows().map(([label, value]) => (
         <button key={label} type="button" className={styles.row} onClick={() => openPage(ProductManualPage)}>
-          <span>{label}</span>
+          <span>{phrases(label)}</span>
           <span className={styles.value}>{value ?? <ChevronRight size={20} aria-hidden />}</span>
         </button>
       ))}

@@ -2,6 +2,7 @@ import { pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { SwipeDeleteAction } from '../../ui/controls/SwipeDeleteAction'
 import { PagedList } from '../../ui/lists/PagedList'
+import { phrases } from '../../ui/phrases'
 import { type Message, MessageListModel } from './MessageListModel'
 import styles from './MessageListPage.module.css'
 
@@ -36,10 +37,10 @@ const MessageRow = ({ message, onOpen }: { message: Message; onOpen: () => void 
       {message.is_read ? '已读' : '未读'}
     </span>
     <span className={styles.head}>
-      <strong>{message.title}</strong>
+      <strong>{phrases(message.title)}</strong>
       <time>{message.create_time}</time>
     </span>
-    <span className={styles.content}>{message.content}</span>
+    <span className={styles.content}>{phrases(message.content)}</span>
   </button>
 )
 

@@ -1,5 +1,6 @@
 import { TriangleAlert } from 'lucide-react'
 import { OutlinePillButton } from '../../../ui/controls/buttons'
+import { phrases } from '../../../ui/phrases'
 import type { Medication } from '../records'
 import { amountTexts } from './amounts'
 import type { Doses } from './Doses'
@@ -29,7 +30,7 @@ export function MedicationCard({ zone, medication, doses }: MedicationCardProps)
         </>
       )}
       <header>
-        <h3>{name}</h3>
+        <h3>{phrases(name)}</h3>
         <OutlinePillButton onClick={() => doses.take(medication, type)}>用药</OutlinePillButton>
       </header>
       <p className={styles.times} data-taken={times !== 0}>

@@ -1,5 +1,6 @@
 import { Clock, type LucideIcon, Pill, Wind, X } from 'lucide-react'
 import { showModalDialog } from '../../../ui/overlays/overlay'
+import { phrases } from '../../../ui/phrases'
 import type { Medication } from '../records'
 import { doseTexts } from './amounts'
 import styles from './ReliefFlowSheet.module.css'
@@ -45,7 +46,7 @@ function ReliefFlowSheet({ medications, onClose }: ReliefFlowSheetProps) {
             <li key={at}>
               <Icon size={22} aria-hidden />
               <p className={styles.text}>
-                {text}
+                {phrases(text)}
                 {amounts && <small>{amounts}</small>}
               </p>
               <span>{what}</span>

@@ -1,6 +1,7 @@
 import { hideKeyboard } from '../../../platform/hideKeyboard'
 import { LabeledInputField } from '../../../ui/controls/LabeledInputField'
 import { showAppDialog } from '../../../ui/overlays/appDialog'
+import { phrases } from '../../../ui/phrases'
 import { useModel } from '../../../ui/useModel'
 import type { Doses } from './Doses'
 import styles from './medication.module.css'
@@ -27,7 +28,7 @@ function EmergencyContact({ doses }: { doses: Doses }) {
         hideKeyboard()
       }}
     >
-      <p>{message}</p>
+      <p>{phrases(message)}</p>
       <LabeledInputField
         hint="请输入手机号"
         inputMode="numeric"

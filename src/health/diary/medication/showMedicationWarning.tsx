@@ -1,4 +1,5 @@
 import { showAppDialog } from '../../../ui/overlays/appDialog'
+import { phrases } from '../../../ui/phrases'
 import type { Medication } from '../records'
 import { amountTexts } from './amounts'
 import { Amounts } from './MedicationCard'
@@ -13,7 +14,7 @@ export const showMedicationWarning = (text: string, medications: readonly Medica
         <p>{text}</p>
         {medications.map((medication, at) => (
           <section key={at} className={styles.medication}>
-            <h3>{medication.medication_name}</h3>
+            <h3>{phrases(medication.medication_name)}</h3>
             <Amounts texts={amountTexts(medication)} />
           </section>
         ))}

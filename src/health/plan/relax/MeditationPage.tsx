@@ -1,6 +1,7 @@
 import { pageModule } from '../../../app/navigation/Page'
 import { playingClip } from '../../../media/sound'
 import { twoDigits } from '../../../platform/dates'
+import { phrases } from '../../../ui/phrases'
 import { useModel } from '../../../ui/useModel'
 import { MeditationModel } from './MeditationModel'
 import styles from './MeditationPage.module.css'
@@ -15,7 +16,7 @@ function MeditationPage({ model }: { model: MeditationModel }) {
       <div className={styles.page}>
         {scene ? (
           <button type="button" className={styles.scene} onClick={() => model.chooseScene()}>
-            <span className={styles.name}>{scene.name}</span>
+            <span className={styles.name}>{phrases(scene.name)}</span>
             {scene.picture && (
               <span className={styles.thumbnail}>
                 <ScenePicture scene={scene} />

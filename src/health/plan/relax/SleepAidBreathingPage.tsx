@@ -1,6 +1,6 @@
 import { Music, Repeat } from 'lucide-react'
 import { pageModule } from '../../../app/navigation/Page'
-import { breakable } from '../../../ui/breakable'
+import { phrases } from '../../../ui/phrases'
 import { useModel } from '../../../ui/useModel'
 import { BreathingBall } from './BreathingBall'
 import { PlayButton } from './PlayButton'
@@ -31,12 +31,10 @@ function SleepAidBreathingPage({ model }: { model: SleepAidModel }) {
           pauses={model.isRunning}
           onClick={() => model.toggle()}
         />
-        <p className={styles.note}>
-          {breakable('*如果您觉得难度太高，可适当的减少屏气或呼气的时间', /(?=屏气)/)}
-        </p>
+        <p className={styles.note}>{phrases('*如果您觉得难度太高，可适当的减少屏气或呼气的时间')}</p>
         {music === 'failed' && (
           <p className={styles.note} role="status">
-            音乐没有播放，练习不受影响
+            {phrases('音乐没有播放，练习不受影响')}
           </p>
         )}
       </div>

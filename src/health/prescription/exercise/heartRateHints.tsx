@@ -2,6 +2,7 @@ import { HeartPulse } from 'lucide-react'
 import { type TargetZone, zoneColours } from '../../../measure/vitals'
 import { showAppDialog } from '../../../ui/overlays/appDialog'
 import { hideToast, showHint } from '../../../ui/overlays/toast'
+import { phrases } from '../../../ui/phrases'
 import styles from './heartRateHints.module.css'
 
 const hints = {
@@ -22,7 +23,7 @@ export async function showHeartRateHint(zone: TargetZone) {
     content: (
       <div className={styles.alarm} style={{ color: zoneColours.alarming }}>
         <HeartPulse size="0.64rem" aria-hidden />
-        <p>{ALARM}</p>
+        <p>{phrases(ALARM)}</p>
       </div>
     ),
     buttonMode: 1,

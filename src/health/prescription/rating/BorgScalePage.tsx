@@ -1,8 +1,8 @@
 import { Annoyed, Frown, Laugh, type LucideIcon, Meh, Smile } from 'lucide-react'
 import { pageModule } from '../../../app/navigation/Page'
 import { PageFrame } from '../../../app/navigation/PageFrame'
-import { breakable } from '../../../ui/breakable'
 import { AppButton } from '../../../ui/controls/buttons'
+import { phrases } from '../../../ui/phrases'
 import { useModel } from '../../../ui/useModel'
 import { BorgScaleModel } from './BorgScaleModel'
 import styles from './BorgScalePage.module.css'
@@ -63,9 +63,9 @@ function BorgScalePage({ model }: { model: BorgScaleModel }) {
     >
       <div className={styles.page}>
         <header className={styles.header}>
-          <h2>{breakable('Borg自觉疲劳评分量表', /(?=评分)/)}</h2>
-          <p>{breakable('请对您训练时的疲劳程度进行评分', /(?=疲劳|进行)/)}</p>
-          <p className={styles.note}>*若容易疲劳，可采用间歇运动形式进行，或暂停训练</p>
+          <h2>{phrases('Borg自觉疲劳评分量表')}</h2>
+          <p>{phrases('请对您训练时的疲劳程度进行评分')}</p>
+          <p className={styles.note}>{phrases('*若容易疲劳，可采用间歇运动形式进行，或暂停训练')}</p>
         </header>
         <div className={styles.scale} role="radiogroup" aria-label="疲劳程度">
           {groups.map(({ face: Face, steps }, at) => (

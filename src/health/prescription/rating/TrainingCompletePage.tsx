@@ -2,7 +2,7 @@ import type { CSSProperties } from 'react'
 import { PageModel, pageModule } from '../../../app/navigation/Page'
 import { PageFrame } from '../../../app/navigation/PageFrame'
 import { BorgCard, borgBand } from '../../../measure/borg'
-import { breakable } from '../../../ui/breakable'
+import { phrases } from '../../../ui/phrases'
 import { completionRate, minuteSecondText } from '../exerciseFigures'
 import type { RatedExercise } from '../pages'
 import { HeartRateChart } from './HeartRateChart'
@@ -11,7 +11,7 @@ import styles from './TrainingCompletePage.module.css'
 
 /** By the stars that the exercise has got. */
 const advice = {
-  3: breakable('您可以适当加快频率、加大动作幅度以期达到更好的训练效果，继续加油哦！', /(?=以期)/),
+  3: '您可以适当加快频率、加大动作幅度以期达到更好的训练效果，继续加油哦！',
   2: '您能较好地适应当前难度，请继续坚持训练！',
   1: '您可以适当减缓动作，不要太累哦！',
 }
@@ -43,9 +43,7 @@ function TrainingCompletePage({ model }: { model: TrainingCompleteModel }) {
         </section>
         <section>
           <h2 className={styles.heading}>有效运动时长</h2>
-          <p className={styles.note}>
-            {breakable('运动有效时长仅在您使用血氧仪且运动达到目标心率时被记录', /(?=在您|且|时被)/)}
-          </p>
+          <p className={styles.note}>{phrases('运动有效时长仅在您使用血氧仪且运动达到目标心率时被记录')}</p>
           <p className={styles.effective}>{effectiveTime}</p>
           <div className={styles.tiles}>
             <StatTile label="总运动时长" value={minuteSecondText(totalSeconds)} />

@@ -1,6 +1,7 @@
 import { pageModule } from '../../../app/navigation/Page'
 import { PageFrame } from '../../../app/navigation/PageFrame'
 import { AppButton, BorderedButton } from '../../../ui/controls/buttons'
+import { phrases } from '../../../ui/phrases'
 import { InhalerChecklistModel } from './InhalerChecklistModel'
 import styles from './InhalerChecklistScreen.module.css'
 
@@ -23,8 +24,8 @@ function InhalerChecklistScreen({ model }: { model: InhalerChecklistModel }) {
         <ol className={styles.inhalers}>
           {model.args.inhalers.map(({ name, medicine }) => (
             <li key={name} className={styles.inhaler}>
-              <strong>{name}</strong>
-              {medicine}
+              <strong>{phrases(name)}</strong>
+              {phrases(medicine)}
             </li>
           ))}
         </ol>

@@ -4,6 +4,7 @@ import { AppButton } from '../../../ui/controls/buttons'
 import { ImageCheckBox } from '../../../ui/controls/ImageCheckBox'
 import { SearchBar } from '../../../ui/controls/SearchBar'
 import { PagedList } from '../../../ui/lists/PagedList'
+import { phrases } from '../../../ui/phrases'
 import { useModel } from '../../../ui/useModel'
 import { InhalerDeviceChoiceModel } from './InhalerDeviceChoiceModel'
 import styles from './InhalerDeviceChoiceScreen.module.css'
@@ -51,7 +52,7 @@ function InhalerDeviceChoiceScreen({ model }: { model: InhalerDeviceChoiceModel 
                   <span>{inhaler.type_title}</span>
                   <span>{inhaler.target_load_level}</span>
                 </span>
-                <span className={styles.medicine}>吸入药物: {inhaler.medicine}</span>
+                <span className={styles.medicine}>{phrases(`吸入药物: ${inhaler.medicine}`)}</span>
               </span>
             </ImageCheckBox>
           </li>

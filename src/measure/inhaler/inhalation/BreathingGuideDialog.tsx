@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { BaseModel } from '../../../ui/BaseModel'
 import { showModalDialog } from '../../../ui/overlays/overlay'
+import { phrases } from '../../../ui/phrases'
 import { isChineseLocale, lookupText } from '../../../ui/texts'
 import { useModel } from '../../../ui/useModel'
 import styles from './BreathingGuideDialog.module.css'
@@ -106,9 +107,9 @@ function GuideCard({ dialog }: { dialog: BreathingGuideDialog }) {
       <div className={styles.row}>
         {icon && <div style={size(options.icon_width, options.icon_height)}>{icon}</div>}
         <div className={styles.texts} data-centred={isChineseLocale()}>
-          <p>{title}</p>
-          {title2 && <p>{title2}</p>}
-          {subtitle && <small>{subtitle}</small>}
+          <p>{phrases(title)}</p>
+          {title2 && <p>{phrases(title2)}</p>}
+          {subtitle && <small>{phrases(subtitle)}</small>}
         </div>
       </div>
       {image && (

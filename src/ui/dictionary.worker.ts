@@ -1,0 +1,2 @@
+new Intl.Segmenter('zh', { granularity: 'word' })
+close()
