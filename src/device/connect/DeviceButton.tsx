@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { phrases } from '../../ui/phrases'
 import styles from './connect.module.css'
 
 interface DeviceButtonProps {
@@ -17,7 +18,7 @@ export function DeviceButton({ picture, name, deviceName, connected, status, onC
       {picture}
       <span className={styles.texts}>
         <span className={styles.names}>
-          <span>{name}</span>
+          <span>{phrases(name)}</span>
           <span className={styles.deviceName}>{deviceName}</span>
         </span>
         <span className={styles.status} data-connected={connected}>

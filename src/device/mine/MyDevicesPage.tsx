@@ -22,7 +22,7 @@ function MyDevicesPage({ model }: { model: MyDevicesModel }) {
       <div className={styles.device}>
         <TrainerPicture shape={shape} className={styles.picture} />
         <div className={styles.names}>
-          <strong>{name}</strong>
+          <strong>{phrases(name)}</strong>
           <span className={styles.deviceName}>{deviceName || '未连接'}</span>
         </div>
         <div className={styles.actions}>

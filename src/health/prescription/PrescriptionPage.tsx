@@ -10,6 +10,7 @@ import { Avatar } from '../../ui/controls/Avatar'
 import { LoadingSpinner } from '../../ui/controls/LoadingSpinner'
 import { ProgressBar } from '../../ui/controls/ProgressBar'
 import { percentText } from '../../ui/percentText'
+import { phrases } from '../../ui/phrases'
 import { EmptyView, StateView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { lookupText } from '../../ui/texts'
@@ -130,7 +131,7 @@ function Tasks({ plan: { breathing, others, today }, model }: { plan: DayPlan; m
 function DoneTask({ name }: { name: string }) {
   return (
     <article className={styles.done}>
-      <h3>{name}</h3>
+      <h3>{phrases(name)}</h3>
       <span role="img" aria-label="已完成">
         ✔️
       </span>
@@ -151,7 +152,7 @@ function Task({ task: { name, remark, parameters }, percent, isFirst, onGo }: Ta
     <article className={styles.task}>
       {isFirst && <p className={styles.badge}>{lookupText('recommend')}</p>}
       <div className={styles.text}>
-        <h3>{name}</h3>
+        <h3>{phrases(name)}</h3>
         {remark ? (
           <p>备注: {remark}</p>
         ) : (

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { LabelChip } from '../../ui/controls/LabelChip'
+import { phrases } from '../../ui/phrases'
 import styles from './CouponCard.module.css'
 import { couponTexts } from './couponTexts'
 import type { UserCoupon } from './UserCoupon'
@@ -26,9 +27,9 @@ export function CouponCard({ coupon, isOver = false, tag, children, mark }: Coup
         <span className={styles.title}>
           <LabelChip title={tag} />
           {'  '}
-          {title}
+          {phrases(title)}
         </span>
-        {intro && <span className={styles.note}>{intro}</span>}
+        {intro && <span className={styles.note}>{phrases(intro)}</span>}
         <span className={styles.validity}>
           {validity.split(/(?=至)/).map((date) => (
             <span key={date}>{date}</span>

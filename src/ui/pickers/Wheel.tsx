@@ -1,4 +1,5 @@
 import { type KeyboardEvent, useLayoutEffect, useRef } from 'react'
+import { phrases } from '../phrases'
 import styles from './Wheel.module.css'
 
 export interface PickerOption {
@@ -73,7 +74,7 @@ export function Wheel({ label, options, value, onTurn, onRest }: WheelProps) {
       onScrollEnd={rest}
     >
       {options.map((option) => (
-        <div key={option.value}>{option.label}</div>
+        <div key={option.value}>{phrases(option.label)}</div>
       ))}
     </div>
   )

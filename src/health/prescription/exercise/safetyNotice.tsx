@@ -1,4 +1,5 @@
 import { askUser } from '../../../ui/overlays/appDialog'
+import { phrases } from '../../../ui/phrases'
 import styles from './safetyNotice.module.css'
 
 /** Who has one of them mustn't exercise. */
@@ -22,7 +23,7 @@ export const acceptsSafetyNotice = () =>
         <p>在您进行训练之前，请先确认自身是否有以下呼吸康复禁忌证：</p>
         <ul>
           {contraindications.map((name) => (
-            <li key={name}>{name}</li>
+            <li key={name}>{phrases(name)}</li>
           ))}
         </ul>
       </div>
