@@ -44,7 +44,7 @@ export function TribeCard({ tribe, list, mark, figures, children, onOpen }: Trib
         </span>
         <span className={styles.who}>
           <span className={styles.name}>
-            <strong>{title}</strong>
+            <strong>{phrases(title)}</strong>
             {isOfficial && <LabelChip title="官方" />}
             {mark && <LabelChip title={mark} />}
           </span>

@@ -5,6 +5,7 @@ import { CountBadge } from '../../ui/controls/CountBadge'
 import { DoctorBadge } from '../../ui/controls/DoctorBadge'
 import { LabelChip } from '../../ui/controls/LabelChip'
 import { decimalText } from '../../ui/decimalText'
+import { phrases } from '../../ui/phrases'
 import { placeMark } from './placeMark'
 import type { TribeCategoryModel } from './TribeCategoryModel'
 import styles from './TribeRow.module.css'
@@ -33,7 +34,7 @@ export function TribeRow({ tribe, model, place }: TribeRowProps) {
         </span>
         <div className={styles.texts}>
           <h3>
-            {title}
+            {phrases(title)}
             {mark && <LabelChip title={mark} />}
           </h3>
           <p className={styles.figures}>

@@ -24,7 +24,8 @@ export function showPrize(
     content: (
       <div className={styles.prize}>
         <h2>
-          恭喜获得<em>{title}</em>
+          {phrases('恭喜获得')}
+          <em>{phrases(title)}</em>
         </h2>
         <Rays>
           <NetworkImageView

@@ -105,7 +105,7 @@ function PlanZones({ model, plan }: { model: ActionPlanModel; plan: ActionPlan }
           ))}
           {info.zone === 2 && (
             <button type="button" className={styles.relief} onClick={() => openReliefFlowSheet(relief)}>
-              如症状加重请点击开始此流程
+              {phrases('如症状加重请点击开始此流程')}
             </button>
           )}
         </section>

@@ -128,11 +128,11 @@ function TaskCard({ task, ...button }: { task: PlanRecord; disabled: boolean; on
       </span>
       <span className={styles.texts}>
         <span>
-          <b>{plan_name}</b>
+          <b>{phrases(plan_name)}</b>
           <b>{planProgressText(task)}</b>
         </span>
         <span>
-          {description}
+          {phrases(description)}
           {isDone && <span className={styles.done}>今日已完成</span>}
         </span>
       </span>

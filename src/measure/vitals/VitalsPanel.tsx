@@ -1,3 +1,4 @@
+import { phrases } from '../../ui/phrases'
 import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
 import { heartRateColour } from './heartRate'
@@ -45,9 +46,7 @@ export function VitalsPanel({ watch }: { watch: OximeterWatch }) {
         </div>
         <div>
           <dt>血氧预警值：</dt>
-          <dd>
-            下限{oxygen.lower}%或较运动前下降{ALARMING_FALL}%
-          </dd>
+          <dd>{phrases(`下限${oxygen.lower}%或较运动前下降${ALARMING_FALL}%`)}</dd>
         </div>
       </dl>
     </section>

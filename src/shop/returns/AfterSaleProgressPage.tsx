@@ -2,6 +2,7 @@ import { CircleCheck, FileCheck, type LucideIcon, PackageCheck, Truck } from 'lu
 import { apiGet, recordOf } from '../../api'
 import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
+import { phrases } from '../../ui/phrases'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import type { AfterSaleProgressArgs } from '../pages'
@@ -62,8 +63,8 @@ function Timeline({ progress: { list, other }, hasIcons }: { progress: Progress;
               )}
             </span>
             <p className={styles.texts}>
-              <strong>{entry.title}</strong>
-              <span>{entry.content}</span>
+              <strong>{phrases(entry.title)}</strong>
+              <span>{phrases(entry.content)}</span>
             </p>
           </li>
         )

@@ -1,5 +1,5 @@
 import Swiper, { type SwiperRef } from 'antd-mobile/es/components/swiper'
-import { Children, type CSSProperties, type ReactNode, useEffect, useRef } from 'react'
+import { Children, type ReactNode, useEffect, useRef } from 'react'
 import styles from './SwipeTabs.module.css'
 
 export interface TabTitlesProps {
@@ -18,9 +18,8 @@ export function TabTitles({ titles, index, onChange }: TabTitlesProps) {
     titleBar.scrollTo({ left: title.offsetLeft - (titleBar.clientWidth - title.offsetWidth) / 2 })
   }, [index])
 
-  const longest = { '--longest': Math.max(...titles.map(({ length }) => length)) } as CSSProperties
   return (
-    <div className={styles.titles} role="tablist" ref={bar} style={longest}>
+    <div className={styles.titles} role="tablist" ref={bar}>
       {titles.map((title, at) => (
         <button key={at} type="button" role="tab" aria-selected={at === index} onClick={() => onChange(at)}>
           {title}
