@@ -100,6 +100,20 @@ test('who may not register yet sees why, however large the letters: the agreemen
   await expect.poll(async () => (await fault.boundingBox())!.y).toBeGreaterThan(60)
 })
 
+test('a security check that failed to load leaves the fields below it free, and can be tried again', async () => {
+  const { page, context } = await app.open()
+  await context.route('**/person-machine*', (route) => route.fulfill({ status: 502 }), { times: 1 })
+  await button(page, '同意并使用').click()
+  await button(page, '注册新用户').click()
+  await heading(page, '用户注册').waitFor()
+  await field(page, '请输入手机号').fill(phone)
+  await button(page, '获取验证码').last().click()
+  const retry = (await button(page, '重试').boundingBox())!
+  expect((await field(page, '请输入密码').boundingBox())!.y).toBeGreaterThan(retry.y + retry.height)
+  await button(page, '重试').click()
+  await (await webPage(page)).getByRole('button', { name: '点击完成安全验证' }).waitFor()
+})
+
 test('a user logs out and in again by code; a session that ended elsewhere leads back to the login page', async () => {
   const { page } = await app.open(account)
   await app.standIn('POST', 'faults', { kind: 'delay', path: 'user/loginout', delay: 6000, times: 1 })

@@ -45,6 +45,16 @@ test('the back key still closes pages after a web page went on to another one', 
   await page.getByText('再按一次退出').waitFor()
 })
 
+test('the back key leads from a web page that failed to the one before it', async () => {
+  const page = await openCommands()
+  await page.context().route('**/h5/broken', (route) => route.fulfill({ status: 500 }))
+  await (await webPage(page)).locator('body').evaluate(() => location.assign('/h5/broken'))
+  await page.getByText('加载失败').waitFor()
+  await page.evaluate(() => history.back())
+  await page.getByText('加载失败').waitFor({ state: 'detached' })
+  await (await webPage(page)).getByRole('button', { name: '关闭网页' }).click()
+})
+
 test('what a web page still does once the user has gone on closes nothing but itself', async () => {
   const page = await openCommands()
   const web = await webPage(page)

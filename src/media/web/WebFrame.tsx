@@ -56,14 +56,14 @@ export function WebFrame({ url, title, onCommand, onLoad }: WebFrameProps) {
   }
 
   if (!address) return <StateView message="网页地址无效" />
-  if (state === 'failed') return <NetworkErrorView onRetry={retry} />
   return (
-    <div ref={growTexts} className={styles.frame}>
+    <div key={`${attempt} ${address}`} ref={growTexts} className={styles.frame}>
       <iframe
-        key={`${attempt} ${address}`}
         ref={frame}
         src={address.href}
         title={title}
+        // The back key leads from a page that failed to the one before it.
+        hidden={state === 'failed'}
         referrerPolicy="no-referrer"
         sandbox="allow-scripts allow-same-origin allow-forms allow-modals allow-downloads allow-popups allow-popups-to-escape-sandbox"
         allow="fullscreen"
@@ -74,6 +74,7 @@ export function WebFrame({ url, title, onCommand, onLoad }: WebFrameProps) {
           <LoadingView />
         </div>
       )}
+      {state === 'failed' && <NetworkErrorView onRetry={retry} />}
     </div>
   )
 }
