@@ -189,7 +189,7 @@ export function samplePosts(state: State, community: Community): void {
       source: 'https://help.example/clean',
       tags: [3],
       // The back end writes what it counts now as texts, now as numbers.
-      more: { good: { ...recommended(505), number: 1, sales: 93, stock: 50, state: 1 } },
+      more: { good: { ...recommended(505), number: 1, sales: 76, stock: 50, state: 1 } },
     },
     5 * 24 * HOUR,
   )

@@ -60,7 +60,7 @@ const form = ({ name, questions }: (typeof scales)[number], type: string, person
     send('tovu://save/success')
   }
 </script>
-<h3>${name}</h3>
+<h3 style="word-break: keep-all">${name}</h3>
 <form onsubmit="save(event)">
 <input type="hidden" name="type" value="${type}"><input type="hidden" name="jzrid" value="${personId}">
 ${questions.map(
