@@ -72,12 +72,12 @@ async function findInLayer(topLayer: string): Promise<string[]> {
     if (isShortened || element.matches('button, input, textarea, img, canvas'))
       check(inner(box), view, element.textContent || element.outerHTML.slice(0, 80))
 
-    const isScrolled = style.overflowY === 'auto'
-    // What the browser leaves out while it's out of view doesn't have its place yet.
-    if (isScrolled || style.contentVisibility === 'auto' || /fixed|sticky/.test(style.position))
-      layer = element
     if (style.overflow !== 'visible') view = within(box, view)
-    if (isScrolled) view = { ...view, top: -Infinity, bottom: Infinity }
+    if (style.overflowX === 'auto') view = { ...view, left: -Infinity, right: Infinity }
+    if (style.overflowY === 'auto') view = { ...view, top: -Infinity, bottom: Infinity }
+    // What the browser leaves out while it's out of view doesn't have its place yet.
+    const isApart = style.contentVisibility === 'auto' || /fixed|sticky/.test(style.position)
+    if (isApart || style.overflow.includes('auto')) layer = element
 
     for (const child of element.childNodes) {
       const text = child.textContent!.trim()
