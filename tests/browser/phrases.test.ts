@@ -11,6 +11,13 @@ test('however large the letters, a title goes on in the next line with a whole w
   for (const word of ['岚拓', '肺功能', '评估', '报告']) expect(lines.join('\n')).toContain(word)
 })
 
+test('a title that names the patient is whole with the largest letters', async () => {
+  const { page } = await app.open({ ...account, textScale: 2 })
+  await openService(page, '振动正压通气报告')
+  const title = heading(page, '林晓峰：振动正压通气报告')
+  expect(await title.evaluate((box) => box.scrollHeight - box.clientHeight)).toBeLessThan(5)
+})
+
 /** Runs in the browser. */
 function linesOf(element: Element): string[] {
   const lines = new Map<number, string>()
