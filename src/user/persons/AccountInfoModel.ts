@@ -41,7 +41,7 @@ class PersonListModel extends PagedListModel<ListedPerson> {
     const { total } = Counted.fromJson(result.orThrow())
     const items = recordsOf(result, ListedPerson)
     if (!searchText) this.total = total
-    if (page === 1 && items.length === 0 && !this.disposed) askForFirstPerson()
+    if (this.total === 0 && !this.disposed) askForFirstPerson()
     measuredPersons.refreshCurrent(items.map(({ record }) => record))
     return { items, complete: page * PAGE_SIZE >= total }
   }

@@ -134,6 +134,13 @@ test.each([
   expect(model.viewState).toBe(gender ? 'idle' : 'error')
 })
 
+test('who searches for somebody unknown isn’t asked to add a first person', async () => {
+  const model = await openList()
+  model.setSearchText('欧阳')
+  await model.search()
+  expect([model.list.items, layerStack.layers]).toEqual([[], []])
+})
+
 test('a form with a fault in it is not sent', async () => {
   const model = await openForm({ patientId: 0 })
   model.form.fill({ ...newPerson, birthday: '1990-13-06', height: '231' })
