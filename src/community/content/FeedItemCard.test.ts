@@ -12,6 +12,7 @@ vi.mock(import('../../platform/config'), async (original) => {
 
 const told = (html: string) =>
   html
+    .replaceAll(/<wbr[^>]*>/g, '')
     .replace(/<[^>]+>/g, ' ')
     .replace(/\s+/g, ' ')
     .trim()
