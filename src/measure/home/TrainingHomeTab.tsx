@@ -1,11 +1,12 @@
 import { Bell, ChevronDown, ClipboardList, CloudUpload, UsersRound, Waves, Wind } from 'lucide-react'
-import type { ComponentType } from 'react'
+import type { ComponentType, ReactNode } from 'react'
 import { fullImageUrl } from '../../api/imageUrl'
 import { tabModule } from '../../app/home/tabs'
 import { measuredPersons } from '../../app/measuredPersons'
 import { isLoggedIn } from '../../app/session'
 import { unreadMessages } from '../../app/unreadMessages'
 import { deviceManager, shownTrainer } from '../../device'
+import { breakable } from '../../ui/breakable'
 import { CountBadge } from '../../ui/controls/CountBadge'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { Inhaler } from '../../ui/images/Inhaler'
@@ -43,7 +44,7 @@ function TrainingHomeTab({ model }: { model: TrainingHomeModel }) {
         <Tile
           icon={Inhaler}
           tone="orange"
-          text="吸入给药评估"
+          text={breakable('吸入给药评估', /(?=评估)/)}
           onClick={() => model.openInhalerAssessment()}
         />
       </div>
@@ -130,14 +131,14 @@ function TrainerLine({ model }: { model: TrainingHomeModel }) {
 interface TileProps {
   icon: ComponentType<{ strokeWidth?: number }>
   tone: string
-  text: string
+  text: ReactNode
   onClick: () => void
 }
 
 function Tile({ icon: Icon, tone, text, onClick }: TileProps) {
   return (
     <button type="button" className={styles.tile} data-tone={tone} onClick={onClick}>
-      {text}
+      <span>{text}</span>
       <Icon strokeWidth={1.5} />
     </button>
   )
