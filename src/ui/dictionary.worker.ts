@@ -1,2 +1,2 @@
-new Intl.Segmenter('zh', { granularity: 'word' })
+new Intl.Segmenter('zh', { granularity: 'word' }).segment('呼吸训练').containing(0)
 close()

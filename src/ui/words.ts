@@ -2,17 +2,16 @@ let dictionary: Intl.Segmenter | undefined
 
 /** Chinese is written without spaces: where its words begin, only a dictionary knows. */
 export function wordsOf(text: string): string[] {
-  if (text.length < 4 || !/\p{Script=Han}/u.test(text)) return [text]
+  if (text.length < 4 || !/[\u4e00-\u9fff]/.test(text)) return [text]
   dictionary ??= new Intl.Segmenter('zh', { granularity: 'word' })
   const words = ['']
-  for (const { segment, isWordLike } of dictionary.segment(text)) {
-    const last = words.at(-1)!
+  let mayEnd = false
+  for (const { segment, isWordLike = false } of dictionary.segment(text)) {
     // Particles come as single letters, and so do the words that it doesn't know. Figures keep their unit.
-    const begins = /^\p{L}{2}/u.test(segment)
-      ? /[^\P{L}肺第]$/u.test(last)
-      : isWordLike && last.endsWith('的')
-    if (begins) words.push(segment)
+    const begins = /^\D{2}/.test(segment) || words.at(-1)!.endsWith('的')
+    if (mayEnd && isWordLike && begins) words.push(segment)
     else words[words.length - 1] += segment
+    mayEnd = isWordLike && !/[\d肺第]$/.test(segment)
   }
   return words
 }
