@@ -2,6 +2,7 @@ import { openPage } from '../../app/navigation/navigator'
 import { ClausePage } from '../../media/pages'
 import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
+import { phrases } from '../../ui/phrases'
 import styles from './askDialogs.module.css'
 
 const agreement = { title: 'Ombrix用户问答协议', clauseId: 21 }
@@ -22,7 +23,7 @@ export const agreeToAsk = () =>
         <p>
           请您提问前，请务必仔细阅读并充分理解
           <button type="button" onClick={() => openPage(ClausePage, agreement)}>
-            《{agreement.title}》
+            {phrases(`《${agreement.title}》`)}
           </button>
           点击同意，即可使用此功能
         </p>

@@ -38,7 +38,8 @@ export function showPrize(
         </Rays>
         <p>{phrases('再抽几次，奖品更丰厚')}</p>
         <button type="button" className={styles.again} onClick={again}>
-          {price !== undefined && `${price}呼吸豆`}再抽一次
+          {price !== undefined && phrases(`${price}呼吸豆`)}
+          {phrases('再抽一次')}
         </button>
       </div>
     ),

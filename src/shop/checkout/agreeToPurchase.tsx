@@ -1,6 +1,7 @@
 import { openPage } from '../../app/navigation/navigator'
 import { ClausePage } from '../../media/pages'
 import { askUser } from '../../ui/overlays/appDialog'
+import { phrases } from '../../ui/phrases'
 import styles from './agreeToPurchase.module.css'
 
 const agreement = { title: 'Ombrix会员服务协议', clauseId: 23 }
@@ -13,7 +14,7 @@ export const agreeToPurchase = () =>
       <p className={styles.text}>
         在购买服务包前，请务必仔细阅读并充分理解
         <button type="button" onClick={() => openPage(ClausePage, agreement)}>
-          《{agreement.title}》
+          {phrases(`《${agreement.title}》`)}
         </button>
         如您同意，请点击同意开始购买服务
       </p>
