@@ -8,10 +8,11 @@ export function wordsOf(text: string): string[] {
   let mayEnd = false
   for (const { segment, isWordLike = false } of dictionary.segment(text)) {
     // Particles come as single letters, and so do the words that it doesn't know. Figures keep their unit.
-    const begins = /^\D{2}/.test(segment) || words.at(-1)!.endsWith('的')
+    const before = words.at(-1)!
+    const begins = /^\D{2}/.test(segment) || before.endsWith('的') || /\d\D+\d+$/.test(before + segment)
     if (mayEnd && isWordLike && begins) words.push(segment)
     else words[words.length - 1] += segment
-    mayEnd = isWordLike && !/[\d肺第]$/.test(segment)
+    mayEnd = isWordLike && !/[\d肺第]$|^[一二三四五六七八九十两]$/.test(segment)
   }
   return words
 }
