@@ -4,6 +4,7 @@ import { PageFrame } from '../../app/navigation/PageFrame'
 import { VoiceInputButton } from '../../media/voice'
 import { AppButton } from '../../ui/controls/buttons'
 import { PicturePicker } from '../../ui/images/PicturePicker'
+import { phrases } from '../../ui/phrases'
 import { shown } from '../../ui/shown'
 import { useModel } from '../../ui/useModel'
 import { PostDetailsFields } from './PostDetailsFields'
@@ -61,7 +62,7 @@ function PostPage({ model }: { model: PostModel }) {
             limit={6}
             wide={!kind.inTribe}
           />
-          <p>如果文章中引入了文献，请注明出处</p>
+          <p>{phrases('如果文章中引入了文献，请注明出处')}</p>
         </div>
         <PostDetailsFields details={details} />
       </div>

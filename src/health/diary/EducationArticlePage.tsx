@@ -1,6 +1,7 @@
 import { PageModel, pageModule } from '../../app/navigation/Page'
 import { PageFrame } from '../../app/navigation/PageFrame'
 import { VideoPlayer } from '../../media/video'
+import { phrases } from '../../ui/phrases'
 import styles from './EducationArticlePage.module.css'
 import type { EducationItem } from './records'
 
@@ -12,7 +13,7 @@ function EducationArticlePage({ model }: { model: EducationArticleModel }) {
     <PageFrame title="" name={title} onBack={() => model.back()} background="#fff">
       {url && <VideoPlayer address={url} />}
       <article className={styles.text}>
-        <h2>{title}</h2>
+        <h2>{phrases(title)}</h2>
         <p>{fulltext}</p>
       </article>
     </PageFrame>

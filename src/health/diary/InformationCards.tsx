@@ -85,7 +85,7 @@ export function LessonsCard({ model: { lessons, load } }: CardProps) {
             />
             <Play aria-hidden />
           </span>
-          {item.title}
+          {phrases(item.title)}
         </button>
       ))}
       {!lessons.record && <LoadState parts={[lessons]} onRetry={load} />}
