@@ -1,8 +1,7 @@
-import { createElement } from 'react'
-import { renderToStaticMarkup } from 'react-dom/server'
 import { expect, test, vi } from 'vitest'
 import { openPage } from '../../app/navigation/navigator'
 import { layerStack } from '../../ui/layers/LayerStack'
+import { textOnTop } from '../../ui/layers/testText'
 import { UserInfo } from '../../user/records/UserInfo'
 import { UserHomePage } from '../pages'
 import { openMember } from './openMember'
@@ -23,7 +22,6 @@ test('users find themselves on their own page; of others they first read who the
   expect(layerStack.top).toBeUndefined()
 
   openMember(UserInfo.fromJson({ ...member, id: 8 }))
-  const shown = renderToStaticMarkup(createElement(layerStack.top!.View)).replace(/<[^>]+>/g, ' ')
-  expect(shown.replace(/\s+/g, '')).toBe('小满提问2发帖5他已经加入圈子33天了访问TA的个人主页')
+  expect(textOnTop()?.replace(/\s+/g, '')).toBe('小满提问2发帖5他已经加入圈子33天了访问TA的个人主页')
   expect(openPage).toHaveBeenCalledOnce()
 })

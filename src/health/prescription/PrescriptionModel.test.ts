@@ -1,7 +1,5 @@
 import 'fake-indexeddb/auto'
 import '../../platform/testLocks'
-import { createElement } from 'react'
-import { renderToStaticMarkup } from 'react-dom/server'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiGet } from '../../api'
@@ -13,6 +11,7 @@ import { TrainerConnectPage } from '../../device/pages'
 import { LungTestScreen, TrainingRunScreen, VibrationTherapyScreen } from '../../measure/pages'
 import { checkHaveCacheAndShowDialog, planTypes, taskDone, unsentResult, unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
+import { textOnTop } from '../../ui/layers/testText'
 import { hideToast, toasts } from '../../ui/overlays/toast'
 import { PrescriptionModel } from './PrescriptionModel'
 import { VideoTaskPage } from './pages'
@@ -76,10 +75,7 @@ const reported = async () =>
   (await standIn.requests('partner/prescribe/addplanexecutiondata')).map(({ data }) => data)
 
 /** What the user reads: the dialog on top, or else the last toast. */
-function told() {
-  const { top } = layerStack
-  return top ? renderToStaticMarkup(createElement(top.View)).replace(/<[^>]+>/g, ' ') : toasts.current()?.text
-}
+const told = () => textOnTop() ?? toasts.current()?.text
 
 const training = { planContentId: expect.any(Number), source: 9 }
 

@@ -1,6 +1,4 @@
 import 'fake-indexeddb/auto'
-import { createElement } from 'react'
-import { renderToStaticMarkup } from 'react-dom/server'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiResult } from '../../api'
 import { testPage } from '../../app/navigation/testPage'
@@ -8,6 +6,7 @@ import { deviceManager } from '../../device'
 import { TrainingRunScreen } from '../../measure/pages'
 import { BorgScaleWebPage } from '../../media/pages'
 import { layerStack } from '../../ui/layers/LayerStack'
+import { textOnTop } from '../../ui/layers/testText'
 import { toasts } from '../../ui/overlays/toast'
 import { breathsDone, RehabManagementModel } from './RehabManagementModel'
 
@@ -45,17 +44,15 @@ beforeEach(() => {
   page = new RehabManagementModel(testPage({ prescriptionId: 8 }))
 })
 
-const news = () => layerStack.top && renderToStaticMarkup(createElement(layerStack.top.View))
-
 test('a pending rating comes before the news, and the news once it’s given', async () => {
   replies({ ...prescription, borg: { id: 5 } }, prescription)
   openPage.mockImplementationOnce(async () => {
-    expect(news()).toBeUndefined()
+    expect(textOnTop()).toBeUndefined()
     return true
   })
   await page.load()
   expect(openPage.mock.calls).toEqual([[BorgScaleWebPage, { borgId: 5 }]])
-  expect(news()).toContain('您的康复处方已更新请按最新的处方进行训练')
+  expect(textOnTop()).toContain('您的康复处方已更新请按最新的处方进行训练')
 })
 
 test('who couldn’t rate a training is asked again before the next one', async () => {
@@ -108,7 +105,7 @@ test.each([
   await page.train()
   expect(openPage).toHaveBeenCalledTimes(starts ? 1 : 0)
   if (starts) return
-  expect(news()).toContain('您的康复处方已更新请按最新的处方进行训练')
+  expect(textOnTop()).toContain('您的康复处方已更新请按最新的处方进行训练')
   expect(page.prescription).toMatchObject(changes)
   await page.train()
   expect(openPage).toHaveBeenCalledOnce()

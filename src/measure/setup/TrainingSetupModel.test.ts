@@ -1,7 +1,5 @@
 import 'fake-indexeddb/auto'
 import '../../platform/testLocks'
-import { createElement } from 'react'
-import { renderToStaticMarkup } from 'react-dom/server'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { currentPatient, measuredPersons } from '../../app/measuredPersons'
@@ -13,6 +11,7 @@ import { BirdGamePage } from '../../games/pages'
 import { readStoredString, writeOwnedString, writeStoredString } from '../../platform/stored'
 import { unsentResult, unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
+import { textOnTop } from '../../ui/layers/testText'
 import { hideToast, toasts } from '../../ui/overlays/toast'
 import { ReportSource } from '../breath'
 import { InhalerTrainingScreen, TrainingRunScreen, VibrationTherapyScreen } from '../pages'
@@ -62,11 +61,7 @@ async function open(purpose: 'train' | 'bird' = 'train') {
 }
 
 /** What the user reads: the dialog on top, or else the last toast. */
-function told() {
-  const { top } = layerStack
-  if (!top) return toasts.current()?.text
-  return renderToStaticMarkup(createElement(top.View)).replace(/<[^>]+>/g, '')
-}
+const told = () => textOnTop() ?? toasts.current()?.text
 
 const start = { level: 1, trainType: 1, load: 6, breathCount: 6 }
 

@@ -1,22 +1,19 @@
 import 'fake-indexeddb/auto'
 import '../../platform/testLocks'
-import { createElement } from 'react'
-import { renderToStaticMarkup } from 'react-dom/server'
 import { expect, test, vi } from 'vitest'
 import { layerStack } from '../../ui/layers/LayerStack'
+import { textOnTop } from '../../ui/layers/testText'
 import { toasts } from '../../ui/overlays/toast'
 import { whileClaimed } from './claims'
 import { checkHaveCacheAndShowDialog, showSaveCacheTrainDataDialog } from './dialogs'
 import { unsentResult, unsentResults } from './UnsentResults'
-
-const shownText = () => renderToStaticMarkup(createElement(layerStack.top!.View))
 
 test('a result is said to be kept only once it is', async () => {
   const answered = showSaveCacheTrainDataDialog([unsentResult('CacheTypePCF', 1, {})], '咳嗽峰流速')
   expect(layerStack.layers).toEqual([])
   await vi.waitFor(() => expect(layerStack.top).toBeDefined())
   expect(await unsentResults.of(1)).toHaveLength(1)
-  expect(shownText()).toContain('由于网络问题咳嗽峰流速数据暂时保存到本地，下次训练会检查上传。')
+  expect(textOnTop()).toContain('由于网络问题咳嗽峰流速数据暂时保存到本地，下次训练会检查上传。')
 
   layerStack.top!.back()
   expect(layerStack.layers).toHaveLength(1)
@@ -45,7 +42,7 @@ test('the upload is offered with the time of the first type asked for', async ()
 
   const types = ['CacheTypePCF', 'CacheTypeTrain', 'CacheTypeTestIn'] as const
   expect(await checkHaveCacheAndShowDialog(3, types)).toBe(true)
-  expect(shownText()).toContain('2026-03-09 08:05 的训练数据由于网络问题未保存成功，是否上传数据？')
+  expect(textOnTop()).toContain('2026-03-09 08:05 的训练数据由于网络问题未保存成功，是否上传数据？')
   layerStack.set([])
 })
 
