@@ -83,7 +83,7 @@ function TimeLeft({ model }: { model: PkMatchDetailModel['timeLeft'] }) {
   const { seconds } = useModel(model)
   return (
     <p className={styles.time} role="timer">
-      剩余时间：{remainingTimeText(seconds)}
+      {phrases(`剩余时间：${remainingTimeText(seconds)}`)}
     </p>
   )
 }
