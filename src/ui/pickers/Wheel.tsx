@@ -63,7 +63,8 @@ export function Wheel({ label, options, value, onTurn, onRest }: WheelProps) {
       aria-valuetext={options[index]?.label}
       onKeyDown={turn}
       onClick={(event) => {
-        const tapped = [...event.currentTarget.children].indexOf(event.target as Element)
+        const rows = [...event.currentTarget.children]
+        const tapped = rows.findIndex((row) => row.contains(event.target as Element))
         if (tapped >= 0) turnTo(tapped, 'smooth')
       }}
       onScroll={() => {
