@@ -9,11 +9,12 @@ mkdirSync(cache, { recursive: true })
 const testBuild = join(cache, 'test-build')
 const counts = { passed: 0, failed: 0 }
 
-check('Format and lint', ['biome', 'check', '--error-on-warnings'])
-check('Types', ['tsc', '--noEmit'])
-check('Types of workers', ['tsc', '--noEmit', '-p', 'tsconfig.worker.json'])
+check('Format and lint', tool('biome', 'check', '--error-on-warnings'))
+check('Imports', ['node', 'scripts/checkImports.mjs'])
+check('Types', tool('tsc', '--noEmit'))
+check('Types of workers', tool('tsc', '--noEmit', '-p', 'tsconfig.worker.json'))
 testProject('unit')
-check('Build', ['vite', 'build', '--logLevel', 'warn', '--outDir', testBuild], {
+check('Build', tool('vite', 'build', '--logLevel', 'warn', '--outDir', testBuild), {
   VITE_SIMULATED_DEVICES: '1',
 })
 // Each file starts a browser of its own, and each browser keeps several cores busy.
@@ -22,9 +23,14 @@ testProject('browser', { CHROMIUM_PATH: chromium, APP_BUILD: testBuild }, ['--ma
 console.log(`\n${counts.passed} passed, ${counts.failed} failed`)
 process.exit(counts.failed === 0 ? 0 : 1)
 
-function check(title, [tool, ...args], env) {
+/** One of the packages' commands. */
+function tool(...words) {
+  return ['npx', '--no-install', ...words]
+}
+
+function check(title, [command, ...words], env) {
   console.log(`\n${title}`)
-  if (!run('npx', ['--no-install', tool, ...args], { env })) {
+  if (!run(command, words, { env })) {
     console.log(`${title}: failed`)
     counts.failed++
   }
@@ -34,8 +40,8 @@ function testProject(project, env, options = []) {
   const results = join(cache, `${project}-results.json`)
   rmSync(results, { force: true })
   const reporters = ['--reporter=default', '--reporter=json', `--outputFile.json=${results}`]
-  const vitest = ['--no-install', 'vitest', 'run', '--project', project, ...options, ...reporters]
-  const worked = run('npx', vitest, { env })
+  const [command, ...words] = tool('vitest', 'run', '--project', project, ...options, ...reporters)
+  const worked = run(command, words, { env })
   const { numPassedTests = 0, numFailedTests = 0 } = readResults(results)
   counts.passed += numPassedTests
   // A run can also fail outside of its tests.

@@ -1,6 +1,6 @@
-import { SlideCheckResult } from '../app/events'
 import { WebFrame } from '../media/web'
 import { config } from '../platform/config'
+import { SlideCheckResult } from '../session/events'
 import { fireEvent } from '../ui/events'
 import styles from './form/form.module.css'
 

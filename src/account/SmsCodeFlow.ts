@@ -1,9 +1,9 @@
 import type { ApiResult } from '../api'
-import { SlideCheckResult } from '../app/events'
+import { lookupText } from '../platform/texts'
+import { SlideCheckResult } from '../session/events'
 import { BaseModel } from '../ui/BaseModel'
 import { whileLoading } from '../ui/overlays/loading'
 import { showToast } from '../ui/overlays/toast'
-import { lookupText } from '../ui/texts'
 import { checks } from './form/checks'
 import type { PassedCheck } from './requests'
 

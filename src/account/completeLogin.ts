@@ -1,6 +1,6 @@
-import { openPage } from '../app/navigation/navigator'
-import { HomePage } from '../app/pages'
-import { beginUserSession } from '../app/session'
+import { HomePage } from '../navigation/appPages'
+import { openPage } from '../navigation/navigator'
+import { beginUserSession } from '../session/session'
 import { showToast } from '../ui/overlays/toast'
 import { FirstSettingPage } from './pages'
 

@@ -1,6 +1,4 @@
-import { definePage } from '../app/navigation/Page'
-
-export const LoginPage = definePage('LoginPage', () => import('./login/LoginPage'))
+import { definePage } from '../navigation/Page'
 
 /** Tells the user of a blocked account so. */
 export const BannedAccountPage = definePage('BannedAccountPage', () => import('./login/BannedAccountPage'))

@@ -1,5 +1,5 @@
 import { apiGet, apiPost, apiPut } from '../api'
-import { readUserId } from '../app/UserCenterModel'
+import { readUserId } from '../api/session'
 import { readStoredString } from '../platform/stored'
 
 /** What a passed person-machine check gives along with the request for an SMS code. */

@@ -1,4 +1,4 @@
-import { isChineseLocale, lookupText } from '../ui/texts'
+import { isChineseLocale, lookupText } from '../platform/texts'
 
 export type NetworkErrorKind = 'receiveTimeout' | 'badResponse' | 'cancelled' | 'connectionError'
 

@@ -3,21 +3,27 @@ import { serveRequests } from '../../standin/testing'
 import { requestSmsCode, requestSmsCodeLogin } from '../account/requests'
 import { asObject } from '../api'
 import { saveUserId } from '../api/session'
+import { currentPage, openPage } from '../navigation/navigator'
+import { definePage, type Page, type PageDefinition, PageModel } from '../navigation/Page'
 import { writeStoredInt } from '../platform/stored'
+import {
+  beginUserSession,
+  followOtherWindows,
+  isLoggedIn,
+  logoutToLogin,
+  sessionRefused,
+} from '../session/session'
 import { layerStack } from '../ui/layers/LayerStack'
 import { shown } from '../ui/shown'
 import { handleIncomingLink } from './links/incomingLinks'
-import { currentPage, openPage } from './navigation/navigator'
-import { definePage, type Page, type PageDefinition, PageModel } from './navigation/Page'
-import { beginUserSession, followOtherWindows, isLoggedIn, logoutToLogin, sessionRefused } from './session'
 
 function notLoaded(name: string): PageDefinition<void, void> {
   return { name, load: () => new Promise(() => {}) }
 }
 
-vi.mock(import('./pages'), () => ({ HomePage: notLoaded('HomePage') }) as never)
-vi.mock(import('../account/pages'), async (original) => ({
+vi.mock(import('../navigation/appPages'), async (original) => ({
   ...(await original()),
+  HomePage: notLoaded('HomePage'),
   LoginPage: notLoaded('LoginPage'),
 }))
 

@@ -1,6 +1,9 @@
-import { definePage } from './navigation/Page'
+import { definePage } from '../navigation/Page'
 
 export const SplashPage = definePage('SplashPage', () => import('./start/SplashPage'))
 
-/** The home shell on one of its tabs. */
-export const HomePage = definePage<{ tab: number }>('HomePage', () => import('./home/HomePage'))
+/** The messages of one kind, the "one_type" of the back end. */
+export const MessageListPage = definePage<{ kind: string; title: string }>(
+  'MessageListPage',
+  () => import('./messages/MessageListPage'),
+)

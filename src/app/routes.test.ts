@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { openPage } from './navigation/navigator'
+import { openPage } from '../navigation/navigator'
 import { navigateTo } from './routes'
 
-vi.mock(import('./navigation/navigator'), async (original) => ({ ...(await original()), openPage: vi.fn() }))
+vi.mock(import('../navigation/navigator'), async (original) => ({ ...(await original()), openPage: vi.fn() }))
 
 beforeEach(() => vi.mocked(openPage).mockClear())
 

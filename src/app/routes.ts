@@ -4,14 +4,14 @@ import * as community from '../community/pages'
 import { TrainerConnectPage } from '../device/pages'
 import * as games from '../games/pages'
 import * as measure from '../measure/pages'
+import { HomePage, LoginPage } from '../navigation/appPages'
+import { type OpenOptions, openPage } from '../navigation/navigator'
+import type { PageDefinition } from '../navigation/Page'
 import { log } from '../platform/log'
 import { writeStoredBool } from '../platform/stored'
+import { ensurePerson } from '../session/measuredPersons'
 import * as shop from '../shop/pages'
 import * as user from '../user/pages'
-import { ensurePerson } from './measuredPersons'
-import { type OpenOptions, openPage } from './navigation/navigator'
-import type { PageDefinition } from './navigation/Page'
-import { HomePage } from './pages'
 
 /** What stands behind the "?" of a route's address. A wrong or missing value opens nothing. */
 class Query {
@@ -45,7 +45,7 @@ const routes: Record<string, Open> = {
     writeStoredBool('TreatMode', true)
     return openPage(HomePage, { tab: 0 }, options)
   },
-  '/login': route(account.LoginPage),
+  '/login': route(LoginPage),
   '/firstSetting': route(account.FirstSettingPage),
   '/followTagsSelect': route(account.FollowTagsSelectPage),
   '/regist': route(account.RegisterPage, (query) => ({ unionid: query.text('unionid') })),

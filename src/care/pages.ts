@@ -1,5 +1,5 @@
-import { definePage } from '../app/navigation/Page'
-import type { DoctorProfile } from '../user/records/DoctorProfile'
+import { definePage } from '../navigation/Page'
+import type { DoctorProfile } from '../session/records/DoctorProfile'
 import type { AdviserServiceKind } from './adviserServices'
 import type { ConsultationRequest } from './booking/ConsultationRequest'
 import type { InquiryInfo } from './consultations/InquiryInfo'

@@ -1,4 +1,4 @@
-import { definePage } from '../app/navigation/Page'
+import { definePage } from '../navigation/Page'
 import type { CommunityContent } from './content/CommunityContent'
 import type { ContentGoods } from './content/ContentGoods'
 import type { TopicInfo } from './topics/TopicInfo'

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { reactions } from '../api/reactions'
-import { Page, PageModel } from '../app/navigation/Page'
+import { Page, PageModel } from '../navigation/Page'
 import { layerStack } from '../ui/layers/LayerStack'
 import { shown } from '../ui/shown'
 import { deviceStatusText, reportDeviceError } from './deviceStatus'

@@ -1,9 +1,9 @@
 import { reactions } from '../api/reactions'
-import type { Page } from '../app/navigation/Page'
+import type { Page } from '../navigation/Page'
 import { log } from '../platform/log'
+import { isChineseLocale, lookupText } from '../platform/texts'
 import { showAppDialog } from '../ui/overlays/appDialog'
 import { showToast } from '../ui/overlays/toast'
-import { isChineseLocale, lookupText } from '../ui/texts'
 import { deviceManager } from './DeviceManager'
 
 export const SENSOR_FAULT = 5

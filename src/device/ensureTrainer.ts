@@ -1,4 +1,4 @@
-import { openPage } from '../app/navigation/navigator'
+import { openPage } from '../navigation/navigator'
 import { showAppDialog } from '../ui/overlays/appDialog'
 import { whileLoading } from '../ui/overlays/loading'
 import { showToast } from '../ui/overlays/toast'

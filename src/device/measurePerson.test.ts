@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { serveRequests } from '../../standin/testing'
-import { currentPatient, measuredPersons } from '../app/measuredPersons'
-import { beginUserSession } from '../app/session'
+import { currentPatient, measuredPersons } from '../session/measuredPersons'
+import { beginUserSession } from '../session/session'
 import { toasts } from '../ui/overlays/toast'
 import { measureShownPerson } from './measurePerson'
 

@@ -1,8 +1,8 @@
-import { homeState } from '../app/HomeViewModel'
-import { currentPatient, measuredPersons } from '../app/measuredPersons'
+import { homeState } from '../session/HomeViewModel'
+import { currentPatient, measuredPersons } from '../session/measuredPersons'
+import { type PersonRecord, readPerson } from '../session/personMeasured'
 import { whileLoading } from '../ui/overlays/loading'
 import { showToast } from '../ui/overlays/toast'
-import { type PersonRecord, readPerson } from '../user/persons/personMeasured'
 import { sendPersonMeasured } from './synchroniseTrainer'
 
 /** Chooses who is measured from now on. The trainer learns of it, and their games' profile is loaded. */

@@ -1,4 +1,4 @@
-import { definePage } from '../app/navigation/Page'
+import { definePage } from '../navigation/Page'
 
 /**
  * Finds and connects a breathing trainer. Any page that needs one opens it and asks `deviceManager.bleDeviceOfType()`

@@ -1,4 +1,4 @@
-import { homeState } from '../app/HomeViewModel'
+import { homeState } from '../session/HomeViewModel'
 
 /** The two shapes in which trainers are built. */
 export type TrainerShape = 'desk' | 'hand'

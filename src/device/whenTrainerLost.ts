@@ -1,5 +1,5 @@
-import { popToFirstRoute } from '../app/navigation/navigator'
-import type { PageModel } from '../app/navigation/Page'
+import { popToFirstRoute } from '../navigation/navigator'
+import type { PageModel } from '../navigation/Page'
 import { showToast } from '../ui/overlays/toast'
 import { deviceManager } from './DeviceManager'
 

@@ -1,4 +1,4 @@
-import { definePage } from '../app/navigation/Page'
+import { definePage } from '../navigation/Page'
 import type { GroupPlan } from './group/BreathGroup'
 
 /** A bird that flies as far as one's breaths are deep and strong. It closes with the beans earned. */

@@ -1,5 +1,5 @@
-import { currentPatient, measuredPersons } from '../app/measuredPersons'
 import { UserError } from '../platform/UserError'
+import { currentPatient, measuredPersons } from '../session/measuredPersons'
 import { RecordViewModel } from '../ui/states/RecordViewModel'
 
 /** Something that the back end keeps of whoever is measured. */

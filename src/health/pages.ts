@@ -1,5 +1,5 @@
-import { definePage } from '../app/navigation/Page'
-import type { PersonRecord } from '../user/persons/personMeasured'
+import { definePage } from '../navigation/Page'
+import type { PersonRecord } from '../session/personMeasured'
 
 /** The latest reports of the person measured; the home shell has them in a tab of its own. */
 export const MyReportsPage = definePage('MyReportsPage', () => import('./report/MyReportsPage'))

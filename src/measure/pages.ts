@@ -1,4 +1,4 @@
-import { definePage } from '../app/navigation/Page'
+import { definePage } from '../navigation/Page'
 import type { UnsentResult } from '../store'
 import type { ReportSource } from './breath'
 import type { AssessedInhaler, InhalerDevice } from './inhaler/InhalerDevice'

@@ -1,6 +1,6 @@
 import { Clock } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { PageFrame } from '../app/navigation/PageFrame'
+import { PageFrame } from '../navigation/PageFrame'
 import { phrases } from '../ui/phrases'
 import styles from './PaymentFrame.module.css'
 import { PriceBar } from './PriceBar'

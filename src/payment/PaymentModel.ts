@@ -1,5 +1,5 @@
 import type { RequestOptions } from '../api/request'
-import { PageModel } from '../app/navigation/Page'
+import { PageModel } from '../navigation/Page'
 import { log } from '../platform/log'
 import { askUser } from '../ui/overlays/appDialog'
 import { whileLoading } from '../ui/overlays/loading'

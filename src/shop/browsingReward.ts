@@ -1,6 +1,6 @@
 import { type ApiResult, asObject } from '../api'
 import { toNumber } from '../api/read'
-import { userCenter } from '../app/UserCenterModel'
+import { userCenter } from '../session/UserCenterModel'
 import { showEarnedPoints } from '../ui/overlays/earnedPoints'
 
 /** Who looks around in a shop now and then earns beans: for that, and for a task of the day. */

@@ -1,4 +1,4 @@
-import { definePage } from '../app/navigation/Page'
+import { definePage } from '../navigation/Page'
 import type { CartLine } from './cart/CartLine'
 import type { ShopOrder } from './orders/ShopOrder'
 import type { ShopProduct } from './products/ShopProduct'

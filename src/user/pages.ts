@@ -1,4 +1,4 @@
-import { definePage } from '../app/navigation/Page'
+import { definePage } from '../navigation/Page'
 import type { AccountRecord, LegalName } from './settings/AccountRecord'
 
 /** The list of the persons measured, where they are added, changed and chosen. */
@@ -36,15 +36,6 @@ export const PersonalIntroPage = definePage<{ record: AccountRecord }, string>(
 export const RealNameAuthPage = definePage<{ record: AccountRecord }, LegalName>(
   'RealNameAuthPage',
   () => import('./realName/RealNameAuthPage'),
-)
-
-/** What is new for the user: in the community, and by kinds of message. */
-export const MessageCentrePage = definePage('MessageCentrePage', () => import('./messages/MessageCentrePage'))
-
-/** The messages of one kind, the "one_type" of the back end. */
-export const MessageListPage = definePage<{ kind: string; title: string }>(
-  'MessageListPage',
-  () => import('./messages/MessageListPage'),
 )
 
 /** The back end's page from which friends are invited. */

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { JsonObject } from '../../src/api'
 import { messageTarget } from '../../src/app/links/messageTarget'
-import { messageKindRows } from '../../src/user/messages/messageKindRows'
+import { messageKindRows } from '../../src/app/messages/messageKindRows'
 import { account, button, serveApp } from './harness'
 import { follow } from './walk'
 

@@ -1,8 +1,8 @@
-import { openPage } from '../../app/navigation/navigator'
 import { ClausePage, clauses } from '../../media/pages'
+import { openPage } from '../../navigation/navigator'
+import { lookupText } from '../../platform/texts'
 import { ImageCheckBox } from '../../ui/controls/ImageCheckBox'
 import { hideToast } from '../../ui/overlays/toast'
-import { lookupText } from '../../ui/texts'
 import styles from './form.module.css'
 
 const links = [

@@ -1,5 +1,5 @@
-import { lookupText, type TextKey } from '../../ui/texts'
-import { isMobilePhoneNumber } from '../../user/persons/phone'
+import { lookupText, type TextKey } from '../../platform/texts'
+import { isMobilePhoneNumber } from '../../ui/phoneNumber'
 
 /** 8 to 32 characters of at least two kinds: digits, letters, others. */
 const password = /^(?!\d+$)(?![a-zA-Z]+$)(?![^\da-zA-Z]+$).{8,32}$/

@@ -1,6 +1,6 @@
 import { TriangleAlert } from 'lucide-react'
-import { PageModel, pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { PageModel, pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { config } from '../../platform/config'
 import { StateView } from '../../ui/states/StateViews'
 

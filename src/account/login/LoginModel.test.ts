@@ -1,16 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { readToken } from '../../api'
-import { measuredPersons } from '../../app/measuredPersons'
-import { openPage } from '../../app/navigation/navigator'
-import { testPage } from '../../app/navigation/testPage'
-import { endSession, isLoggedIn } from '../../app/session'
-import { userCenter } from '../../app/UserCenterModel'
+import { openPage } from '../../navigation/navigator'
+import { testPage } from '../../navigation/testPage'
 import { readStoredBool, readStoredString } from '../../platform/stored'
+import { measuredPersons } from '../../session/measuredPersons'
+import { endSession, isLoggedIn } from '../../session/session'
+import { userCenter } from '../../session/UserCenterModel'
 import { toasts } from '../../ui/overlays/toast'
 import { LoginModel } from './LoginModel'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

@@ -1,5 +1,5 @@
-import { logout } from '../../app/session'
-import { userCenter } from '../../app/UserCenterModel'
+import { logout } from '../../session/session'
+import { userCenter } from '../../session/UserCenterModel'
 import { uploadNewPicture } from '../../ui/images/uploadNewPicture'
 import { showToast } from '../../ui/overlays/toast'
 import { AccountViewModel } from '../AccountViewModel'

@@ -1,5 +1,5 @@
 import { responseDataList } from '../../api'
-import { userCenter } from '../../app/UserCenterModel'
+import { userCenter } from '../../session/UserCenterModel'
 import { showToast } from '../../ui/overlays/toast'
 import { AccountViewModel } from '../AccountViewModel'
 import { openHome } from '../completeLogin'

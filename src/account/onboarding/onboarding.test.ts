@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { openPage } from '../../app/navigation/navigator'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
+import { openPage } from '../../navigation/navigator'
+import { testPage } from '../../navigation/testPage'
+import { beginUserSession } from '../../session/session'
 import { FirstSettingModel } from './FirstSettingModel'
 import { FollowTagsSelectModel } from './FollowTagsSelectModel'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

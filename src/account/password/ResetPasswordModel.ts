@@ -1,9 +1,9 @@
-import { openPage } from '../../app/navigation/navigator'
-import { logout } from '../../app/session'
+import { LoginPage } from '../../navigation/appPages'
+import { openPage } from '../../navigation/navigator'
+import { logout } from '../../session/session'
 import { Form } from '../../ui/forms/Form'
 import { showToast } from '../../ui/overlays/toast'
 import { AccountViewModel } from '../AccountViewModel'
-import { LoginPage } from '../pages'
 import { requestPasswordChange } from '../requests'
 
 export class ResetPasswordModel extends AccountViewModel {

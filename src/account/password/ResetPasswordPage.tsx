@@ -1,5 +1,5 @@
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { readStoredString } from '../../platform/stored'
 import { PasswordField } from '../../ui/forms/FormField'
 import { useModel } from '../../ui/useModel'

@@ -1,13 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession, isLoggedIn } from '../../app/session'
+import { testPage } from '../../navigation/testPage'
+import { beginUserSession, isLoggedIn } from '../../session/session'
 import { toasts } from '../../ui/overlays/toast'
 import { requestPasswordLogin, requestResetSmsCode } from '../requests'
 import { ForgetPasswordModel } from './ForgetPasswordModel'
 import { ResetPasswordModel } from './ResetPasswordModel'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

@@ -1,6 +1,6 @@
-import { openPage } from '../../app/navigation/navigator'
-import { isLoggedIn } from '../../app/session'
+import { openPage } from '../../navigation/navigator'
 import { writeStoredBool, writeStoredString } from '../../platform/stored'
+import { isLoggedIn } from '../../session/session'
 import { Form, unchecked } from '../../ui/forms/Form'
 import { showToast } from '../../ui/overlays/toast'
 import { ScanPage } from '../../user/pages'

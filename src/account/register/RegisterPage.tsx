@@ -1,6 +1,6 @@
 import { ScanLine } from 'lucide-react'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { FieldButton } from '../../ui/controls/LabeledInputField'
 import { FormField } from '../../ui/forms/FormField'
 import { useModel } from '../../ui/useModel'

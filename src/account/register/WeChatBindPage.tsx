@@ -1,6 +1,6 @@
 import { CircleUserRound, Smartphone } from 'lucide-react'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { AppButton } from '../../ui/controls/buttons'
 import { phrases } from '../../ui/phrases'
 import { useModel } from '../../ui/useModel'

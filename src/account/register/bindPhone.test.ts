@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { endSession, isLoggedIn } from '../../app/session'
-import { userCenter } from '../../app/UserCenterModel'
 import { readStoredBool, writeStoredBool } from '../../platform/stored'
+import { endSession, isLoggedIn } from '../../session/session'
+import { userCenter } from '../../session/UserCenterModel'
 import { requestSmsCode } from '../requests'
 import { bindPhone } from './bindPhone'
 

@@ -1,6 +1,6 @@
 import { readToken } from '../../api'
-import { beginUserSession } from '../../app/session'
 import { writeStoredBool } from '../../platform/stored'
+import { beginUserSession } from '../../session/session'
 import { showToast } from '../../ui/overlays/toast'
 import { requestWechatBindPhone } from '../requests'
 

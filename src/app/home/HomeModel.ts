@@ -1,26 +1,27 @@
-import { LoginPage } from '../../account/pages'
+import { LoginPage } from '../../navigation/appPages'
+import { afterMeasuring, askBeforeLeaving, letNextBackLeave, openPage } from '../../navigation/navigator'
+import { PageModel } from '../../navigation/Page'
+import { followedLink } from '../../navigation/startAddress'
+import type { TabModel } from '../../navigation/tabModule'
 import { log } from '../../platform/log'
 import { painted } from '../../platform/painted'
 import { readStoredBool, writeStoredBool } from '../../platform/stored'
 import { onVisibilityChange } from '../../platform/visibility'
-import { fireEvent } from '../../ui/events'
-import { showToast } from '../../ui/overlays/toast'
-import type { Shown } from '../../ui/shown'
-import { AccountSettingsPage } from '../../user/pages'
 import {
   ChangeTabBarToHomePageEvent,
   HideKeyboardEvent,
   HomeTabSelectedEvent,
   UserInfoRefreshEvent,
-} from '../events'
-import { followedLink } from '../links/startAddress'
-import { afterMeasuring, askBeforeLeaving, letNextBackLeave, openPage } from '../navigation/navigator'
-import { PageModel } from '../navigation/Page'
-import { ensureLoggedIn, isLoggedIn, loadHomeState, logoutToLogin } from '../session'
-import { checkRunEnvironment } from '../start/runEnvironment'
-import { userCenter } from '../UserCenterModel'
-import { unreadMessages } from '../unreadMessages'
-import { homeTabs, type TabModel } from './tabs'
+} from '../../session/events'
+import { ensureLoggedIn, isLoggedIn, loadHomeState, logoutToLogin } from '../../session/session'
+import { userCenter } from '../../session/UserCenterModel'
+import { unreadMessages } from '../../session/unreadMessages'
+import { fireEvent } from '../../ui/events'
+import { showToast } from '../../ui/overlays/toast'
+import type { Shown } from '../../ui/shown'
+import { checkRunEnvironment } from '../../user/about/runEnvironment'
+import { AccountSettingsPage } from '../../user/pages'
+import { homeTabs } from './tabs'
 
 const SECOND_PRESS = 2_000
 const LONG_BACKGROUND = 30 * 60_000

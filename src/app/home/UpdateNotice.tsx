@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react'
 import { updateReady } from '../../platform/offline/appUpdate'
-import { startUpdate } from '../startUpdate'
+import { startUpdate } from '../../user/my/startUpdate'
 import styles from './UpdateNotice.module.css'
 
 /** Appears when a newer version of the app waits; only here, so that it never interrupts a measurement. */

@@ -1,14 +1,14 @@
 import { apiDelete, type JsonObject } from '../../api'
+import { isMeasuring, makeWay } from '../../navigation/navigator'
+import { followedLink, startAddress } from '../../navigation/startAddress'
 import { log } from '../../platform/log'
+import { isLoggedIn } from '../../session/session'
+import { markMessageRead } from '../../session/unreadMessages'
 import { showToast } from '../../ui/overlays/toast'
-import { isMeasuring, makeWay } from '../navigation/navigator'
-import { isLoggedIn } from '../session'
-import { markMessageRead } from '../unreadMessages'
 import { subjectOf } from './messageTarget'
 import { navigateToPageWithShareType, type OpeningOptions } from './navigateToPageWithShareType'
 import { openMessage } from './openMessage'
 import { readLink } from './readLink'
-import { followedLink, startAddress } from './startAddress'
 
 /** Chrome hands an installed app the links that are opened while it runs, and the one that started it. */
 interface LaunchQueue {

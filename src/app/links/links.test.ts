@@ -1,22 +1,25 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { isMeasuring, openPage } from '../../navigation/navigator'
+import { noteStartAddress } from '../../navigation/startAddress'
+import { ChangeTabBarToHomePageEvent } from '../../session/events'
+import { ensureLoggedIn } from '../../session/session'
 import { onEvent } from '../../ui/events'
 import { toasts } from '../../ui/overlays/toast'
-import { ChangeTabBarToHomePageEvent } from '../events'
-import { isMeasuring, openPage } from '../navigation/navigator'
 import { navigateTo } from '../routes'
-import { ensureLoggedIn } from '../session'
 import { handleIncomingLink, openPushMessage, startLinkListening } from './incomingLinks'
 import { navigateToPageWithShareType } from './navigateToPageWithShareType'
 import { readLink } from './readLink'
-import { noteStartAddress } from './startAddress'
 
-vi.mock(import('../navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
   isMeasuring: vi.fn(),
 }))
 vi.mock(import('../routes'), async (original) => ({ ...(await original()), navigateTo: vi.fn() }))
-vi.mock(import('../session'), async (original) => ({ ...(await original()), ensureLoggedIn: vi.fn() }))
+vi.mock(import('../../session/session'), async (original) => ({
+  ...(await original()),
+  ensureLoggedIn: vi.fn(),
+}))
 vi.stubGlobal('location', new URL('https://app.example/'))
 
 beforeEach(() => {

@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { GivenUp } from '../../platform/GivenUp'
 import { writeStoredString } from '../../platform/stored'
+import { beginUserSession, endSession } from '../../session/session'
 import { hideToast, showToast, toasts } from '../../ui/overlays/toast'
-import { beginUserSession, endSession } from '../session'
 import { announceNews } from './messageNews'
 
 const standIn = serveRequests()

@@ -1,9 +1,9 @@
 import { apiGet, responseDataList } from '../../api'
+import { readUserId } from '../../api/session'
+import { isMeasuring } from '../../navigation/navigator'
 import { readStoredString, writeStoredString } from '../../platform/stored'
+import { isLoggedIn } from '../../session/session'
 import { showToast, toastsRead } from '../../ui/overlays/toast'
-import { isMeasuring } from '../navigation/navigator'
-import { isLoggedIn } from '../session'
-import { readUserId } from '../UserCenterModel'
 import { openPushMessage } from './incomingLinks'
 
 const SYSTEM_NOTICES = '2'

@@ -41,7 +41,13 @@ import { MeditationPage, PlanHomePage, SleepAidBreathingPage } from '../../healt
 import { PrescriptionPage, RehabManagementPage } from '../../health/prescription/pages'
 import { RespiratoryTestMenu, TrainingMethodChooserPage } from '../../measure/pages'
 import { GeneralWebPage } from '../../media/pages'
+import { openLinkedPage } from '../../media/web'
+import { MessageCentrePage } from '../../navigation/appPages'
+import { openPage } from '../../navigation/navigator'
+import { followedLink } from '../../navigation/startAddress'
 import { log } from '../../platform/log'
+import { ensurePerson } from '../../session/measuredPersons'
+import { ensureLoggedIn } from '../../session/session'
 import {
   MyCouponsPage,
   OrdersPage,
@@ -49,15 +55,10 @@ import {
   ProductDetailPage,
   ShopHomePage,
 } from '../../shop/pages'
-import { AccountInfoPage, InvitationPage, MessageCentrePage, PersonalInfoPage } from '../../user/pages'
-import { ensurePatient } from '../ensurePatient'
-import { ensurePerson } from '../measuredPersons'
-import { openPage } from '../navigation/navigator'
+import { AccountInfoPage, InvitationPage, PersonalInfoPage } from '../../user/pages'
+import { ensurePatient } from '../../user/persons'
 import { navigateTo } from '../routes'
-import { ensureLoggedIn } from '../session'
 import { MessageInfo } from './MessageInfo'
-import { openLinkedPage } from './openLinkedPage'
-import { followedLink } from './startAddress'
 
 interface Target {
   /** Fields without which nothing opens. */

@@ -1,8 +1,8 @@
+import { makeWay } from '../../navigation/navigator'
+import { ChangeTabBarToHomePageEvent } from '../../session/events'
+import { isLoggedIn } from '../../session/session'
+import { clearCounter } from '../../session/unreadMessages'
 import { fireEvent } from '../../ui/events'
-import { ChangeTabBarToHomePageEvent } from '../events'
-import { makeWay } from '../navigation/navigator'
-import { isLoggedIn } from '../session'
-import { clearCounter } from '../unreadMessages'
 import type { Subject } from './messageTarget'
 import { navigateToPageWithShareType, type OpeningOptions } from './navigateToPageWithShareType'
 

@@ -5,20 +5,23 @@ import { addSampleAccount } from '../../../standin/sampleAccount'
 import { services } from '../../../standin/services'
 import { createState } from '../../../standin/state'
 import type { JsonObject } from '../../api'
+import { openPage, popToFirstRoute } from '../../navigation/navigator'
+import { TrainingSkillRecord } from '../../session/gameProfile'
+import { homeState } from '../../session/HomeViewModel'
+import { measuredPersons } from '../../session/measuredPersons'
 import { toasts } from '../../ui/overlays/toast'
-import { TrainingSkillRecord } from '../gameProfile'
-import { homeState } from '../HomeViewModel'
-import { measuredPersons } from '../measuredPersons'
-import { openPage, popToFirstRoute } from '../navigation/navigator'
 import { messageTarget, subjectOf } from './messageTarget'
 import { navigateToPageWithShareType } from './navigateToPageWithShareType'
 
-vi.mock(import('../navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
   popToFirstRoute: vi.fn(),
 }))
-vi.mock(import('../session'), async (original) => ({ ...(await original()), ensureLoggedIn: () => true }))
+vi.mock(import('../../session/session'), async (original) => ({
+  ...(await original()),
+  ensureLoggedIn: () => true,
+}))
 vi.stubGlobal('location', new URL('https://app.example/'))
 
 const state = createState(() => {})

@@ -1,9 +1,9 @@
+import { hasConsent, runConsentGatedSetUp } from '../../api/deviceHeaders'
 import { GeneralWebPage } from '../../media/pages'
-import { openPage } from '../navigation/navigator'
-import { PageModel } from '../navigation/Page'
-import { HomePage } from '../pages'
+import { HomePage } from '../../navigation/appPages'
+import { openPage } from '../../navigation/navigator'
+import { PageModel } from '../../navigation/Page'
 import { showConsentDialog } from './consentDialog'
-import { hasConsent, runConsentGatedSetUp } from './deviceHeaders'
 import { fetchStartPage, type StartPageInfo } from './StartPageInfo'
 
 const SHOWN_FOR = 5

@@ -1,7 +1,7 @@
 import { fullImageUrl } from '../../api/imageUrl'
+import { pageModule } from '../../navigation/Page'
 import logo from '../../ui/images/logo.svg'
 import { useModel } from '../../ui/useModel'
-import { pageModule } from '../navigation/Page'
 import { SplashModel } from './SplashModel'
 import styles from './SplashPage.module.css'
 

@@ -1,17 +1,18 @@
-import { ForgetPasswordPage, LoginPage } from '../../account/pages'
+import { ForgetPasswordPage } from '../../account/pages'
 import { asObject } from '../../api'
 import type { NetworkError } from '../../api/NetworkError'
 import { type AskingPage, setApiReactions } from '../../api/reactions'
+import { LoginPage } from '../../navigation/appPages'
+import { exitApp } from '../../navigation/exitApp'
+import { afterMeasuring, currentPage, makeWay, openPage } from '../../navigation/navigator'
 import { config } from '../../platform/config'
 import { readStoredString } from '../../platform/stored'
+import { lookupText } from '../../platform/texts'
+import { endSession, sessionRefused } from '../../session/session'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
-import { lookupText } from '../../ui/texts'
-import { afterMeasuring, currentPage, makeWay, openPage } from '../navigation/navigator'
-import { endSession, sessionRefused } from '../session'
 import { reportCaughtError } from './crashReports'
-import { exitApp } from './exitApp'
 
 /** What the app does when a request meets something that concerns more than its page. */
 export function reactToApi() {

@@ -1,10 +1,10 @@
+import { recordConsent } from '../../api/deviceHeaders'
 import { ClausePage, clauses } from '../../media/pages'
+import { exitApp } from '../../navigation/exitApp'
+import { openPage } from '../../navigation/navigator'
 import { DialogButtonRow } from '../../ui/controls/DialogButtonRow'
 import { type Overlay, showModalDialog } from '../../ui/overlays/overlay'
-import { openPage } from '../navigation/navigator'
 import styles from './consentDialog.module.css'
-import { recordConsent } from './deviceHeaders'
-import { exitApp } from './exitApp'
 
 /** Stays until the user agrees or, by a refusal, ends the app. */
 export async function showConsentDialog() {

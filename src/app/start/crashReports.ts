@@ -1,11 +1,11 @@
 import { makeRequestId, readToken } from '../../api'
+import { deviceHeaders } from '../../api/deviceHeaders'
 import type { CaughtErrorReport } from '../../api/reactions'
+import { readUserId } from '../../api/session'
 import { config } from '../../platform/config'
 import { GivenUp } from '../../platform/GivenUp'
 import { log } from '../../platform/log'
 import { writeStoredString } from '../../platform/stored'
-import { readUserId } from '../UserCenterModel'
-import { deviceHeaders } from './deviceHeaders'
 
 const REPORT_PATH = 'appcommon/sys/web-exception'
 const SAME_ERROR_PAUSE = 3_000

@@ -1,9 +1,10 @@
+import { hasConsent, runConsentGatedSetUp } from '../../api/deviceHeaders'
+import { HomePage } from '../../navigation/appPages'
+import { currentPage, openPage } from '../../navigation/navigator'
 import { log } from '../../platform/log'
 import { painted } from '../../platform/painted'
 import { readStoredBool } from '../../platform/stored'
-import { currentPage, openPage } from '../navigation/navigator'
-import { HomePage, SplashPage } from '../pages'
-import { hasConsent, runConsentGatedSetUp } from './deviceHeaders'
+import { SplashPage } from '../pages'
 import { fetchStartPage, hadStartPicture } from './StartPageInfo'
 
 /** The home shell comes at once, unless the splash has something to ask or, as at the last start, something to show. */

@@ -1,13 +1,14 @@
 import { createRoot } from 'react-dom/client'
 import { keepAppOffline } from '../../platform/offline/appUpdate'
 import { painted } from '../../platform/painted'
+import { chooseTexts } from '../../platform/texts'
 import { LayerHost } from '../../ui/layers/LayerHost'
-import { chooseTexts } from '../../ui/texts'
 import '../../ui/theme.css'
+import { setAppPages } from '../../navigation/appPages'
+import { startNavigation } from '../../navigation/navigator'
+import { noteStartAddress } from '../../navigation/startAddress'
+import { followOtherWindows } from '../../session/session'
 import { prepareDictionary } from '../../ui/words'
-import { noteStartAddress } from '../links/startAddress'
-import { startNavigation } from '../navigation/navigator'
-import { followOtherWindows } from '../session'
 import { reactToApi } from './apiReactions'
 import { enforceContentPolicy } from './contentPolicy'
 import { reportUncaughtErrors } from './crashReports'
@@ -22,6 +23,7 @@ export async function startApp() {
   // Left out of the released build, code and all.
   if (import.meta.env.VITE_SIMULATED_DEVICES === '1') await showSimulator()
   reactToApi()
+  placeAppPages()
   noteStartAddress()
   startNavigation()
   openFirstPage()
@@ -36,4 +38,16 @@ async function showSimulator() {
   const { SimulatorPanel } = await import('../../device/simulated/SimulatorPanel')
   const place = document.body.appendChild(document.createElement('aside'))
   createRoot(place).render(<SimulatorPanel />)
+}
+
+function placeAppPages() {
+  setAppPages({
+    loginPage: () => import('../../account/login/LoginPage'),
+    homePage: () => import('../home/HomePage'),
+    messageCentrePage: () => import('../messages/MessageCentrePage'),
+    openTarget: async (target, onResult) => {
+      const { navigateToPageWithShareType } = await import('../links')
+      navigateToPageWithShareType(target, { onResult })
+    },
+  })
 }

@@ -1,6 +1,6 @@
 import { apiGet, apiPost, recordsOf } from '../../api'
 import { record, text, textForm } from '../../api/read'
-import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
+import { GuardedPageModel } from '../../navigation/GuardedPageModel'
 import { Rating } from '../../ui/forms/Rating'
 import { askUser } from '../../ui/overlays/appDialog'
 import { showFailure, showToast } from '../../ui/overlays/toast'

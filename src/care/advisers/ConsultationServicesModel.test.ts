@@ -1,14 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { openPage } from '../../app/navigation/navigator'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
+import { openPage } from '../../navigation/navigator'
+import { testPage } from '../../navigation/testPage'
+import { beginUserSession } from '../../session/session'
 import { showCustomNoticeDialog } from '../../ui/overlays/notices'
 import { toasts } from '../../ui/overlays/toast'
 import { ServiceChatPage } from '../pages'
 import { ConsultationServicesModel } from './ConsultationServicesModel'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

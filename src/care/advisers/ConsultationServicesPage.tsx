@@ -1,6 +1,6 @@
 import { ChevronDown, ClipboardPlus, HeartHandshake } from 'lucide-react'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { Avatar } from '../../ui/controls/Avatar'
 import { BorderedButton } from '../../ui/controls/buttons'
 import { CountBadge } from '../../ui/controls/CountBadge'

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
-import { clearTrends } from '../../app/trends'
+import { testPage } from '../../navigation/testPage'
+import { beginUserSession } from '../../session/session'
+import { clearTrends } from '../../session/trends'
 import { toasts } from '../../ui/overlays/toast'
 import { headingAt, RecommendedAdvisersModel } from './RecommendedAdvisersModel'
 

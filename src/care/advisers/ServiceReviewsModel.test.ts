@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { testPage } from '../../app/navigation/testPage'
+import { testPage } from '../../navigation/testPage'
 import { TribeInfo } from '../tribes/TribeInfo'
 import { ServiceReviewsModel } from './ServiceReviewsModel'
 

@@ -1,6 +1,6 @@
 import { apiGet, recordsOf } from '../../api'
 import { looseRecord, numeric, numericInteger, type RecordOf, record, text } from '../../api/read'
-import { PageModel } from '../../app/navigation/Page'
+import { PageModel } from '../../navigation/Page'
 import { log } from '../../platform/log'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import type { TribeInfo } from '../tribes/TribeInfo'

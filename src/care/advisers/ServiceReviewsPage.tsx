@@ -1,5 +1,5 @@
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { StarRating } from '../../ui/controls/StarRating'
 import { decimalText } from '../../ui/decimalText'
 import { PagedList } from '../../ui/lists/PagedList'

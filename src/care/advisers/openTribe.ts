@@ -1,6 +1,6 @@
-import { openPage } from '../../app/navigation/navigator'
-import { ensureLoggedIn } from '../../app/session'
 import { TribePage } from '../../community/pages'
+import { openPage } from '../../navigation/navigator'
+import { ensureLoggedIn } from '../../session/session'
 
 /** An adviser is met in their tribe. */
 export function openTribe(tribeId = 0) {

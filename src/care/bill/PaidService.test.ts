@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiPost } from '../../api'
-import { openPage } from '../../app/navigation/navigator'
-import { beginUserSession } from '../../app/session'
 import { PatientReportHistoryPage } from '../../health/pages'
+import { openPage } from '../../navigation/navigator'
 import { localTime } from '../../platform/dates'
+import { beginUserSession } from '../../session/session'
 import type { AppDialogOptions } from '../../ui/overlays/appDialog'
 import { showCustomNoticeDialog, showNoticeDialog } from '../../ui/overlays/notices'
 import type { Overlay } from '../../ui/overlays/overlay'
@@ -13,7 +13,7 @@ import type { AdviserServiceKind } from '../adviserServices'
 import { PaidService } from './PaidService'
 import { showTermsOfReading } from './termsOfReading'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiPost } from '../../api'
-import { measuredPersons } from '../../app/measuredPersons'
-import { closeFrom, openPage, popToFirstRoute } from '../../app/navigation/navigator'
-import type { Page } from '../../app/navigation/Page'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
+import { closeFrom, openPage, popToFirstRoute } from '../../navigation/navigator'
+import type { Page } from '../../navigation/Page'
+import { testPage } from '../../navigation/testPage'
 import { payOrder } from '../../payment'
+import { measuredPersons } from '../../session/measuredPersons'
+import { beginUserSession } from '../../session/session'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { askUser } from '../../ui/overlays/appDialog'
 import { toasts } from '../../ui/overlays/toast'
@@ -14,7 +14,7 @@ import { ConsultationCashierModel } from './ConsultationCashierModel'
 import type { ConsultationRequest } from './ConsultationRequest'
 import { chooseCoupon } from './chooseCoupon'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
   closeFrom: vi.fn(),

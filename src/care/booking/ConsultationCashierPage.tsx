@@ -1,6 +1,6 @@
 import { BadgePercent, ChevronRight, type LucideIcon, Ticket, Wallet } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { pageModule } from '../../app/navigation/Page'
+import { pageModule } from '../../navigation/Page'
 import { PaymentFrame } from '../../payment'
 import { decimalText } from '../../ui/decimalText'
 import { useModel } from '../../ui/useModel'

@@ -1,6 +1,6 @@
 import type { JsonObject } from '../../api'
-import type { Page } from '../../app/navigation/Page'
-import type { DoctorProfile } from '../../user/records/DoctorProfile'
+import type { Page } from '../../navigation/Page'
+import type { DoctorProfile } from '../../session/records/DoctorProfile'
 
 /** A consultation that is being booked. Each step hands a fuller one on to the next. */
 export interface ConsultationRequest {

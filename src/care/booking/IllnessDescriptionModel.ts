@@ -1,4 +1,4 @@
-import { isPageOpen, openPage } from '../../app/navigation/navigator'
+import { isPageOpen, openPage } from '../../navigation/navigator'
 import { uploadPictures } from '../../ui/images/uploadPictures'
 import { showToast } from '../../ui/overlays/toast'
 import { ConsultationCashierPage, PhoneConsultationPage } from '../pages'

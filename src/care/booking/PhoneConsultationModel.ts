@@ -1,5 +1,5 @@
 import { showToast } from '../../ui/overlays/toast'
-import { isMobilePhoneNumber } from '../../user/persons/phone'
+import { isMobilePhoneNumber } from '../../ui/phoneNumber'
 import { BookingStepModel } from './BookingStepModel'
 
 export const callSlots = [

@@ -1,5 +1,5 @@
 import { ApiResult, apiGet, isOfTry, type JsonObject, type LostTry, recordsOf, SureSender } from '../../api'
-import { readUserId } from '../../app/UserCenterModel'
+import { readUserId } from '../../api/session'
 import { InquiryInfo } from '../consultations/InquiryInfo'
 
 /** The order that may be there or not. The phone keeps it along with the description that it was made from. */

@@ -1,6 +1,6 @@
-import { type Page, PageModel } from '../../app/navigation/Page'
 import { playingClip } from '../../media/sound'
 import type { VoiceRecording } from '../../media/voice'
+import { type Page, PageModel } from '../../navigation/Page'
 import { hideKeyboard } from '../../platform/hideKeyboard'
 import type { ChatMessage } from './ChatMessage'
 import { pickMedia } from './pickMedia'

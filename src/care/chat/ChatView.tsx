@@ -1,5 +1,5 @@
 import { type ReactNode, useLayoutEffect } from 'react'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { PageFrame } from '../../navigation/PageFrame'
 import { pageDrawn } from '../../ui/overlays/toast'
 import { StateView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'

@@ -1,4 +1,4 @@
-import { readBegunTexts, storeBegunTexts } from '../../app/navigation/begunTexts'
+import { readBegunTexts, storeBegunTexts } from '../../navigation/begunTexts'
 
 /** What was typed into a chat and not sent. It's there again when the chat is opened anew, or the app. */
 export class Draft {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { beginUserSession } from '../../app/session'
+import { beginUserSession } from '../../session/session'
 import { uploadChatMedia } from './uploadChatMedia'
 
 const standIn = serveRequests()

@@ -1,6 +1,6 @@
 import { fullImageUrl } from '../../api/imageUrl'
-import { PageModel, pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { PageModel, pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { showImages } from '../../ui/images/showImages'
 import { EmptyView } from '../../ui/states/StateViews'

@@ -1,5 +1,5 @@
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { Avatar } from '../../ui/controls/Avatar'
 import { AppButton } from '../../ui/controls/buttons'
 import { RatingForm } from '../../ui/forms/RatingForm'

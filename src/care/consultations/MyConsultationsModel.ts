@@ -1,4 +1,4 @@
-import { TabsModel } from '../../app/navigation/TabsModel'
+import { TabsModel } from '../../navigation/TabsModel'
 import { onVisibilityChange } from '../../platform/visibility'
 import { ConsultationList } from './ConsultationList'
 

@@ -1,9 +1,9 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { openPage } from '../../app/navigation/navigator'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
+import { openPage } from '../../navigation/navigator'
+import { testPage } from '../../navigation/testPage'
 import { cancelOrder } from '../../payment'
+import { beginUserSession } from '../../session/session'
 import { askUser } from '../../ui/overlays/appDialog'
 import {
   ConsultationCashierPage,
@@ -17,7 +17,7 @@ import { DoctorRatingModel } from './DoctorRatingModel'
 import type { InquiryInfo } from './InquiryInfo'
 import { MyConsultationsModel } from './MyConsultationsModel'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

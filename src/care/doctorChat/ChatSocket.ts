@@ -1,5 +1,5 @@
 import { asObject, type JsonObject } from '../../api'
-import { readUserId } from '../../app/UserCenterModel'
+import { readUserId } from '../../api/session'
 import { config } from '../../platform/config'
 import { log } from '../../platform/log'
 

@@ -2,12 +2,11 @@ import '../../media/sound/testAudio'
 import '../../platform/testCaches'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { saveToken, saveUserId } from '../../api/session'
-import { LogoutEvent } from '../../app/events'
-import { openPage } from '../../app/navigation/navigator'
-import { testPage } from '../../app/navigation/testPage'
-import { readUserId } from '../../app/UserCenterModel'
+import { readUserId, saveToken, saveUserId } from '../../api/session'
+import { openPage } from '../../navigation/navigator'
+import { testPage } from '../../navigation/testPage'
 import { emptyUserShelves } from '../../platform/files/userShelves'
+import { LogoutEvent } from '../../session/events'
 import { fireEvent } from '../../ui/events'
 import { uploadChatMedia } from '../chat'
 import { fetchInquiryOrderItem } from '../consultations/fetchInquiryOrderItem'
@@ -16,7 +15,7 @@ import { ServiceOrder } from '../consultations/ServiceOrder'
 import { DoctorChatModel } from './DoctorChatModel'
 import { TestSocket } from './testSocket'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

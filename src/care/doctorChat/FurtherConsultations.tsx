@@ -1,5 +1,5 @@
 import { MessageSquareText, Phone } from 'lucide-react'
-import type { DoctorProfile } from '../../user/records/DoctorProfile'
+import type { DoctorProfile } from '../../session/records/DoctorProfile'
 import { bothTypes, type ConsultationType, consultationTypes, isOffered } from '../doctors/consultationTypes'
 import { figureText } from '../doctors/figureText'
 import styles from './FurtherConsultations.module.css'

@@ -1,9 +1,9 @@
 import type { JsonObject } from '../../api'
-import { LogoutEvent } from '../../app/events'
-import { readUserId } from '../../app/UserCenterModel'
+import { readUserId } from '../../api/session'
 import { keptFiles } from '../../platform/files/keptFiles'
 import { userShelf } from '../../platform/files/userShelves'
 import { log } from '../../platform/log'
+import { LogoutEvent } from '../../session/events'
 import { onEvent } from '../../ui/events'
 import type { ChatRecord, Talk } from './Talk'
 

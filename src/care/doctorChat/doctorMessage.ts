@@ -1,4 +1,4 @@
-import { readUserId } from '../../app/UserCenterModel'
+import { readUserId } from '../../api/session'
 import { momentOf } from '../../platform/dates'
 import type { ChatContent, ChatMessage } from '../chat'
 import type { Outgoing } from './Outbox'

@@ -1,5 +1,5 @@
-import { PageModel, pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { PageModel, pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { PagedList } from '../../ui/lists/PagedList'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { type DoctorComment, fetchDoctorComments } from './DoctorComment'

@@ -1,6 +1,6 @@
-import { HideKeyboardEvent } from '../../app/events'
-import { FilteredPageModel } from '../../app/navigation/FilteredPageModel'
+import { FilteredPageModel } from '../../navigation/FilteredPageModel'
 import { hideKeyboard } from '../../platform/hideKeyboard'
+import { HideKeyboardEvent } from '../../session/events'
 import { type DoctorFilter, DoctorListQuery } from './DoctorListQuery'
 import { type Choice, FilterChoices, fetchChoices } from './FilterChoices'
 import { RegionChoice } from './RegionChoice'

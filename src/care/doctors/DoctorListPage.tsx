@@ -1,5 +1,5 @@
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import styles from '../../ui/card.module.css'
 import { DropDownFilterBar, type Filter } from '../../ui/controls/DropDownFilterBar'
 import { SearchBar } from '../../ui/controls/SearchBar'

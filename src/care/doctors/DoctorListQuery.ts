@@ -1,6 +1,6 @@
 import { apiGet, recordsOf } from '../../api'
+import { DoctorProfile } from '../../session/records/DoctorProfile'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
-import { DoctorProfile } from '../../user/records/DoctorProfile'
 
 /** What the user looks for, under the back end's own names. Empty is all the same to them. */
 export interface DoctorFilter {

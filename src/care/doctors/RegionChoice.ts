@@ -1,4 +1,4 @@
-import { fetchRegions } from '../../app/regions'
+import { fetchRegions } from '../../api/regions'
 import { BaseModel } from '../../ui/BaseModel'
 import { type Choice, FilterChoices } from './FilterChoices'
 

@@ -1,5 +1,5 @@
 import { toNumber } from '../../api/read'
-import type { DoctorProfile } from '../../user/records/DoctorProfile'
+import type { DoctorProfile } from '../../session/records/DoctorProfile'
 
 /** The two ways to consult a doctor, by the number that the back end gives each. `fee` and `work` are keys of a doctor. */
 export const consultationTypes = {

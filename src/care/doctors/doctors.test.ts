@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { testPage } from '../../app/navigation/testPage'
-import type { DoctorProfile } from '../../user/records/DoctorProfile'
+import { testPage } from '../../navigation/testPage'
+import type { DoctorProfile } from '../../session/records/DoctorProfile'
 import { type ConsultationType, startOf } from './consultationTypes'
 import { DoctorListModel } from './DoctorListModel'
 

@@ -1,5 +1,5 @@
 import { apiGet } from '../../api'
-import { DoctorProfile } from '../../user/records/DoctorProfile'
+import { DoctorProfile } from '../../session/records/DoctorProfile'
 
 /** The doctor with this user id as they can be consulted now; none if there's no such doctor any more. */
 export async function fetchDoctor(

@@ -1,4 +1,4 @@
-import { PageModel } from '../../app/navigation/Page'
+import { PageModel } from '../../navigation/Page'
 import { cancelOrder, reloadUnpaid } from '../../payment'
 import { whileLoading } from '../../ui/overlays/loading'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'

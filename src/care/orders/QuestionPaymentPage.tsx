@@ -1,4 +1,4 @@
-import { pageModule } from '../../app/navigation/Page'
+import { pageModule } from '../../navigation/Page'
 import { OrderPayment } from '../../payment'
 import { phrases } from '../../ui/phrases'
 import { useModel } from '../../ui/useModel'

@@ -1,5 +1,5 @@
-import { ChangeTabBarToHomePageEvent } from '../../app/events'
-import { openPage, popToFirstRoute } from '../../app/navigation/navigator'
+import { openPage, popToFirstRoute } from '../../navigation/navigator'
+import { ChangeTabBarToHomePageEvent } from '../../session/events'
 import { fireEvent } from '../../ui/events'
 import { type AdviserServiceEntryArgs, AdviserServiceTabsPage } from '../pages'
 import type { TribeServiceItem } from '../tribes/TribeServiceItem'

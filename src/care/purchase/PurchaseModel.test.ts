@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { openPage } from '../../app/navigation/navigator'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
+import { openPage } from '../../navigation/navigator'
+import { testPage } from '../../navigation/testPage'
+import { beginUserSession } from '../../session/session'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { Overlay } from '../../ui/overlays/overlay'
 import { toasts } from '../../ui/overlays/toast'
@@ -13,7 +13,7 @@ import { ServiceDescriptionModel } from './ServiceDescriptionModel'
 import { showPurchaseNotice } from './showPurchaseNotice'
 import { showPurchaseSheet } from './showPurchaseSheet'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

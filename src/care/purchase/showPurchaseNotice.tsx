@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { apiGet, asObject } from '../../api'
-import { openPage } from '../../app/navigation/navigator'
 import { ClausePage } from '../../media/pages'
+import { openPage } from '../../navigation/navigator'
 import { ImageCheckBox } from '../../ui/controls/ImageCheckBox'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'

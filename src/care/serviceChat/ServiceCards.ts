@@ -1,6 +1,6 @@
 import { apiPost } from '../../api'
-import { openPage } from '../../app/navigation/navigator'
 import { ReportDocumentPage } from '../../health/pages'
+import { openPage } from '../../navigation/navigator'
 import { GivenUp } from '../../platform/GivenUp'
 import { log } from '../../platform/log'
 import { fetchShopOrder, goodsRowOf } from '../../shop'

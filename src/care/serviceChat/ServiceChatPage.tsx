@@ -1,4 +1,4 @@
-import { pageModule } from '../../app/navigation/Page'
+import { pageModule } from '../../navigation/Page'
 import { useModel } from '../../ui/useModel'
 import { ServiceBars } from '../bill/ServiceBars'
 import { ServiceButton } from '../bill/ServiceButton'

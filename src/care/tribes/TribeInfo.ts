@@ -12,8 +12,8 @@ import {
   text,
 } from '../../api/read'
 import { readableList } from '../../api/readable'
-import { DoctorProfile } from '../../user/records/DoctorProfile'
-import { UserInfo } from '../../user/records/UserInfo'
+import { DoctorProfile } from '../../session/records/DoctorProfile'
+import { UserInfo } from '../../session/records/UserInfo'
 import { ServiceBill } from '../bill/ServiceBill'
 
 export const TribeTag = record({

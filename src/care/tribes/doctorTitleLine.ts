@@ -1,4 +1,4 @@
-import type { DoctorProfile } from '../../user/records/DoctorProfile'
+import type { DoctorProfile } from '../../session/records/DoctorProfile'
 
 /** Position and department of a doctor who is certified, and the hospital; two empty texts unless all three are known. */
 export function doctorTitleLine(doctor?: DoctorProfile): { bm: string; yy: string } {

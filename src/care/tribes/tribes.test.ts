@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { DoctorProfile } from '../../user/records/DoctorProfile'
+import { DoctorProfile } from '../../session/records/DoctorProfile'
 import { doctorTitleLine } from './doctorTitleLine'
 import { TribeInfo } from './TribeInfo'
 import { TribeServiceItem } from './TribeServiceItem'

@@ -1,5 +1,5 @@
 import { apiPost } from '../../api'
-import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
+import { GuardedPageModel } from '../../navigation/GuardedPageModel'
 import { showToast } from '../../ui/overlays/toast'
 import type { ComplaintArgs } from '../pages'
 

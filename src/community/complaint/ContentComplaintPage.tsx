@@ -1,5 +1,5 @@
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { ImageCheckBox } from '../../ui/controls/ImageCheckBox'
 import { useModel } from '../../ui/useModel'
 import { ContentComplaintModel } from './ContentComplaintModel'

@@ -12,7 +12,7 @@ import {
   textForm,
 } from '../../api/read'
 import { TribeInfo, TribeServiceItem } from '../../care'
-import { UserInfo } from '../../user/records/UserInfo'
+import { UserInfo } from '../../session/records/UserInfo'
 import { TopicInfo } from '../topics/TopicInfo'
 import { ContentActivity } from './ContentActivity'
 import { ContentComment } from './ContentComment'

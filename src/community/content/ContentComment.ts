@@ -1,6 +1,6 @@
 import { any, integer, looseRecord, RecordField, type RecordOf, record, text } from '../../api/read'
 import { readableList } from '../../api/readable'
-import { UserInfo } from '../../user/records/UserInfo'
+import { UserInfo } from '../../session/records/UserInfo'
 
 const fields = record({
   id: integer,

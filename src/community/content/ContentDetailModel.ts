@@ -1,5 +1,5 @@
-import { type Page, PageModel } from '../../app/navigation/Page'
-import { userCenter } from '../../app/UserCenterModel'
+import { type Page, PageModel } from '../../navigation/Page'
+import { userCenter } from '../../session/UserCenterModel'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'

@@ -1,7 +1,7 @@
 import { Heart, MessageCircleMore } from 'lucide-react'
+import { isCancelled } from '../../session/records/UserInfo'
 import { SmallTag } from '../../ui/controls/SmallTag'
 import type { PagedListModel } from '../../ui/lists/PagedListModel'
-import { isCancelled } from '../../user/records/UserInfo'
 import { openMember } from '../people/openMember'
 import { PersonLine } from '../people/PersonLine'
 import { togglePraise } from './actions'

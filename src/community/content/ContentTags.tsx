@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { openPage } from '../../app/navigation/navigator'
+import { openPage } from '../../navigation/navigator'
 import { LabelChip } from '../../ui/controls/LabelChip'
 import { HotTagPage } from '../pages'
 import type { ContentTag } from './ContentTag'

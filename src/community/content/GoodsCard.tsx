@@ -1,5 +1,5 @@
 import { firstPicture } from '../../api/goodsPictures'
-import { openPage } from '../../app/navigation/navigator'
+import { openPage } from '../../navigation/navigator'
 import { GoodsTile } from '../../shop'
 import { ProductDetailPage } from '../../shop/pages'
 import { decimalText } from '../../ui/decimalText'

@@ -10,7 +10,7 @@ import {
   text,
   textForm,
 } from '../../api/read'
-import { UserInfo } from '../../user/records/UserInfo'
+import { UserInfo } from '../../session/records/UserInfo'
 import { CommunityContent } from './CommunityContent'
 
 const fields = record({

@@ -1,6 +1,6 @@
 import { apiGet, recordOf } from '../../api'
-import { openPage } from '../../app/navigation/navigator'
 import { ServicePurchasePage } from '../../care/pages'
+import { openPage } from '../../navigation/navigator'
 import { log } from '../../platform/log'
 import { UserHomePage, type VideoDetailArgs } from '../pages'
 import { authorIdOf, CommunityContent } from './CommunityContent'

@@ -1,6 +1,6 @@
 import { type ApiResult, apiDelete, apiPost } from '../../api'
-import { ensureLoggedIn } from '../../app/session'
-import { readUserId } from '../../app/UserCenterModel'
+import { readUserId } from '../../api/session'
+import { ensureLoggedIn } from '../../session/session'
 import { fireEvent } from '../../ui/events'
 import { askUser } from '../../ui/overlays/appDialog'
 import { showEarnedPoints } from '../../ui/overlays/earnedPoints'

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { LoginPage } from '../../account/pages'
-import { openPage } from '../../app/navigation/navigator'
-import { beginUserSession, endSession } from '../../app/session'
-import { readUserId } from '../../app/UserCenterModel'
+import { readUserId } from '../../api/session'
+import { LoginPage } from '../../navigation/appPages'
+import { openPage } from '../../navigation/navigator'
+import { beginUserSession, endSession } from '../../session/session'
 import { askUser } from '../../ui/overlays/appDialog'
 import { toasts } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
@@ -13,7 +13,7 @@ import { togglePraise } from './actions'
 import { authorIdOf } from './CommunityContent'
 import { openContentActions, openTribeContentActions } from './moreActions'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

@@ -1,4 +1,4 @@
-import { openPage } from '../../app/navigation/navigator'
+import { openPage } from '../../navigation/navigator'
 import { showToast } from '../../ui/overlays/toast'
 import { type ArticleDetailArgs, ArticleDetailPage, QuestionDetailPage, VideoDetailPage } from '../pages'
 import { type CommunityContent, ContentType, VideoState } from './CommunityContent'

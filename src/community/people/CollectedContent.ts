@@ -1,5 +1,5 @@
 import { integer, looseRecord, record } from '../../api/read'
-import { emptyUserInfo, isCancelled, UserInfo } from '../../user/records/UserInfo'
+import { emptyUserInfo, isCancelled, UserInfo } from '../../session/records/UserInfo'
 import { CommunityContent, ContentType } from '../content/CommunityContent'
 import { TribeQuestion } from '../content/TribeQuestion'
 import { isAskerHidden, shownAsker } from '../questions/askers'

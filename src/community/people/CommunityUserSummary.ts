@@ -1,6 +1,6 @@
 import { integer, looseRecord, type RecordOf, record, text, textForm } from '../../api/read'
-import { AgentProfile } from '../../user/records/AgentProfile'
-import { DoctorProfile } from '../../user/records/DoctorProfile'
+import { AgentProfile } from '../../session/records/AgentProfile'
+import { DoctorProfile } from '../../session/records/DoctorProfile'
 
 /** An author as the page of an article shows them. */
 export const CommunityUserSummary = record({

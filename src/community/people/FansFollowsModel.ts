@@ -1,4 +1,4 @@
-import { TabsModel } from '../../app/navigation/TabsModel'
+import { TabsModel } from '../../navigation/TabsModel'
 import { showToast } from '../../ui/overlays/toast'
 import { toggleFollowIfSure } from '../content/actions'
 import { FocusListModel } from './FocusListModel'

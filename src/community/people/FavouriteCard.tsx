@@ -1,6 +1,6 @@
 import { Bookmark } from 'lucide-react'
-import { openPage } from '../../app/navigation/navigator'
-import { readUserId } from '../../app/UserCenterModel'
+import { readUserId } from '../../api/session'
+import { openPage } from '../../navigation/navigator'
 import { LabelChip } from '../../ui/controls/LabelChip'
 import { ContentType } from '../content/CommunityContent'
 import { FeedItemCard } from '../content/FeedItemCard'

@@ -1,4 +1,4 @@
-import { readUserId } from '../../app/UserCenterModel'
+import { readUserId } from '../../api/session'
 import { SlimButton } from '../../ui/controls/buttons'
 import type { LoadingOptions } from '../../ui/overlays/loading'
 import { toggleFollow } from '../content/actions'

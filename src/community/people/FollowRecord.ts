@@ -1,6 +1,6 @@
 import { apiGet, recordsOf } from '../../api'
 import { integer, looseRecord, type RecordOf, record } from '../../api/read'
-import { UserInfo } from '../../user/records/UserInfo'
+import { UserInfo } from '../../session/records/UserInfo'
 
 /** That a user follows another one. */
 export const FollowRecord = record({

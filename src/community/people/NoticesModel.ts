@@ -1,5 +1,5 @@
 import { apiGet, recordsOf } from '../../api'
-import { type Page, PageModel } from '../../app/navigation/Page'
+import { type Page, PageModel } from '../../navigation/Page'
 import { ListAboutContentModel } from '../content/ContentListModel'
 import type { Notice, NoticeKind } from './notices'
 

@@ -1,5 +1,5 @@
-import type { PageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import type { PageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import styles from '../../ui/card.module.css'
 import { PagedList } from '../../ui/lists/PagedList'
 import { shown } from '../../ui/shown'

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
+import type { DoctorProfile } from '../../session/records/DoctorProfile'
 import { Avatar } from '../../ui/controls/Avatar'
 import { DoctorBadge } from '../../ui/controls/DoctorBadge'
 import { phrases } from '../../ui/phrases'
-import type { DoctorProfile } from '../../user/records/DoctorProfile'
 import styles from './PersonLine.module.css'
 
 interface PersonLineProps {

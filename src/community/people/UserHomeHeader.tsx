@@ -1,5 +1,5 @@
 import { type LucideIcon, Pencil, UserCheck, UserPlus, UsersRound } from 'lucide-react'
-import { openPage } from '../../app/navigation/navigator'
+import { openPage } from '../../navigation/navigator'
 import { Avatar } from '../../ui/controls/Avatar'
 import { DoctorBadge } from '../../ui/controls/DoctorBadge'
 import { TribePage } from '../pages'

@@ -1,5 +1,5 @@
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import cards from '../../ui/card.module.css'
 import { PagedItems } from '../../ui/lists/PagedList'
 import { PagedTabs } from '../../ui/lists/PagedTabs'

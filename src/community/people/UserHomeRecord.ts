@@ -1,6 +1,6 @@
 import { integer, looseRecord, type RecordOf, record, text, textForm } from '../../api/read'
-import { AgentProfile } from '../../user/records/AgentProfile'
-import { DoctorProfile } from '../../user/records/DoctorProfile'
+import { AgentProfile } from '../../session/records/AgentProfile'
+import { DoctorProfile } from '../../session/records/DoctorProfile'
 
 /** A user as their own page shows them. */
 export const UserHomeRecord = record({

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { UserInfo } from '../../user/records/UserInfo'
+import { UserInfo } from '../../session/records/UserInfo'
 import { authorDisplayName, commentDisplayName, memberDisplayName, tagFeedAuthorName } from './names'
 
 test.each([

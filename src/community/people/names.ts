@@ -1,4 +1,4 @@
-import { isCancelled, type UserInfo } from '../../user/records/UserInfo'
+import { isCancelled, type UserInfo } from '../../session/records/UserInfo'
 
 /**
  * The places of the community each name people in their own way:

@@ -1,5 +1,5 @@
 import { integer, looseRecord, type RecordOf, record, text, textForm } from '../../api/read'
-import { emptyUserInfo, UserInfo } from '../../user/records/UserInfo'
+import { emptyUserInfo, UserInfo } from '../../session/records/UserInfo'
 import { CommunityContent } from '../content/CommunityContent'
 
 const deed = {

@@ -1,19 +1,17 @@
 import { expect, test, vi } from 'vitest'
-import { openPage } from '../../app/navigation/navigator'
+import { saveUserId } from '../../api/session'
+import { openPage } from '../../navigation/navigator'
+import { UserInfo } from '../../session/records/UserInfo'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { textOnTop } from '../../ui/layers/testText'
-import { UserInfo } from '../../user/records/UserInfo'
 import { UserHomePage } from '../pages'
 import { openMember } from './openMember'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))
-vi.mock(import('../../app/UserCenterModel'), async (original) => ({
-  ...(await original()),
-  readUserId: () => 7,
-}))
+saveUserId(7)
 
 test('users find themselves on their own page; of others they first read who they are', () => {
   const member = { nickname: '小满', c_role: '1', question_count: 2, content_count: 5, day: 33 }

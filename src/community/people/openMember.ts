@@ -1,6 +1,6 @@
-import { openPage } from '../../app/navigation/navigator'
-import { readUserId } from '../../app/UserCenterModel'
-import type { UserInfo } from '../../user/records/UserInfo'
+import { readUserId } from '../../api/session'
+import { openPage } from '../../navigation/navigator'
+import type { UserInfo } from '../../session/records/UserInfo'
 import { UserHomePage } from '../pages'
 import { showMemberCard } from './showMemberCard'
 

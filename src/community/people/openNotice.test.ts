@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
-import { openPage } from '../../app/navigation/navigator'
+import { openPage } from '../../navigation/navigator'
 import { commentNotices, likeNotices } from './notices'
 import { openNotice } from './openNotice'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

@@ -1,5 +1,5 @@
 import { apiGet, recordsOf } from '../../api'
-import { openPage } from '../../app/navigation/navigator'
+import { openPage } from '../../navigation/navigator'
 import { BaseModel } from '../../ui/BaseModel'
 import { showFailure } from '../../ui/overlays/toast'
 import type { CommunityContent } from '../content/CommunityContent'

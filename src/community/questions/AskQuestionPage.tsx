@@ -1,6 +1,6 @@
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
 import { DictatedText } from '../../media/voice'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { AppButton, ChoiceButton } from '../../ui/controls/buttons'
 import { RadioButtons } from '../../ui/controls/RadioButtons'
 import { PicturePicker } from '../../ui/images/PicturePicker'

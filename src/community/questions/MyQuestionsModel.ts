@@ -1,4 +1,4 @@
-import { TabsModel } from '../../app/navigation/TabsModel'
+import { TabsModel } from '../../navigation/TabsModel'
 import { MyQuestionListModel, QuestionType } from './MyQuestionListModel'
 
 const types = [QuestionType.waiting, QuestionType.answered, QuestionType.expired]

@@ -1,5 +1,5 @@
 import { CircleHelp } from 'lucide-react'
-import { readUserId } from '../../app/UserCenterModel'
+import { readUserId } from '../../api/session'
 import { SmallTag } from '../../ui/controls/SmallTag'
 import { decimalText } from '../../ui/decimalText'
 import { PictureButtons, PictureGrid } from '../../ui/images/PictureGrid'

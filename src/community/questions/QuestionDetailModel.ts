@@ -1,5 +1,6 @@
-import { openPage } from '../../app/navigation/navigator'
-import { readUserId, userCenter } from '../../app/UserCenterModel'
+import { readUserId } from '../../api/session'
+import { openPage } from '../../navigation/navigator'
+import { userCenter } from '../../session/UserCenterModel'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { CommunityContent, ContentType } from '../content/CommunityContent'
 import { ContentDetailModel } from '../content/ContentDetailModel'

@@ -1,6 +1,6 @@
-import { readUserId } from '../../app/UserCenterModel'
+import { readUserId } from '../../api/session'
+import { emptyUserInfo } from '../../session/records/UserInfo'
 import { SmallTag } from '../../ui/controls/SmallTag'
-import { emptyUserInfo } from '../../user/records/UserInfo'
 import type { TribeQuestion } from '../content/TribeQuestion'
 import { tribeOwnerName } from '../people/names'
 import { PersonLine } from '../people/PersonLine'

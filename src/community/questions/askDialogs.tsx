@@ -1,5 +1,5 @@
-import { openPage } from '../../app/navigation/navigator'
 import { ClausePage } from '../../media/pages'
+import { openPage } from '../../navigation/navigator'
 import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { phrases } from '../../ui/phrases'

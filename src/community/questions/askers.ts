@@ -1,4 +1,4 @@
-import { emptyUserInfo, type UserInfo } from '../../user/records/UserInfo'
+import { emptyUserInfo, type UserInfo } from '../../session/records/UserInfo'
 import type { TribeQuestion } from '../content/TribeQuestion'
 
 const HIDDEN_NAME = '匿名提问'

@@ -1,5 +1,5 @@
-import { openPage } from '../../app/navigation/navigator'
 import { QuestionPaymentPage } from '../../care/pages'
+import { openPage } from '../../navigation/navigator'
 import { decimalText } from '../../ui/decimalText'
 import type { TribeQuestion } from '../content/TribeQuestion'
 import { AskQuestionPage } from '../pages'

@@ -1,5 +1,5 @@
-import { TabsModel } from '../../app/navigation/TabsModel'
-import { isLoggedIn } from '../../app/session'
+import { TabsModel } from '../../navigation/TabsModel'
+import { isLoggedIn } from '../../session/session'
 import { FeaturedFeedModel } from './FeaturedFeedModel'
 import { FollowFeedModel } from './FollowFeedModel'
 

@@ -1,5 +1,5 @@
 import { apiGet, recordsOf } from '../../api'
-import { type Page, PageModel } from '../../app/navigation/Page'
+import { type Page, PageModel } from '../../navigation/Page'
 import { CommunityContent } from '../content/CommunityContent'
 import { ContentListModel } from '../content/ContentListModel'
 

@@ -1,7 +1,7 @@
 import { asObject } from '../../api'
 import { Field, integer, numeric, objectOrText, type RecordOf, record, text, textForm } from '../../api/read'
 import { readableList } from '../../api/readable'
-import { DoctorProfile } from '../../user/records/DoctorProfile'
+import { DoctorProfile } from '../../session/records/DoctorProfile'
 import { CommunityContent } from '../content/CommunityContent'
 
 /** Something of the shop. */

@@ -1,6 +1,6 @@
 import { Hash, MessagesSquare, PenLine } from 'lucide-react'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { AppButton } from '../../ui/controls/buttons'
 import { CollapsibleText } from '../../ui/controls/CollapsibleText'
 import { PagedTabs } from '../../ui/lists/PagedTabs'

@@ -1,6 +1,6 @@
 import { apiGet, recordsOf } from '../../api'
-import { openPage } from '../../app/navigation/navigator'
-import { PageModel } from '../../app/navigation/Page'
+import { openPage } from '../../navigation/navigator'
+import { PageModel } from '../../navigation/Page'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { TopicDetailPage } from '../pages'
 import { TopicInfo } from './TopicInfo'

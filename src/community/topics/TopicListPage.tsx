@@ -1,6 +1,6 @@
 import { Hash } from 'lucide-react'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import cards from '../../ui/card.module.css'
 import { PagedList } from '../../ui/lists/PagedList'
 import { type TopicInfo, topicLabelColour } from './TopicInfo'

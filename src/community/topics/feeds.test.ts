@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { beginUserSession } from '../../app/session'
+import { beginUserSession } from '../../session/session'
 import { toasts } from '../../ui/overlays/toast'
 import { toggleFollow } from '../content/actions'
 import { FeaturedFeedModel } from './FeaturedFeedModel'

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { openPage } from '../../app/navigation/navigator'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
+import { openPage } from '../../navigation/navigator'
+import { testPage } from '../../navigation/testPage'
+import { beginUserSession } from '../../session/session'
 import { toasts } from '../../ui/overlays/toast'
 import { offerFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { PostArticlePage } from '../pages'
@@ -10,7 +10,7 @@ import { TopicDetailModel } from './TopicDetailModel'
 import type { TopicInfo } from './TopicInfo'
 import { TopicListModel } from './TopicListModel'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

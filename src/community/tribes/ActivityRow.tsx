@@ -1,4 +1,4 @@
-import { openPage } from '../../app/navigation/navigator'
+import { openPage } from '../../navigation/navigator'
 import { SlimButton } from '../../ui/controls/buttons'
 import { phrases } from '../../ui/phrases'
 import { bookActivity } from '../content/actions'

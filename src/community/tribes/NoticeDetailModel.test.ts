@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { testPage } from '../../app/navigation/testPage'
+import { testPage } from '../../navigation/testPage'
 import { NoticeDetailModel } from './NoticeDetailModel'
 
 const backEnd = serveRequests()

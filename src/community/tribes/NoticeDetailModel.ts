@@ -1,5 +1,5 @@
 import { apiGet, recordOf, recordsOf } from '../../api'
-import { PageModel } from '../../app/navigation/Page'
+import { PageModel } from '../../navigation/Page'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { CommunityContent } from '../content/CommunityContent'
 import { ContentActivity } from '../content/ContentActivity'

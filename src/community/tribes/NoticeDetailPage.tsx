@@ -1,6 +1,6 @@
 import { CalendarClock } from 'lucide-react'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import cards from '../../ui/card.module.css'
 import { PictureGrid } from '../../ui/images/PictureGrid'
 import { PagedItems } from '../../ui/lists/PagedList'

@@ -1,5 +1,5 @@
-import type { Page } from '../../app/navigation/Page'
 import type { TribeInfo } from '../../care'
+import type { Page } from '../../navigation/Page'
 import { config } from '../../platform/config'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'

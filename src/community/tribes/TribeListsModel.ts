@@ -1,6 +1,6 @@
 import { apiGet, recordsOf } from '../../api'
-import { PageModel } from '../../app/navigation/Page'
 import { TribeInfo, TribeTag } from '../../care'
+import { PageModel } from '../../navigation/Page'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 
 /** Recommended tribes with one tag, or all of them. */

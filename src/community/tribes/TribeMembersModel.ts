@@ -1,8 +1,8 @@
 import { apiGet, recordsOf } from '../../api'
 import { integer, looseRecord, type RecordOf, record } from '../../api/read'
-import { PageModel } from '../../app/navigation/Page'
+import { PageModel } from '../../navigation/Page'
+import { emptyUserInfo, UserInfo } from '../../session/records/UserInfo'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
-import { emptyUserInfo, UserInfo } from '../../user/records/UserInfo'
 import { CommunityChangedEvent, changedFollow } from '../content/changes'
 
 const TribeMember = record({

@@ -1,5 +1,5 @@
-import { isLoggedIn } from '../../app/session'
-import { clearTrends, fetchTrend } from '../../app/trends'
+import { isLoggedIn } from '../../session/session'
+import { clearTrends, fetchTrend } from '../../session/trends'
 import { BaseModel } from '../../ui/BaseModel'
 
 const names = {

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { openPage } from '../../app/navigation/navigator'
-import { definePage, Page } from '../../app/navigation/Page'
-import { beginUserSession } from '../../app/session'
-import { fetchTrend } from '../../app/trends'
+import { openPage } from '../../navigation/navigator'
+import { definePage, Page } from '../../navigation/Page'
+import { beginUserSession } from '../../session/session'
+import { fetchTrend } from '../../session/trends'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { toasts } from '../../ui/overlays/toast'
@@ -12,7 +12,7 @@ import { AskQuestionPage, NoticeDetailPage } from '../pages'
 import { tellNotOpen } from '../questions/askDialogs'
 import { TribePageModel } from './TribePageModel'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

@@ -1,8 +1,3 @@
-import { currentPage, openPage } from '../../app/navigation/navigator'
-import type { Page } from '../../app/navigation/Page'
-import { TabsModel } from '../../app/navigation/TabsModel'
-import { ensureLoggedIn, isLoggedIn } from '../../app/session'
-import { clearTrends } from '../../app/trends'
 import {
   type AdviserServiceKind,
   fetchServiceItems,
@@ -16,7 +11,12 @@ import {
   ServiceDescriptionPage,
   ServiceReviewsPage,
 } from '../../care/pages'
+import { currentPage, openPage } from '../../navigation/navigator'
+import type { Page } from '../../navigation/Page'
+import { TabsModel } from '../../navigation/TabsModel'
 import { log } from '../../platform/log'
+import { ensureLoggedIn, isLoggedIn } from '../../session/session'
+import { clearTrends } from '../../session/trends'
 import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'

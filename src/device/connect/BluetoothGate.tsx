@@ -1,6 +1,6 @@
 import { Bluetooth, ChevronLeft } from 'lucide-react'
 import { type ReactNode, useLayoutEffect, useRef, useSyncExternalStore } from 'react'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { PageFrame } from '../../navigation/PageFrame'
 import { bluetooth } from '../../platform/bluetooth'
 import { takeFocus } from '../../ui/layers/focus'
 import { useStatusBarColour } from '../../ui/layers/statusBar'

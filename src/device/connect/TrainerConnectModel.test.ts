@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { testPage } from '../../app/navigation/testPage'
+import { testPage } from '../../navigation/testPage'
 import { replaceBluetooth } from '../../platform/bluetooth'
 import { fireEvent } from '../../ui/events'
 import { layerStack } from '../../ui/layers/LayerStack'

@@ -1,6 +1,6 @@
 import { apiPost } from '../../api'
-import { homeState } from '../../app/HomeViewModel'
-import { PageModel } from '../../app/navigation/Page'
+import { PageModel } from '../../navigation/Page'
+import { homeState } from '../../session/HomeViewModel'
 import { nameInputFilter } from '../../ui/forms/nameInputFilter'
 import { showToast } from '../../ui/overlays/toast'
 import { deviceManager } from '../DeviceManager'

@@ -1,5 +1,5 @@
-import { homeState } from '../../app/HomeViewModel'
-import { PageModel } from '../../app/navigation/Page'
+import { PageModel } from '../../navigation/Page'
+import { homeState } from '../../session/HomeViewModel'
 import { showToast } from '../../ui/overlays/toast'
 import { disconnectDevice } from '../connectDevice'
 import { deviceManager } from '../DeviceManager'

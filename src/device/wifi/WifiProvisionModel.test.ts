@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { testPage } from '../../app/navigation/testPage'
+import { testPage } from '../../navigation/testPage'
 import { log } from '../../platform/log'
 import { connectDevice } from '../connectDevice'
 import { deviceManager } from '../DeviceManager'

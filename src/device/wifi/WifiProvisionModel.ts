@@ -1,4 +1,4 @@
-import { PageModel } from '../../app/navigation/Page'
+import { PageModel } from '../../navigation/Page'
 import { WifiProvisionEvent } from '../deviceEvents'
 import { joinWifiPayload, wifiStatusPayload } from '../protocol/wifi'
 import { sendCommand } from '../trainerCommands'

@@ -1,5 +1,5 @@
-import { openPage } from '../../app/navigation/navigator'
-import { PageModel } from '../../app/navigation/Page'
+import { openPage } from '../../navigation/navigator'
+import { PageModel } from '../../navigation/Page'
 import { Form } from '../../ui/forms/Form'
 import { showToast } from '../../ui/overlays/toast'
 import { deviceManager } from '../DeviceManager'

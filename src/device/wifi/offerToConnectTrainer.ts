@@ -1,4 +1,4 @@
-import { popToFirstRoute } from '../../app/navigation/navigator'
+import { popToFirstRoute } from '../../navigation/navigator'
 import { askUser } from '../../ui/overlays/appDialog'
 
 let open = false

@@ -1,4 +1,3 @@
-import { homeState } from '../../app/HomeViewModel'
 import { type DeviceDataListener, deviceManager, sendTrainingParameters } from '../../device'
 import {
   type BreathWaveProcessor,
@@ -14,6 +13,7 @@ import {
   TrainingReport,
   TrainingRun,
 } from '../../measure/training'
+import { homeState } from '../../session/HomeViewModel'
 import { isUnwanted, keptText, postBreathRecordBody } from '../../store'
 import { BaseModel } from '../../ui/BaseModel'
 import { showToast } from '../../ui/overlays/toast'

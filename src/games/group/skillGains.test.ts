@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { FightingValueConfig } from '../../app/gameProfile'
 import { BreathWaveProcessor } from '../../measure/breath'
+import { FightingValueConfig } from '../../session/gameProfile'
 import { computeSkillGains } from './skillGains'
 
 const config = FightingValueConfig.fromJson({

@@ -1,4 +1,3 @@
-import type { FightingValueConfig } from '../../app/gameProfile'
 import {
   type BreathWaveProcessor,
   type CmH2O,
@@ -7,6 +6,7 @@ import {
   isTraining,
   oneSecondVolume,
 } from '../../measure/breath'
+import type { FightingValueConfig } from '../../session/gameProfile'
 
 /** What a group adds to the patient's skills, under the back end's names. */
 interface SkillGains {

@@ -1,6 +1,6 @@
 import { apiGet, recordsOf } from '../../api'
 import { looseInteger, record, text } from '../../api/read'
-import { TabsModel } from '../../app/navigation/TabsModel'
+import { TabsModel } from '../../navigation/TabsModel'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { PkMatch } from './matchRecords'
 import { openMatch } from './openMatch'

@@ -1,6 +1,6 @@
 import { apiPost, LOCAL_FAILURE } from '../../api'
-import { PageModel } from '../../app/navigation/Page'
-import { userCenter } from '../../app/UserCenterModel'
+import { PageModel } from '../../navigation/Page'
+import { userCenter } from '../../session/UserCenterModel'
 import { showToast } from '../../ui/overlays/toast'
 import { sendForBeans } from '../shared/sendForBeans'
 import { type Bet, decreaseBet, increaseBet } from './bet'

@@ -1,6 +1,6 @@
 import { CircleHelp } from 'lucide-react'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { Bean } from '../../ui/emblems/Bean'
 import { PullToRefresh } from '../../ui/lists/PullToRefresh'
 import { phrases } from '../../ui/phrases'

@@ -1,5 +1,5 @@
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { PagedList } from '../../ui/lists/PagedList'
 import { Festivity } from './Festivity'
 import festive from './Festivity.module.css'

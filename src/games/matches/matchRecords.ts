@@ -1,7 +1,7 @@
 import { apiGet, recordOf } from '../../api'
 import { any, Field, integer, looseRecord, numericInteger, type RecordOf, record, text } from '../../api/read'
 import { readableList } from '../../api/readable'
-import { emptyUserInfo, UserInfo } from '../../user/records/UserInfo'
+import { emptyUserInfo, UserInfo } from '../../session/records/UserInfo'
 
 /** Who began a match. */
 const PkUser = record({ id: integer, nickname: text })

@@ -1,4 +1,4 @@
-import { openPage } from '../../app/navigation/navigator'
+import { openPage } from '../../navigation/navigator'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { PkMatchDetailPage } from '../pages'
 import type { PkMatch } from './matchRecords'

@@ -1,5 +1,5 @@
-import { openPage } from '../../app/navigation/navigator'
-import { PageModel } from '../../app/navigation/Page'
+import { openPage } from '../../navigation/navigator'
+import { PageModel } from '../../navigation/Page'
 import { PointsCheckoutPage } from '../../shop/pages'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { fetchWins } from './fetchPrizes'

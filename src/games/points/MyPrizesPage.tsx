@@ -1,4 +1,4 @@
-import { pageModule } from '../../app/navigation/Page'
+import { pageModule } from '../../navigation/Page'
 import { SlimButton } from '../../ui/controls/buttons'
 import { LabelChip } from '../../ui/controls/LabelChip'
 import { MyPrizesModel } from './MyPrizesModel'

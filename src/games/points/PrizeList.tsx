@@ -1,6 +1,6 @@
 import type { ReactElement, ReactNode } from 'react'
 import { fullImageUrl } from '../../api/imageUrl'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { PageFrame } from '../../navigation/PageFrame'
 import card from '../../ui/card.module.css'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { PagedList } from '../../ui/lists/PagedList'

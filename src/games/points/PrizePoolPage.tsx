@@ -1,4 +1,4 @@
-import { PageModel, pageModule } from '../../app/navigation/Page'
+import { PageModel, pageModule } from '../../navigation/Page'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { fetchPool } from './fetchPrizes'
 import { PrizeListPage, PrizeRow } from './PrizeList'

@@ -1,7 +1,7 @@
 import { apiGet, asObject } from '../../api'
 import { toInteger } from '../../api/read'
-import { userCenter } from '../../app/UserCenterModel'
 import { UserError } from '../../platform/UserError'
+import { userCenter } from '../../session/UserCenterModel'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { sendForBeans } from '../shared/sendForBeans'
 import { showSignedIn } from './signInDialogs'

@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest'
-import { openPage } from '../../app/navigation/navigator'
 import { CommunityPage } from '../../community/pages'
+import { openPage } from '../../navigation/navigator'
 import { ShopHomePage } from '../../shop/pages'
 import { openTaskDestination } from './openTaskDestination'
 import { PointsTask } from './pointsRecords'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

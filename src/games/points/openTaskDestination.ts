@@ -1,6 +1,6 @@
-import { openPage } from '../../app/navigation/navigator'
 import { CommunityPage, PostArticlePage, PostVideoPage, TribeCategoryPage } from '../../community/pages'
 import { TrainingSetupScreen } from '../../measure/pages'
+import { openPage } from '../../navigation/navigator'
 import { PointsGoodsListPage, ShopHomePage } from '../../shop/pages'
 import type { PointsTask } from './pointsRecords'
 

@@ -1,6 +1,6 @@
 import { asObject } from '../../api'
 import { Field, integer, numericInteger, type RecordOf, record, text, textForm } from '../../api/read'
-import { UserInfo } from '../../user/records/UserInfo'
+import { UserInfo } from '../../session/records/UserInfo'
 
 /** Something that the lucky draw gives. */
 export const TitledImageItem = record({ id: integer, title: text, content: text, image: text })

@@ -1,5 +1,5 @@
 import { looseInteger, looseNumber, looseRecord, type RecordOf, record, text, textForm } from '../../api/read'
-import { emptyUserInfo, UserInfo } from '../../user/records/UserInfo'
+import { emptyUserInfo, UserInfo } from '../../session/records/UserInfo'
 
 /** Who somebody is to a game: one of the persons of an account. */
 const GameRecord = record({

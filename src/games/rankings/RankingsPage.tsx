@@ -1,6 +1,6 @@
 import { CircleHelp } from 'lucide-react'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { SwipeTabs } from '../../ui/controls/SwipeTabs'
 import textIcon from '../../ui/textIcon.module.css'
 import { useModel } from '../../ui/useModel'

@@ -1,12 +1,12 @@
 import { CircleHelp } from 'lucide-react'
 import { type Key, type ReactElement, type ReactNode, startTransition, useState } from 'react'
+import type { UserInfo } from '../../session/records/UserInfo'
 import { breakable } from '../../ui/breakable'
 import { Avatar } from '../../ui/controls/Avatar'
 import { Medal } from '../../ui/emblems/Medal'
 import { whenNear } from '../../ui/lists/whenNear'
 import { phrases } from '../../ui/phrases'
 import textIcon from '../../ui/textIcon.module.css'
-import type { UserInfo } from '../../user/records/UserInfo'
 import styles from './PlaceTable.module.css'
 
 interface PlaceRow {

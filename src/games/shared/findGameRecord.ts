@@ -1,4 +1,4 @@
-import { homeState } from '../../app/HomeViewModel'
+import { homeState } from '../../session/HomeViewModel'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 

@@ -1,5 +1,5 @@
 import { type ApiResult, LOCAL_FAILURE } from '../../api'
-import { userCenter } from '../../app/UserCenterModel'
+import { userCenter } from '../../session/UserCenterModel'
 import { sendForGood } from '../../ui/overlays/sendForGood'
 import { showToast } from '../../ui/overlays/toast'
 

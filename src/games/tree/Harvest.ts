@@ -1,9 +1,9 @@
 import { apiPost, asObject } from '../../api'
 import { toInteger } from '../../api/read'
-import { userCenter } from '../../app/UserCenterModel'
 import type { BreathWaveProcessor, DeviceBreathResult } from '../../measure/breath'
 import type { Direction } from '../../measure/pages'
 import { pause } from '../../platform/pause'
+import { userCenter } from '../../session/UserCenterModel'
 import { showPointsRewardToast } from '../../ui/overlays/pointsReward'
 import { showToast } from '../../ui/overlays/toast'
 

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
-import { userCenter } from '../../app/UserCenterModel'
+import { testPage } from '../../navigation/testPage'
+import { beginUserSession } from '../../session/session'
+import { userCenter } from '../../session/UserCenterModel'
 import { MicrophoneTreeModel } from './MicrophoneTreeModel'
 
 const REWARD = 'breath/mike/addintrgral'

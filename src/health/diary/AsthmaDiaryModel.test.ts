@@ -2,10 +2,10 @@ import 'fake-indexeddb/auto'
 import '../../platform/testLocks'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { measuredPersons } from '../../app/measuredPersons'
-import { openPage } from '../../app/navigation/navigator'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
+import { openPage } from '../../navigation/navigator'
+import { testPage } from '../../navigation/testPage'
+import { measuredPersons } from '../../session/measuredPersons'
+import { beginUserSession } from '../../session/session'
 import { checkHaveCacheAndShowDialog, unsentResults, uploadAllCacheData } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
 import type { Overlay } from '../../ui/overlays/overlay'
@@ -14,7 +14,7 @@ import { AsthmaDiaryModel } from './AsthmaDiaryModel'
 import { saveMedicationTaken } from './medication/saveMedicationTaken'
 import { showMedicationWarning } from './medication/showMedicationWarning'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

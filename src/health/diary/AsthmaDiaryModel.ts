@@ -1,14 +1,14 @@
 import { type ApiResult, apiGet, apiPost, LOCAL_FAILURE, recordsOf, SureSender } from '../../api'
-import { currentPatient, measuredPersons } from '../../app/measuredPersons'
-import { openPage } from '../../app/navigation/navigator'
-import { PageModel } from '../../app/navigation/Page'
-import { userCenter } from '../../app/UserCenterModel'
 import { ensureTrainerConnected, mayUseTrainer } from '../../device'
 import { LungTestScreen } from '../../measure/pages'
 import { askConsent } from '../../media/html'
+import { openPage } from '../../navigation/navigator'
+import { PageModel } from '../../navigation/Page'
 import { localDate, localTime } from '../../platform/dates'
 import { log } from '../../platform/log'
 import { onNewDay } from '../../platform/visibility'
+import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { userCenter } from '../../session/UserCenterModel'
 import {
   checkHaveCacheAndShowDialog,
   findPeakFlow,

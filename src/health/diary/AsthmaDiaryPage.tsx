@@ -6,11 +6,11 @@ import {
   type LucideIcon,
   TrendingUp,
 } from 'lucide-react'
-import { measuredPersons } from '../../app/measuredPersons'
-import { openPage } from '../../app/navigation/navigator'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { openPage } from '../../navigation/navigator'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { localDate, partsOfDate } from '../../platform/dates'
+import { measuredPersons } from '../../session/measuredPersons'
 import { Calendar } from '../../ui/controls/Calendar'
 import { NetworkErrorView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'

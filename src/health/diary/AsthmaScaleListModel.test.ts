@@ -1,13 +1,13 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { currentPatient, measuredPersons } from '../../app/measuredPersons'
-import { openPage } from '../../app/navigation/navigator'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
 import { AssessmentScalePage } from '../../media/pages'
+import { openPage } from '../../navigation/navigator'
+import { testPage } from '../../navigation/testPage'
+import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { beginUserSession } from '../../session/session'
 import { AsthmaScaleListModel } from './AsthmaScaleListModel'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

@@ -1,11 +1,11 @@
 import { apiGet } from '../../api'
 import { looseInteger, type RecordOf, record, textForm } from '../../api/read'
 import { readable } from '../../api/readable'
-import { currentPatient } from '../../app/measuredPersons'
-import { openPage } from '../../app/navigation/navigator'
-import { PageModel } from '../../app/navigation/Page'
 import { AssessmentScalePage } from '../../media/pages'
+import { openPage } from '../../navigation/navigator'
+import { PageModel } from '../../navigation/Page'
 import { config } from '../../platform/config'
+import { currentPatient } from '../../session/measuredPersons'
 import { PatientRecordModel } from '../PatientRecordModel'
 
 const AsthmaScale = record({

@@ -1,6 +1,6 @@
-import { PageModel, pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
 import { VideoPlayer } from '../../media/video'
+import { PageModel, pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { phrases } from '../../ui/phrases'
 import styles from './EducationArticlePage.module.css'
 import type { EducationItem } from './records'

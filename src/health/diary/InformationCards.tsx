@@ -1,6 +1,6 @@
 import { ChevronRight, Play } from 'lucide-react'
 import { fullImageUrl } from '../../api/imageUrl'
-import { openPage } from '../../app/navigation/navigator'
+import { openPage } from '../../navigation/navigator'
 import { localTime } from '../../platform/dates'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { phrases } from '../../ui/phrases'

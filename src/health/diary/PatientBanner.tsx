@@ -1,5 +1,5 @@
 import { UserRound } from 'lucide-react'
-import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { currentPatient, measuredPersons } from '../../session/measuredPersons'
 import { useModel } from '../../ui/useModel'
 import styles from './PatientBanner.module.css'
 

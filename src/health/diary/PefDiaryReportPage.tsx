@@ -1,6 +1,6 @@
 import { CalendarDays } from 'lucide-react'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import { MedicationSymptomCalendar } from './MedicationSymptomCalendar'

@@ -1,4 +1,4 @@
-import { definePage } from '../../app/navigation/Page'
+import { definePage } from '../../navigation/Page'
 import type { EducationItem, PrescriptionPhoto } from './records'
 
 /** Symptoms, doses and peak flow of somebody with asthma, day by day. */

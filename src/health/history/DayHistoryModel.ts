@@ -1,7 +1,7 @@
 import { apiGet, recordsOf } from '../../api'
-import { PageModel } from '../../app/navigation/Page'
+import { PageModel } from '../../navigation/Page'
+import { type PersonRecord, readPerson } from '../../session/personMeasured'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
-import { type PersonRecord, readPerson } from '../../user/persons/personMeasured'
 import { DayRecord } from './dayRecords'
 
 class DayRecordList extends PagedListModel<DayRecord> {

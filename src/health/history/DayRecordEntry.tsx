@@ -1,9 +1,9 @@
 import { ChevronRight, CircleQuestionMark, createLucideIcon, Gauge, Wind } from 'lucide-react'
 import type { ComponentType } from 'react'
 import { TrainModel } from '../../measure/breath'
+import type { PersonRecord } from '../../session/personMeasured'
 import { Inhalation } from '../../ui/images/Inhalation'
 import { Inhaler } from '../../ui/images/Inhaler'
-import type { PersonRecord } from '../../user/persons/personMeasured'
 import styles from './DayRecordEntry.module.css'
 import { type DayRecord, namesReport, openDayRecord } from './dayRecords'
 

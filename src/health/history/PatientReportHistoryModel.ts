@@ -1,9 +1,9 @@
 import { looseInteger, record } from '../../api/read'
-import { measuredPersons } from '../../app/measuredPersons'
-import { openPage } from '../../app/navigation/navigator'
-import { PageModel } from '../../app/navigation/Page'
+import { openPage } from '../../navigation/navigator'
+import { PageModel } from '../../navigation/Page'
 import { UserError } from '../../platform/UserError'
-import { type PersonRecord, readPerson } from '../../user/persons/personMeasured'
+import { measuredPersons } from '../../session/measuredPersons'
+import { type PersonRecord, readPerson } from '../../session/personMeasured'
 import { type ReportKind, ReportListPage } from '../pages'
 
 const Counts = record({

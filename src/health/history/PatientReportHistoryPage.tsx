@@ -1,9 +1,9 @@
 import { ChevronRight } from 'lucide-react'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
+import { lookupText } from '../../platform/texts'
 import { EmptyView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
-import { lookupText } from '../../ui/texts'
 import { PatientReportHistoryModel } from './PatientReportHistoryModel'
 import styles from './PatientReportHistoryPage.module.css'
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { testPage } from '../../app/navigation/testPage'
+import { testPage } from '../../navigation/testPage'
 import type { ReportCalendarArgs } from '../pages'
 import { ReportCalendarModel } from './ReportCalendarModel'
 

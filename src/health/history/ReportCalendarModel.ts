@@ -1,9 +1,9 @@
 import { apiGet } from '../../api'
-import { openPage } from '../../app/navigation/navigator'
-import { PageModel } from '../../app/navigation/Page'
+import { openPage } from '../../navigation/navigator'
+import { PageModel } from '../../navigation/Page'
 import { localDate } from '../../platform/dates'
+import { readPerson } from '../../session/personMeasured'
 import { type CalendarFormat, CalendarPages, type Weekday } from '../../ui/controls/calendarDays'
-import { readPerson } from '../../user/persons/personMeasured'
 import { DayHistoryPage, type ReportCalendarArgs } from '../pages'
 
 export const MONDAY: Weekday = 1

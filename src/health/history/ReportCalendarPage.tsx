@@ -1,5 +1,5 @@
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { Calendar } from '../../ui/controls/Calendar'
 import { useModel } from '../../ui/useModel'
 import { MONDAY, ReportCalendarModel } from './ReportCalendarModel'

@@ -1,7 +1,7 @@
 import { looseInteger, type RecordOf, record, textForm } from '../../api/read'
-import { openPage } from '../../app/navigation/navigator'
 import { TrainModel } from '../../measure/breath'
-import type { PersonRecord } from '../../user/persons/personMeasured'
+import { openPage } from '../../navigation/navigator'
+import type { PersonRecord } from '../../session/personMeasured'
 import {
   BreathReportPage,
   CoughPeakFlowReportPage,

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { openPage } from '../../app/navigation/navigator'
-import { testPage } from '../../app/navigation/testPage'
+import { openPage } from '../../navigation/navigator'
+import { testPage } from '../../navigation/testPage'
 import {
   BreathReportPage,
   CoughPeakFlowReportPage,
@@ -12,7 +12,7 @@ import {
 import { DayRecord, namesReport, openDayRecord } from './dayRecords'
 import { PatientReportHistoryModel } from './PatientReportHistoryModel'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { testPage } from '../../app/navigation/testPage'
+import { testPage } from '../../navigation/testPage'
 import { MedicationIntroModel } from './MedicationIntroModel'
 
 test('the web page follows the chosen class, and the search within it', () => {

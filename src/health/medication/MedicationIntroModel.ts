@@ -1,4 +1,4 @@
-import { PageModel } from '../../app/navigation/Page'
+import { PageModel } from '../../navigation/Page'
 import { config } from '../../platform/config'
 import type { MedicineClass } from '../pages'
 

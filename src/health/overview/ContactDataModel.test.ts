@@ -1,15 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Fault } from '../../../standin/faults'
 import { serveRequests } from '../../../standin/testing'
-import { currentPatient, measuredPersons } from '../../app/measuredPersons'
-import { openPage } from '../../app/navigation/navigator'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
 import { RespiratoryTestMenu, TrainingMethodChooserPage } from '../../measure/pages'
+import { openPage } from '../../navigation/navigator'
+import { testPage } from '../../navigation/testPage'
+import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { beginUserSession } from '../../session/session'
 import { toasts } from '../../ui/overlays/toast'
 import { ContactDataModel } from './ContactDataModel'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

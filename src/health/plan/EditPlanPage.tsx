@@ -1,5 +1,5 @@
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { PillTextButton } from '../../ui/controls/buttons'
 import { SettingsGroup, SettingsRow } from '../../ui/controls/SettingsRow'
 import { SmallSwitch } from '../../ui/controls/SmallSwitch'

@@ -1,6 +1,6 @@
 import { fullImageUrl } from '../../api/imageUrl'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { AppButton } from '../../ui/controls/buttons'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import styles from './PlanCheckInPage.module.css'

@@ -1,18 +1,18 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { measuredPersons } from '../../app/measuredPersons'
-import { openPage } from '../../app/navigation/navigator'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
 import { TrainingSetupScreen } from '../../measure/pages'
 import { NoticeWebPage } from '../../media/pages'
+import { openPage } from '../../navigation/navigator'
+import { testPage } from '../../navigation/testPage'
 import { GivenUp } from '../../platform/GivenUp'
+import { measuredPersons } from '../../session/measuredPersons'
+import { beginUserSession } from '../../session/session'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { toasts } from '../../ui/overlays/toast'
 import { PlanHomeModel } from './PlanHomeModel'
 import { MeditationPage, PlanCheckInPage, PlanIntroPage, SleepAidBreathingPage } from './pages'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

@@ -10,8 +10,8 @@ import {
   SquarePen,
   Wind,
 } from 'lucide-react'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { AppButton } from '../../ui/controls/buttons'
 import { SmallSwitch } from '../../ui/controls/SmallSwitch'
 import { phrases } from '../../ui/phrases'

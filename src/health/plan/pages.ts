@@ -1,4 +1,4 @@
-import { definePage } from '../../app/navigation/Page'
+import { definePage } from '../../navigation/Page'
 import type { PlanRecord } from './PlanRecord'
 
 /** The small tasks of each day. */

@@ -3,12 +3,12 @@ import '../../platform/testLocks'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiGet } from '../../api'
-import { currentPatient, measuredPersons } from '../../app/measuredPersons'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
 import { deviceManager } from '../../device'
 import { TrainerConnectPage } from '../../device/pages'
 import { LungTestScreen, TrainingRunScreen, VibrationTherapyScreen } from '../../measure/pages'
+import { testPage } from '../../navigation/testPage'
+import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { beginUserSession } from '../../session/session'
 import { checkHaveCacheAndShowDialog, planTypes, taskDone, unsentResult, unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { textOnTop } from '../../ui/layers/testText'
@@ -19,7 +19,7 @@ import { VideoTaskPage } from './pages'
 const openPage = vi.hoisted(() => vi.fn())
 const askUser = vi.hoisted(() => vi.fn())
 const rateExercise = vi.hoisted(() => vi.fn())
-vi.mock('../../app/navigation/navigator', async (original) => ({ ...(await original<object>()), openPage }))
+vi.mock('../../navigation/navigator', async (original) => ({ ...(await original<object>()), openPage }))
 vi.mock('../../ui/overlays/appDialog', async (original) => ({ ...(await original<object>()), askUser }))
 vi.mock('./rating/rateExercise', () => ({ rateExercise }))
 

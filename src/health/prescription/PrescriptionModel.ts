@@ -1,8 +1,8 @@
 import { apiGet } from '../../api'
 import { asObject } from '../../api/json'
-import { currentPatient, measuredPersons } from '../../app/measuredPersons'
-import { PageModel } from '../../app/navigation/Page'
+import { PageModel } from '../../navigation/Page'
 import { BACK_END_FOLLOWS, onNewDay } from '../../platform/visibility'
+import { currentPatient, measuredPersons } from '../../session/measuredPersons'
 import {
   checkHaveCacheAndShowDialog,
   fetchDayPlan,

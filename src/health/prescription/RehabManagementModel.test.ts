@@ -1,10 +1,10 @@
 import 'fake-indexeddb/auto'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiResult } from '../../api'
-import { testPage } from '../../app/navigation/testPage'
 import { deviceManager } from '../../device'
 import { TrainingRunScreen } from '../../measure/pages'
 import { BorgScaleWebPage } from '../../media/pages'
+import { testPage } from '../../navigation/testPage'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { textOnTop } from '../../ui/layers/testText'
 import { toasts } from '../../ui/overlays/toast'
@@ -12,9 +12,9 @@ import { breathsDone, RehabManagementModel } from './RehabManagementModel'
 
 const openPage = vi.hoisted(() => vi.fn())
 const apiGet = vi.hoisted(() => vi.fn())
-vi.mock('../../app/navigation/navigator', async (original) => ({ ...(await original<object>()), openPage }))
+vi.mock('../../navigation/navigator', async (original) => ({ ...(await original<object>()), openPage }))
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiGet }))
-vi.mock('../../app/measuredPersons', async (original) => ({
+vi.mock('../../session/measuredPersons', async (original) => ({
   ...(await original<object>()),
   ensurePerson: async () => ({ id: 3 }),
 }))

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import '../../platform/testCaches'
 import { serveRequests } from '../../../standin/testing'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
+import { testPage } from '../../navigation/testPage'
+import { beginUserSession } from '../../session/session'
 import { toasts } from '../../ui/overlays/toast'
 import { TutorialVideosModel } from './TutorialVideosModel'
 

@@ -1,8 +1,8 @@
-import { PageModel } from '../../app/navigation/Page'
+import { PageModel } from '../../navigation/Page'
 import { log } from '../../platform/log'
 import { readStoredString, writeStoredString } from '../../platform/stored'
+import { lookupText } from '../../platform/texts'
 import { showFailure, showToast } from '../../ui/overlays/toast'
-import { lookupText } from '../../ui/texts'
 import { fetchPlanVideos, fetchVideo, findVideo, isOnItsWay, PlanVideo } from './planVideos'
 
 /** The list as it last came. */

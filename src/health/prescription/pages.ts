@@ -1,5 +1,5 @@
-import { definePage } from '../../app/navigation/Page'
 import type { DoneExercise } from '../../measure/pages'
+import { definePage } from '../../navigation/Page'
 
 /** What the doctor prescribed for today. "drugPlan" shows the week alone, without its tasks. */
 export const PrescriptionPage = definePage<{ kind: 'tasks' | 'drugPlan' }>(

@@ -1,7 +1,7 @@
-import { openPage } from '../../app/navigation/navigator'
 import { deviceManager, ensureTrainerConnected, mayUseTrainer } from '../../device'
 import { LungTestScreen, type PrescribedVibration, VibrationTherapyScreen } from '../../measure/pages'
 import { startTraining } from '../../measure/training'
+import { openPage } from '../../navigation/navigator'
 import { taskDone } from '../../store'
 import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'

@@ -1,6 +1,6 @@
+import type { PersonRecord } from '../../session/personMeasured'
 import { fetchBreathDetail, fetchTrainingReport } from '../../store'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
-import type { PersonRecord } from '../../user/persons/personMeasured'
 import { type BreathReport, readBreathReport } from './breathReport'
 import { ownerOf } from './ownerOf'
 

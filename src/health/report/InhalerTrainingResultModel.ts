@@ -14,7 +14,7 @@ import {
 import { readableList } from '../../api/readable'
 import { NOT_PRESSED } from '../../measure/inhaler'
 import { log } from '../../platform/log'
-import { lookupText } from '../../ui/texts'
+import { lookupText } from '../../platform/texts'
 import { recordOrNone } from './fields'
 import { fetchLatestMedicationBreathDetails, fetchMedicineSkillList, TRAINING } from './inhalerRequests'
 import { ReportModel } from './ReportModel'

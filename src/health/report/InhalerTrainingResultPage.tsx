@@ -1,4 +1,4 @@
-import { lookupText } from '../../ui/texts'
+import { lookupText } from '../../platform/texts'
 import { InhalerTrainingResultModel } from './InhalerTrainingResultModel'
 import { InhalerTrainingResultView } from './InhalerTrainingResultView'
 import { reportPage } from './reportPage'

@@ -1,5 +1,5 @@
 import { FigureName } from '../../measure/inhaler'
-import { lookupText } from '../../ui/texts'
+import { lookupText } from '../../platform/texts'
 import {
   ALERT_RED,
   type InhalerTrainingResultModel,

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
+import { lookupText } from '../../platform/texts'
 import type { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { EmptyView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
-import { lookupText } from '../../ui/texts'
 import styles from './ReportCards.module.css'
 
 /** A report with its loading, failed and empty states. */

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { ApiResult, apiFailureResponse } from '../../api'
-import { measuredPersons } from '../../app/measuredPersons'
+import { measuredPersons } from '../../session/measuredPersons'
 import { ReportModel } from './ReportModel'
 
 const [father, mother] = [{ id: 1 }, { id: 2 }]

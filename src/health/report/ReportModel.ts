@@ -1,8 +1,8 @@
 import { type ApiResult, LOCAL_FAILURE } from '../../api'
-import { HomeTabSelectedEvent } from '../../app/events'
-import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { HomeTabSelectedEvent } from '../../session/events'
+import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { type PersonRecord, readPerson } from '../../session/personMeasured'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
-import { type PersonRecord, readPerson } from '../../user/persons/personMeasured'
 
 const REPORTS_TAB = 2
 

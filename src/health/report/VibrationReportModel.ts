@@ -1,9 +1,9 @@
 import { asObject } from '../../api'
 import { LungTestRecord, VIBRATION_SAMPLE_SECONDS } from '../../measure/breath'
+import type { PersonRecord } from '../../session/personMeasured'
 import { fetchBreathDetail } from '../../store'
 import { type Chart, pressureWaveChart, targetPressureBand } from '../../ui/chart'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
-import type { PersonRecord } from '../../user/persons/personMeasured'
 import { ReportPerson } from './fields'
 import { ownerOf } from './ownerOf'
 

@@ -1,7 +1,7 @@
 import { asObject } from '../../api'
 import { toInteger } from '../../api/read'
-import { measuredPersons } from '../../app/measuredPersons'
-import { type PersonRecord, readPerson } from '../../user/persons/personMeasured'
+import { measuredPersons } from '../../session/measuredPersons'
+import { type PersonRecord, readPerson } from '../../session/personMeasured'
 
 /**
  * Whose a record is. What the account knows of that person counts more than what the page was opened with: a link can

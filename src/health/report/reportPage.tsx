@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react'
-import { PageModel, pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { PageModel, pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import type { ReportOwner } from '../pages'
 import type { ReportModel } from './ReportModel'
 

@@ -1,10 +1,10 @@
 import { apiGet, asObject } from '../../api'
-import { measuredPersons } from '../../app/measuredPersons'
-import { isLoggedIn } from '../../app/session'
+import type { TextKey } from '../../platform/texts'
 import { UserError } from '../../platform/UserError'
+import { measuredPersons } from '../../session/measuredPersons'
+import { isLoggedIn } from '../../session/session'
 import type { ViewState } from '../../ui/BaseModel'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
-import type { TextKey } from '../../ui/texts'
 import { COUNTED_TRAININGS, TrendReply, trendFigures } from './trendFigures'
 
 /** What a trend can show. */

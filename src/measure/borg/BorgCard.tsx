@@ -1,5 +1,5 @@
 import { Star } from 'lucide-react'
-import { userCenter } from '../../app/UserCenterModel'
+import { userCenter } from '../../session/UserCenterModel'
 import { Avatar } from '../../ui/controls/Avatar'
 import { phrases } from '../../ui/phrases'
 import { useModel } from '../../ui/useModel'

@@ -1,6 +1,6 @@
 import { ChevronLeft } from 'lucide-react'
 import { useLayoutEffect, useRef } from 'react'
-import { PageModel, pageModule } from '../../app/navigation/Page'
+import { PageModel, pageModule } from '../../navigation/Page'
 import { takeFocus } from '../../ui/layers/focus'
 import { BLUE_GRADIENT, useStatusBarColour } from '../../ui/layers/statusBar'
 import { BorgCard } from './BorgCard'

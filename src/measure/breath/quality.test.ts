@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, test } from 'vitest'
-import { chooseTexts } from '../../ui/texts'
+import { chooseTexts } from '../../platform/texts'
 import type { BreathWaveProcessor } from './BreathWaveProcessor'
 import { checkBreathQuality, evaluateBreathQuality, hasCoughOrPause, isBeyondLimits } from './breathQuality'
 import { TrainModel } from './codes'

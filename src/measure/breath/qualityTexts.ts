@@ -1,4 +1,4 @@
-import { isChineseLocale, lookupText } from '../../ui/texts'
+import { isChineseLocale, lookupText } from '../../platform/texts'
 import { isInhaled, isLungTest, isTraining, TestFlag, TrainModel, TrialFlag } from './codes'
 
 export interface ColoredText {

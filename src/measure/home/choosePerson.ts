@@ -1,5 +1,5 @@
+import { type PersonRecord, readPerson } from '../../session/personMeasured'
 import { chooseBelow } from '../../ui/pickers/chooseBelow'
-import { type PersonRecord, readPerson } from '../../user/persons/personMeasured'
 
 /** Offers the persons below the name that was tapped. Answers nobody when nobody was chosen. */
 export const choosePerson = (

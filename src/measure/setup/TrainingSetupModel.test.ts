@@ -2,13 +2,13 @@ import 'fake-indexeddb/auto'
 import '../../platform/testLocks'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { currentPatient, measuredPersons } from '../../app/measuredPersons'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
 import { deviceManager } from '../../device'
 import { TrainerConnectPage } from '../../device/pages'
 import { BirdGamePage } from '../../games/pages'
+import { testPage } from '../../navigation/testPage'
 import { readStoredString, writeOwnedString, writeStoredString } from '../../platform/stored'
+import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { beginUserSession } from '../../session/session'
 import { unsentResult, unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { textOnTop } from '../../ui/layers/testText'
@@ -20,7 +20,7 @@ import { TrainingSetupModel } from './TrainingSetupModel'
 const openPage = vi.hoisted(() => vi.fn())
 const isNetworkReachable = vi.hoisted(() => vi.fn())
 const acceptsRisk = vi.hoisted(() => vi.fn())
-vi.mock('../../app/navigation/navigator', async (original) => ({ ...(await original<object>()), openPage }))
+vi.mock('../../navigation/navigator', async (original) => ({ ...(await original<object>()), openPage }))
 vi.mock('../../store/unsent/isNetworkReachable', () => ({ isNetworkReachable }))
 vi.mock('../trainer/riskNotice', () => ({ acceptsRisk }))
 vi.mock('../../platform/wakeLock', () => ({ keepScreenOn: () => () => {} }))

@@ -1,8 +1,8 @@
-import { homeState } from '../../app/HomeViewModel'
-import { currentPatient, measuredPersons } from '../../app/measuredPersons'
-import { openPage } from '../../app/navigation/navigator'
-import { PageModel } from '../../app/navigation/Page'
+import { openPage } from '../../navigation/navigator'
+import { PageModel } from '../../navigation/Page'
 import { UserError } from '../../platform/UserError'
+import { homeState } from '../../session/HomeViewModel'
+import { currentPatient, measuredPersons } from '../../session/measuredPersons'
 import { SkillTrainingPage } from '../pages'
 
 export class RecommendedMethodModel extends PageModel {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiResult, apiFailureResponse } from '../../api'
-import { testPage } from '../../app/navigation/testPage'
+import { testPage } from '../../navigation/testPage'
 import { SkillTrainingModel } from './SkillTrainingModel'
 
 const apiGet = vi.hoisted(() => vi.fn())

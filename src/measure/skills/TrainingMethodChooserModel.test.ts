@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiResult, apiFailureResponse } from '../../api'
-import { homeState } from '../../app/HomeViewModel'
-import { measuredPersons } from '../../app/measuredPersons'
-import { testPage } from '../../app/navigation/testPage'
 import { MoneyTreePage } from '../../games/pages'
+import { testPage } from '../../navigation/testPage'
+import { homeState } from '../../session/HomeViewModel'
+import { measuredPersons } from '../../session/measuredPersons'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { pointsRewards } from '../../ui/overlays/pointsReward'
 import { toasts } from '../../ui/overlays/toast'
@@ -18,8 +18,8 @@ const { apiGet, openPage, chooseDeviceType, ensureLoggedIn } = vi.hoisted(() => 
   ensureLoggedIn: vi.fn(),
 }))
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiGet }))
-vi.mock('../../app/navigation/navigator', async (original) => ({ ...(await original<object>()), openPage }))
-vi.mock('../../app/session', () => ({ ensureLoggedIn }))
+vi.mock('../../navigation/navigator', async (original) => ({ ...(await original<object>()), openPage }))
+vi.mock('../../session/session', () => ({ ensureLoggedIn }))
 vi.mock('./chooseDeviceType', () => ({ chooseDeviceType }))
 
 const person = { id: 5, name: '李明' }

@@ -1,6 +1,6 @@
-import { openPage } from '../../app/navigation/navigator'
 import { sendCoughFollowUpBytes, sendStartCoughPeakFlow } from '../../device'
 import { CoughPeakFlowReportPage } from '../../health/pages'
+import { openPage } from '../../navigation/navigator'
 import { showSaveCacheTrainDataDialog, type UnsentResult, unsentResults } from '../../store'
 import { coughFlowChart } from '../../ui/chart'
 import { showAppDialog } from '../../ui/overlays/appDialog'

@@ -1,7 +1,7 @@
 import { apiGet } from '../../api'
-import { homeState } from '../../app/HomeViewModel'
 import { sendStartExhaleTest, sendStartInhaleTest } from '../../device'
 import { isDevicePromptSoundOn, setDevicePromptSound, stopSpeaking } from '../../media/speech'
+import { homeState } from '../../session/HomeViewModel'
 import { showSaveCacheTrainDataDialog, type UnsentResult, withhold } from '../../store'
 import { chartSeries, filledArea, flowVolumeChart } from '../../ui/chart'
 import { showAppDialog } from '../../ui/overlays/appDialog'

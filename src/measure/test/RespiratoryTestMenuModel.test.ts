@@ -1,16 +1,16 @@
 import 'fake-indexeddb/auto'
 import '../../platform/testLocks'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { measuredPersons } from '../../app/measuredPersons'
-import { testPage } from '../../app/navigation/testPage'
 import { deviceManager } from '../../device'
+import { testPage } from '../../navigation/testPage'
+import { measuredPersons } from '../../session/measuredPersons'
 import { unsentResult, unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { type LungTestArgs, LungTestScreen, type TestMenuArgs, type TestVisit } from '../pages'
 import { RespiratoryTestMenuModel } from './RespiratoryTestMenuModel'
 
 const openPage = vi.hoisted(() => vi.fn())
-vi.mock('../../app/navigation/navigator', async (original) => ({ ...(await original<object>()), openPage }))
+vi.mock('../../navigation/navigator', async (original) => ({ ...(await original<object>()), openPage }))
 
 let menu: RespiratoryTestMenuModel
 let closedWith: unknown[]

@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import '../../media/sound/testAudio'
 import '../../platform/testCaches'
-import { testPage } from '../../app/navigation/testPage'
 import { deviceManager } from '../../device'
 import { connectDevice } from '../../device/connectDevice'
 import { SimulatedTrainer } from '../../device/simulated/SimulatedTrainer'
 import { Simulation } from '../../device/simulated/Simulation'
 import { setDevicePromptSound } from '../../media/speech'
+import { testPage } from '../../navigation/testPage'
 import { pause } from '../../platform/pause'
 import { LungTestModel } from './LungTestModel'
 

@@ -1,8 +1,8 @@
-import { currentPatient, measuredPersons } from '../../app/measuredPersons'
-import { PageModel } from '../../app/navigation/Page'
 import { type DeviceDataListener, deviceManager, sendDeviceCommand5 } from '../../device'
 import { isDevicePromptSoundOn, speak, stopSpeaking } from '../../media/speech'
+import { PageModel } from '../../navigation/Page'
 import { keepScreenOn } from '../../platform/wakeLock'
+import { currentPatient, measuredPersons } from '../../session/measuredPersons'
 import { breathParamGForDevice, type CmH2O, measuredPerson } from '../breath'
 
 /** In milliseconds. Said any later, "rest now" would sound in the middle of the next breath. */

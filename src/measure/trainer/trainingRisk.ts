@@ -1,5 +1,5 @@
 import { apiPost } from '../../api'
-import { currentPatient, measuredPersons } from '../../app/measuredPersons'
+import { currentPatient, measuredPersons } from '../../session/measuredPersons'
 import { SendingOnce } from '../../ui/overlays/SendingOnce'
 import { showToast } from '../../ui/overlays/toast'
 import { acceptsRisk } from './riskNotice'

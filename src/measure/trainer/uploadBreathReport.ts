@@ -1,5 +1,5 @@
 import { type ApiResult, apiFailureResponse, type JsonObject } from '../../api'
-import { readUserId } from '../../app/UserCenterModel'
+import { readUserId } from '../../api/session'
 import { log } from '../../platform/log'
 import {
   type CacheType,

@@ -1,6 +1,3 @@
-import { homeState } from '../../app/HomeViewModel'
-import { currentPatient } from '../../app/measuredPersons'
-import { openPage } from '../../app/navigation/navigator'
 import {
   deviceManager,
   reportDeviceError,
@@ -10,11 +7,14 @@ import {
   sendTrainingParameters,
 } from '../../device'
 import { BreathReportPage } from '../../health/pages'
+import { openPage } from '../../navigation/navigator'
+import { lookupText } from '../../platform/texts'
+import { homeState } from '../../session/HomeViewModel'
+import { currentPatient } from '../../session/measuredPersons'
 import { isUnwanted } from '../../store'
 import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
-import { lookupText } from '../../ui/texts'
 import { DeviceBreathResult, predictedValues, ReportSource } from '../breath'
 import type { DoneExercise, TrainingArgs } from '../pages'
 import { acceptsLoss } from '../trainer/saveResult'

@@ -1,9 +1,9 @@
-import { ensurePerson } from '../../app/measuredPersons'
-import { openPage } from '../../app/navigation/navigator'
 import { deviceManager, ensureTrainerConnected } from '../../device'
+import { openPage } from '../../navigation/navigator'
+import { ensurePerson } from '../../session/measuredPersons'
+import { readPerson } from '../../session/personMeasured'
 import { showPointsRewardToast } from '../../ui/overlays/pointsReward'
 import { showToast } from '../../ui/overlays/toast'
-import { readPerson } from '../../user/persons/personMeasured'
 import { ReportSource } from '../breath'
 import { type DoneExercise, type TrainingArgs, TrainingRunScreen } from '../pages'
 

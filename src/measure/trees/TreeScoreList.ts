@@ -1,7 +1,7 @@
 import { apiGet, recordsOf } from '../../api'
 import { integer, looseInteger, type RecordOf, record, text } from '../../api/read'
-import { homeState } from '../../app/HomeViewModel'
 import { UserError } from '../../platform/UserError'
+import { homeState } from '../../session/HomeViewModel'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 
 /** A training that earned beans for a tree. */

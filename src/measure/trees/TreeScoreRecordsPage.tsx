@@ -1,6 +1,6 @@
 import { Lock, Wind } from 'lucide-react'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { Inhalation } from '../../ui/images/Inhalation'
 import { PagedList } from '../../ui/lists/PagedList'
 import { phrases } from '../../ui/phrases'

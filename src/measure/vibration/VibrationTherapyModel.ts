@@ -1,5 +1,4 @@
-import { currentPatient, measuredPersons } from '../../app/measuredPersons'
-import { readUserId } from '../../app/UserCenterModel'
+import { readUserId } from '../../api/session'
 import {
   deviceManager,
   ensureTrainerConnected,
@@ -12,6 +11,7 @@ import {
 import { pause } from '../../platform/pause'
 import { readOwnedString, readStoredString, writeOwnedString, writeStoredString } from '../../platform/stored'
 import { onVisibilityChange } from '../../platform/visibility'
+import { currentPatient, measuredPersons } from '../../session/measuredPersons'
 import { showSaveCacheTrainDataDialog, type UnsentResult } from '../../store'
 import { type AppDialogOptions, showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'

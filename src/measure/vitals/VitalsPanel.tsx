@@ -1,5 +1,5 @@
+import { lookupText } from '../../platform/texts'
 import { phrases } from '../../ui/phrases'
-import { lookupText } from '../../ui/texts'
 import { useModel } from '../../ui/useModel'
 import { heartRateColour } from './heartRate'
 import type { OximeterWatch } from './OximeterWatch'

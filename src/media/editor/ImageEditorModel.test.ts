@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { testPage } from '../../app/navigation/testPage'
+import { testPage } from '../../navigation/testPage'
 import { ImageEditorModel } from './ImageEditorModel'
 import { Place } from './Place'
 import { enterText } from './TextEntryPage'

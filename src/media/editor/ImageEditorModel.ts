@@ -1,4 +1,4 @@
-import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
+import { GuardedPageModel } from '../../navigation/GuardedPageModel'
 import { Listeners } from '../../platform/Listeners'
 import { log } from '../../platform/log'
 import { showToast } from '../../ui/overlays/toast'

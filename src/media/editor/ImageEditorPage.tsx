@@ -1,6 +1,6 @@
 import { Trash2 } from 'lucide-react'
 import { type PointerEvent, useLayoutEffect, useRef } from 'react'
-import { pageModule } from '../../app/navigation/Page'
+import { pageModule } from '../../navigation/Page'
 import type { Listeners } from '../../platform/Listeners'
 import { LoadingSpinner } from '../../ui/controls/LoadingSpinner'
 import { takeFocus } from '../../ui/layers/focus'

@@ -1,7 +1,7 @@
 import type { PDFPageProxy } from 'pdfjs-dist'
-import { PageModel } from '../../app/navigation/Page'
+import { PageModel } from '../../navigation/Page'
+import { lookupText } from '../../platform/texts'
 import { UserError } from '../../platform/UserError'
-import { lookupText } from '../../ui/texts'
 import { fetchManual, forgetManual } from './fetchManual'
 
 export class ProductManualModel extends PageModel {

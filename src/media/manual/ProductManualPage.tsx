@@ -1,6 +1,6 @@
 import { Minus, Plus } from 'lucide-react'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { LoadingView, NetworkErrorView, StateView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
 import { PdfPages } from './PdfPages'

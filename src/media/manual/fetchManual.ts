@@ -1,7 +1,7 @@
 import { config } from '../../platform/config'
 import { keptFiles } from '../../platform/files/keptFiles'
+import { lookupText } from '../../platform/texts'
 import { UserError } from '../../platform/UserError'
-import { lookupText } from '../../ui/texts'
 
 const FRESH = 10 * 86_400_000
 /** The manual's place on its shelf, whatever address it comes from. */

@@ -1,5 +1,5 @@
 import { apiPost } from '../../api'
-import { readUserId } from '../../app/UserCenterModel'
+import { readUserId } from '../../api/session'
 
 const VOICES_COME_WITHIN = 2_000
 

@@ -1,4 +1,4 @@
-import { PageModel } from '../../app/navigation/Page'
+import { PageModel } from '../../navigation/Page'
 import { log } from '../../platform/log'
 import { showToast } from '../../ui/overlays/toast'
 import { type Area, cutPicture } from './cutPicture'

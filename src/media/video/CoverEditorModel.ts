@@ -1,6 +1,6 @@
 import { uploadedPath, uploadImage } from '../../api/upload'
-import { openPage } from '../../app/navigation/navigator'
-import { PageModel } from '../../app/navigation/Page'
+import { openPage } from '../../navigation/navigator'
+import { PageModel } from '../../navigation/Page'
 import { pickImage } from '../../platform/files/pickFiles'
 import { GivenUp } from '../../platform/GivenUp'
 import { log } from '../../platform/log'

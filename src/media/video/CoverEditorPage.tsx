@@ -1,6 +1,6 @@
 import { Film, Images } from 'lucide-react'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { LoadingSpinner } from '../../ui/controls/LoadingSpinner'
 import { useModel } from '../../ui/useModel'
 import { CoverEditorModel } from './CoverEditorModel'

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { openPage } from '../../app/navigation/navigator'
-import { testPage } from '../../app/navigation/testPage'
+import { openPage } from '../../navigation/navigator'
+import { testPage } from '../../navigation/testPage'
 import { showToast } from '../../ui/overlays/toast'
 import { GeneralWebModel } from './GeneralWebModel'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

@@ -1,11 +1,11 @@
 import { apiPost } from '../../api'
-import { SlideCheckResult } from '../../app/events'
-import { navigateToPageWithShareType } from '../../app/links/navigateToPageWithShareType'
-import { openPage, popToFirstRoute } from '../../app/navigation/navigator'
-import { PageModel } from '../../app/navigation/Page'
-import { navigateTo } from '../../app/routes'
-import { ensureLoggedIn } from '../../app/session'
 import { TribePage } from '../../community/pages'
+import { openTarget } from '../../navigation/appPages'
+import { openPage, popToFirstRoute } from '../../navigation/navigator'
+import { PageModel } from '../../navigation/Page'
+import { SlideCheckResult } from '../../session/events'
+import { ensureLoggedIn } from '../../session/session'
+import { PointsGoodsListPage } from '../../shop/pages'
 import { fireEvent } from '../../ui/events'
 import { showLoadingDialog } from '../../ui/overlays/loading'
 import type { Overlay } from '../../ui/overlays/overlay'
@@ -65,10 +65,10 @@ const commands: KnownCommand<GeneralWebModel>[] = [
   { name: 'user/login', run: () => ensureLoggedIn() },
   {
     name: 'goto/advert',
-    run: (page, parameters) => navigateToPageWithShareType(parameters, { onResult: () => page.reload() }),
+    run: (page, parameters) => openTarget(parameters, () => page.reload()),
   },
   { name: 'goto/home', run: popToFirstRoute },
-  { name: 'goto/Integral_shop', run: () => navigateTo('/points/pointsGoodsList') },
+  { name: 'goto/Integral_shop', run: () => openPage(PointsGoodsListPage) },
   { name: 'goto/officialtribe', run: (_, { tribe_id }) => openOfficialTribe(tribe_id) },
   { name: 'webview/loading-start', exact: true, run: (page) => page.showLoading() },
   { name: 'webview/loading-end', exact: true, run: (page) => page.hideLoading() },

@@ -1,6 +1,6 @@
 import { apiGet } from '../../api'
-import { PageModel, pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { PageModel, pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { HtmlContent } from '../html'
 import type { HelpArticleArgs } from '../pages'

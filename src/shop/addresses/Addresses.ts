@@ -1,6 +1,6 @@
 import { apiGet, recordsOf } from '../../api'
-import { fetchRegions } from '../../app/regions'
-import { readUserId } from '../../app/UserCenterModel'
+import { fetchRegions } from '../../api/regions'
+import { readUserId } from '../../api/session'
 import { log } from '../../platform/log'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { ShippingAddress } from './ShippingAddress'

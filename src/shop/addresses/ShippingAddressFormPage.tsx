@@ -1,6 +1,6 @@
 import { LocateFixed } from 'lucide-react'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { AppButton, SlimButton } from '../../ui/controls/buttons'
 import { SettingsRow } from '../../ui/controls/SettingsRow'
 import { SmallSwitch } from '../../ui/controls/SmallSwitch'

@@ -1,6 +1,6 @@
 import { apiDelete, apiGet, apiPut, LOCAL_FAILURE, recordsOf } from '../../api'
-import { openPage } from '../../app/navigation/navigator'
-import { PageModel } from '../../app/navigation/Page'
+import { openPage } from '../../navigation/navigator'
+import { PageModel } from '../../navigation/Page'
 import { log } from '../../platform/log'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { askUser } from '../../ui/overlays/appDialog'

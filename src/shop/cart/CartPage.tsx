@@ -1,6 +1,6 @@
 import { firstPicture } from '../../api/goodsPictures'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { PriceBar } from '../../payment'
 import cards from '../../ui/card.module.css'
 import { GoodsRow } from '../../ui/controls/GoodsRow'

@@ -2,9 +2,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiPut } from '../../api'
 import { readUserId, saveUserId } from '../../api/session'
-import { openPage } from '../../app/navigation/navigator'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
+import { openPage } from '../../navigation/navigator'
+import { testPage } from '../../navigation/testPage'
+import { beginUserSession } from '../../session/session'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { askUser } from '../../ui/overlays/appDialog'
 import { toasts } from '../../ui/overlays/toast'
@@ -16,7 +16,7 @@ import type { CheckoutModel } from './CheckoutModel'
 import { settleDoubts } from './ordersInDoubt'
 import openPointsCheckout from './PointsCheckoutPage'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

@@ -1,5 +1,5 @@
-import { openPage } from '../../app/navigation/navigator'
-import { type Page, PageModel } from '../../app/navigation/Page'
+import { openPage } from '../../navigation/navigator'
+import { type Page, PageModel } from '../../navigation/Page'
 import { tellNewPrice } from '../../payment'
 import { GivenUp } from '../../platform/GivenUp'
 import { pause } from '../../platform/pause'

@@ -1,5 +1,5 @@
 import type { ApiResult } from '../../api'
-import type { Page } from '../../app/navigation/Page'
+import type { Page } from '../../navigation/Page'
 import type { GoodsRowProps } from '../../ui/controls/GoodsRow'
 import type { OrderedGoods } from './ordersInDoubt'
 import type { UserCoupon } from './UserCoupon'

@@ -1,5 +1,5 @@
 import type { RequestOptions } from '../../api/request'
-import { openPage } from '../../app/navigation/navigator'
+import { openPage } from '../../navigation/navigator'
 import { PaymentModel } from '../../payment'
 import { fetchShopOrder } from '../orders/fetchShopOrder'
 import { CANCELLED, isPaid, type ShopOrder } from '../orders/ShopOrder'

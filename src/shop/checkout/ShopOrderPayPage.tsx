@@ -1,5 +1,5 @@
 import { TicketPercent } from 'lucide-react'
-import { pageModule } from '../../app/navigation/Page'
+import { pageModule } from '../../navigation/Page'
 import { OrderPayment } from '../../payment'
 import { useModel } from '../../ui/useModel'
 import { ShopOrderPayModel } from './ShopOrderPayModel'

@@ -1,5 +1,5 @@
-import { openPage } from '../../app/navigation/navigator'
 import { ClausePage } from '../../media/pages'
+import { openPage } from '../../navigation/navigator'
 import { askUser } from '../../ui/overlays/appDialog'
 import { phrases } from '../../ui/phrases'
 import styles from './agreeToPurchase.module.css'

@@ -1,6 +1,6 @@
 import { ChevronRight, MapPin } from 'lucide-react'
-import type { PageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import type { PageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { PriceBar } from '../../payment'
 import { GoodsRow } from '../../ui/controls/GoodsRow'
 import { Stepper } from '../../ui/controls/Stepper'

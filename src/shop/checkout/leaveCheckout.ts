@@ -1,5 +1,5 @@
-import { openPage, popToFirstRoute } from '../../app/navigation/navigator'
-import type { Page } from '../../app/navigation/Page'
+import { openPage, popToFirstRoute } from '../../navigation/navigator'
+import type { Page } from '../../navigation/Page'
 import { showToast } from '../../ui/overlays/toast'
 import { OrdersPage, type ShopOrderPayArgs, ShopOrderPayPage } from '../pages'
 

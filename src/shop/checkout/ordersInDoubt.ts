@@ -1,4 +1,4 @@
-import { readUserId } from '../../app/UserCenterModel'
+import { readUserId } from '../../api/session'
 import { readStoredList, writeStoredList } from '../../platform/stored'
 
 /** Something that can be ordered, for money, for beans, or as a prize that was won. */

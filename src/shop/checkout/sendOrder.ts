@@ -1,5 +1,5 @@
 import { type ApiResult, asObject, LOCAL_FAILURE } from '../../api'
-import { openPage } from '../../app/navigation/navigator'
+import { openPage } from '../../navigation/navigator'
 import { askUser } from '../../ui/overlays/appDialog'
 import { sendForGood } from '../../ui/overlays/sendForGood'
 import { OrdersPage } from '../pages'

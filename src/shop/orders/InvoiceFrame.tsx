@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { PageFrame } from '../../navigation/PageFrame'
 import { AppButton } from '../../ui/controls/buttons'
 import { SettingsRow } from '../../ui/controls/SettingsRow'
 import type { Form } from '../../ui/forms/Form'

@@ -1,5 +1,5 @@
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { AppButton } from '../../ui/controls/buttons'
 import { SettingsRow } from '../../ui/controls/SettingsRow'
 import { FormCard, PickerRow, TextRow } from '../../ui/forms/FormCard'

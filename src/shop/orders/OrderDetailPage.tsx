@@ -1,6 +1,6 @@
 import { CircleCheck, Clock, type LucideIcon, MapPin, Wallet } from 'lucide-react'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { beansText } from '../../ui/beansText'
 import { BorderedButton, CopyButton, SlimButton } from '../../ui/controls/buttons'
 import { GoodsRow } from '../../ui/controls/GoodsRow'

@@ -1,5 +1,5 @@
 import { apiPost, SureSender } from '../../api'
-import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
+import { GuardedPageModel } from '../../navigation/GuardedPageModel'
 import { galleryJpegQuality } from '../../platform/files/compressImage'
 import { hideKeyboard } from '../../platform/hideKeyboard'
 import { uploadPictures } from '../../ui/images/uploadPictures'

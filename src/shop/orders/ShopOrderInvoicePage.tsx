@@ -1,4 +1,4 @@
-import { PageModel, pageModule } from '../../app/navigation/Page'
+import { PageModel, pageModule } from '../../navigation/Page'
 import { SettingsRow } from '../../ui/controls/SettingsRow'
 import { decimalText } from '../../ui/decimalText'
 import { Form, unchecked } from '../../ui/forms/Form'

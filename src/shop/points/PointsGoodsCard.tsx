@@ -1,5 +1,5 @@
 import { firstPicture } from '../../api/goodsPictures'
-import { openPage } from '../../app/navigation/navigator'
+import { openPage } from '../../navigation/navigator'
 import { PointsGoodsDetailPage } from '../pages'
 import { GoodsTile } from '../products/GoodsTile'
 import type { PointsGoods } from './PointsGoods'

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { LoginPage } from '../../account/pages'
-import { openPage } from '../../app/navigation/navigator'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession, endSession } from '../../app/session'
-import { userCenter } from '../../app/UserCenterModel'
+import { LoginPage } from '../../navigation/appPages'
+import { openPage } from '../../navigation/navigator'
+import { testPage } from '../../navigation/testPage'
+import { beginUserSession, endSession } from '../../session/session'
+import { userCenter } from '../../session/UserCenterModel'
 import { askUser } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { toasts } from '../../ui/overlays/toast'
@@ -13,7 +13,7 @@ import { OrderDetailPage, OrdersPage } from '../pages'
 import { PointsGoodsDetailModel } from './PointsGoodsDetailModel'
 import { showBeanPaySheet } from './showBeanPaySheet'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

@@ -1,5 +1,5 @@
-import { FilteredPageModel } from '../../app/navigation/FilteredPageModel'
-import { isLoggedIn } from '../../app/session'
+import { FilteredPageModel } from '../../navigation/FilteredPageModel'
+import { isLoggedIn } from '../../session/session'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { fetchPointsGoods } from './fetchPointsGoods'
 import type { PointsGoods } from './PointsGoods'

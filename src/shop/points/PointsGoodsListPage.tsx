@@ -1,5 +1,5 @@
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { DropDownFilterBar } from '../../ui/controls/DropDownFilterBar'
 import styles from '../../ui/goodsGrid.module.css'
 import { PagedList } from '../../ui/lists/PagedList'

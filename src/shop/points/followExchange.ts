@@ -1,6 +1,6 @@
 import type { ApiResult } from '../../api'
-import { openPage } from '../../app/navigation/navigator'
-import { userCenter } from '../../app/UserCenterModel'
+import { openPage } from '../../navigation/navigator'
+import { userCenter } from '../../session/UserCenterModel'
 import { showToast } from '../../ui/overlays/toast'
 import { orderNoOf } from '../checkout/sendOrder'
 import { OrderDetailPage, OrdersPage } from '../pages'

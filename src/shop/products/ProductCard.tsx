@@ -1,5 +1,5 @@
 import { firstPicture } from '../../api/goodsPictures'
-import { openPage } from '../../app/navigation/navigator'
+import { openPage } from '../../navigation/navigator'
 import { decimalText } from '../../ui/decimalText'
 import { ProductDetailPage } from '../pages'
 import { GoodsTile } from './GoodsTile'

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
+import { testPage } from '../../navigation/testPage'
+import { beginUserSession } from '../../session/session'
 import { ProductDetailModel } from './ProductDetailModel'
 
 vi.stubGlobal('document', {})

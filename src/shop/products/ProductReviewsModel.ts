@@ -1,6 +1,6 @@
 import { apiGet, asObject, recordsOf } from '../../api'
 import { toText } from '../../api/read'
-import { PageModel } from '../../app/navigation/Page'
+import { PageModel } from '../../navigation/Page'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { ProductReview } from './ProductReview'
 

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { openPage } from '../../app/navigation/navigator'
-import { beginUserSession } from '../../app/session'
+import { openPage } from '../../navigation/navigator'
+import { beginUserSession } from '../../session/session'
 import { AfterSaleModel } from './AfterSaleModel'
 
-vi.mock('../../app/navigation/navigator')
+vi.mock('../../navigation/navigator')
 
 const standIn = serveRequests()
 

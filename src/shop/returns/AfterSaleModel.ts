@@ -1,4 +1,4 @@
-import { openPage } from '../../app/navigation/navigator'
+import { openPage } from '../../navigation/navigator'
 import { BaseModel } from '../../ui/BaseModel'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { showAppDialog } from '../../ui/overlays/appDialog'

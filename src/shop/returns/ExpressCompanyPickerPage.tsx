@@ -1,6 +1,6 @@
 import { apiGet, recordsOf } from '../../api'
-import { PageModel, pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { PageModel, pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { ChoiceList } from '../../ui/pickers/ChoiceList'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'

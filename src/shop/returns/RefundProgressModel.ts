@@ -1,6 +1,6 @@
 import { apiGet, apiPost, recordOf, SureSender } from '../../api'
-import { openPage } from '../../app/navigation/navigator'
-import { PageModel } from '../../app/navigation/Page'
+import { openPage } from '../../navigation/navigator'
+import { PageModel } from '../../navigation/Page'
 import { showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { fetchShopOrder } from '../orders/fetchShopOrder'

@@ -1,12 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { openPage } from '../../app/navigation/navigator'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
+import { openPage } from '../../navigation/navigator'
+import { testPage } from '../../navigation/testPage'
+import { beginUserSession } from '../../session/session'
 import { toasts } from '../../ui/overlays/toast'
 import { ReturnShipmentModel } from './ReturnShipmentModel'
 
-vi.mock('../../app/navigation/navigator')
+vi.mock('../../navigation/navigator')
 vi.stubGlobal('document', {})
 
 const standIn = serveRequests()

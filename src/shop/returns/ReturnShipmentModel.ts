@@ -1,6 +1,6 @@
 import { apiGet, apiPost, type JsonObject, SureSender } from '../../api'
-import { openPage } from '../../app/navigation/navigator'
-import { PageModel } from '../../app/navigation/Page'
+import { openPage } from '../../navigation/navigator'
+import { PageModel } from '../../navigation/Page'
 import { config } from '../../platform/config'
 import { copyText } from '../../ui/copyText'
 import { Form, unchecked } from '../../ui/forms/Form'

@@ -1,6 +1,6 @@
 import { MapPin } from 'lucide-react'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { config } from '../../platform/config'
 import { AppButton, CopyButton } from '../../ui/controls/buttons'
 import { FormCard, PickerRow, TextRow } from '../../ui/forms/FormCard'

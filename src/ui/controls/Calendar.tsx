@@ -10,8 +10,8 @@ import {
   useState,
 } from 'react'
 import { localDate } from '../../platform/dates'
+import { isChineseLocale } from '../../platform/texts'
 import { phrases } from '../phrases'
-import { isChineseLocale } from '../texts'
 import styles from './Calendar.module.css'
 import { type CalendarFormat, CalendarPages, type Weekday } from './calendarDays'
 

@@ -1,5 +1,5 @@
 import { isPermissionGranted, type PermissionKind, requestPermission } from '../../platform/permissions'
-import { isChineseLocale, lookupText } from '../texts'
+import { isChineseLocale, lookupText } from '../../platform/texts'
 import { askUser } from './appDialog'
 import { showToast } from './toast'
 

@@ -1,5 +1,5 @@
 import type { ApiResult } from '../../api'
-import { lookupText } from '../texts'
+import { lookupText } from '../../platform/texts'
 import { type LoadingOptions, whileLoading } from './loading'
 import { showToast } from './toast'
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
+import { lookupText } from '../../platform/texts'
 import { type Overlay, showModalDialog } from '../overlays/overlay'
 import { phrases } from '../phrases'
-import { lookupText } from '../texts'
 import styles from './BottomSheet.module.css'
 
 /** Offers amounts, each with its unit behind it. */

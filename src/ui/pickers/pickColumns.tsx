@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 import { hideKeyboard } from '../../platform/hideKeyboard'
+import { lookupText } from '../../platform/texts'
 import { type Overlay, showModalDialog } from '../overlays/overlay'
-import { lookupText } from '../texts'
 import styles from './BottomSheet.module.css'
 import { type PickerOption, Wheel } from './Wheel'
 import wheelStyles from './Wheel.module.css'

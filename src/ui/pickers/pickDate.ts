@@ -1,5 +1,5 @@
 import { type DateParts, dateText, localDate, partsOfDate, twoDigits } from '../../platform/dates'
-import { isChineseLocale, lookupText } from '../texts'
+import { isChineseLocale, lookupText } from '../../platform/texts'
 import { dateWheels, fitDate, range } from './dateWheels'
 import { pickColumns } from './pickColumns'
 

@@ -1,9 +1,9 @@
 import { CloudOff, Inbox, Lock, UserRoundPlus } from 'lucide-react'
 import type { ReactNode } from 'react'
+import { lookupText } from '../../platform/texts'
 import type { ViewStateError } from '../BaseModel'
 import { LoadingSpinner } from '../controls/LoadingSpinner'
 import { phrases } from '../phrases'
-import { lookupText } from '../texts'
 import styles from './StateViews.module.css'
 
 interface StateViewProps {

@@ -1,14 +1,14 @@
 import { ChevronRight } from 'lucide-react'
-import { openPage } from '../../app/navigation/navigator'
-import { PageModel, pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
-import { registration } from '../../app/registration'
 import { ProductManualPage } from '../../media/pages'
+import { openPage } from '../../navigation/navigator'
+import { PageModel, pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { config } from '../../platform/config'
+import { lookupText } from '../../platform/texts'
 import logo from '../../ui/images/logo.svg'
 import { phrases } from '../../ui/phrases'
-import { lookupText } from '../../ui/texts'
 import styles from './AboutPage.module.css'
+import { registration } from './registration'
 
 /** What the registration of this medical software names; the versions are those of the registration too. */
 const rows = ({ name, registrant, address } = registration()) => [

@@ -1,4 +1,4 @@
-import { GuardedPageModel } from '../../app/navigation/GuardedPageModel'
+import { GuardedPageModel } from '../../navigation/GuardedPageModel'
 import { showToast } from '../../ui/overlays/toast'
 import { type AccountRecord, wishedNickname } from '../settings/AccountRecord'
 import { saveProfile } from '../settings/saveProfile'

@@ -1,6 +1,6 @@
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
 import { DictatedText } from '../../media/voice'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { AppButton } from '../../ui/controls/buttons'
 import { useModel } from '../../ui/useModel'
 import { PersonalIntroModel } from './PersonalIntroModel'

@@ -1,7 +1,7 @@
-import { PageModel, pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
-import { readUserId } from '../../app/UserCenterModel'
+import { readUserId } from '../../api/session'
 import { invitationLinkRule, WebFrame } from '../../media/web'
+import { PageModel, pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { config } from '../../platform/config'
 
 const TITLE = '邀请好友'

@@ -1,5 +1,5 @@
 import { apiGet, asObject } from '../../api'
-import { PageModel } from '../../app/navigation/Page'
+import { PageModel } from '../../navigation/Page'
 import { UserError } from '../../platform/UserError'
 import { sharePicture } from '../../ui/share'
 

@@ -1,7 +1,8 @@
 import { UserPlus } from 'lucide-react'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
-import { userCenter } from '../../app/UserCenterModel'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
+import { isDefault } from '../../session/personMeasured'
+import { userCenter } from '../../session/UserCenterModel'
 import { BorderedButton } from '../../ui/controls/buttons'
 import { NoticeBar } from '../../ui/controls/NoticeBar'
 import { SearchBar } from '../../ui/controls/SearchBar'
@@ -11,7 +12,6 @@ import { NobodyView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
 import { AccountInfoModel, type ListedPerson } from './AccountInfoModel'
 import styles from './AccountInfoPage.module.css'
-import { isDefault } from './personMeasured'
 
 function AccountInfoPage({ model }: { model: AccountInfoModel }) {
   useModel(model)

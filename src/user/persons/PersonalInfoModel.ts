@@ -9,19 +9,20 @@ import {
   SureSender,
 } from '../../api'
 import { toText } from '../../api/read'
-import { PersonSavedEvent } from '../../app/events'
-import { measuredPersons } from '../../app/measuredPersons'
-import { PageModel } from '../../app/navigation/Page'
-import { readUserId } from '../../app/UserCenterModel'
+import { readUserId } from '../../api/session'
 import { sendMeasuredPersons } from '../../device'
+import { PageModel } from '../../navigation/Page'
+import { lookupText } from '../../platform/texts'
 import { UserError } from '../../platform/UserError'
+import { PersonSavedEvent } from '../../session/events'
+import { measuredPersons } from '../../session/measuredPersons'
+import { isDefault, type PersonRecord, readPerson } from '../../session/personMeasured'
 import { fireEvent } from '../../ui/events'
 import { Form } from '../../ui/forms/Form'
 import { nameInputFilter } from '../../ui/forms/nameInputFilter'
 import { showToast } from '../../ui/overlays/toast'
 import { pickOption } from '../../ui/pickers/pickColumns'
 import { pickBirthday } from '../../ui/pickers/pickDate'
-import { lookupText } from '../../ui/texts'
 import type { PersonalInfoArgs } from '../pages'
 import { ageFromCompactDate } from './age'
 import {
@@ -34,7 +35,6 @@ import {
   idCardNumberToSave,
   maskIdCardNumber,
 } from './personForm'
-import { isDefault, type PersonRecord, readPerson } from './personMeasured'
 
 const PATH = 'veridaza/contact/person'
 const genders = ['男', '女']

@@ -1,5 +1,5 @@
 import { toNumber } from '../../api/read'
-import { lookupText } from '../../ui/texts'
+import { lookupText } from '../../platform/texts'
 
 /** What is wrong with a field's text, or undefined when it may be saved. */
 export function checkName(name: string): string | undefined {

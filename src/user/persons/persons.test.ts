@@ -1,21 +1,21 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiGet, responseDataList } from '../../api'
-import { currentPatient, measuredPersons } from '../../app/measuredPersons'
-import { openPage } from '../../app/navigation/navigator'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
-import { userCenter } from '../../app/UserCenterModel'
 import { deviceManager } from '../../device'
 import { Command } from '../../device/protocol/codes'
+import { openPage } from '../../navigation/navigator'
+import { testPage } from '../../navigation/testPage'
 import { GivenUp } from '../../platform/GivenUp'
+import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { beginUserSession } from '../../session/session'
+import { userCenter } from '../../session/UserCenterModel'
 import { encodeGbk } from '../../text'
 import { layerStack } from '../../ui/layers/LayerStack'
 import type { PersonalInfoArgs } from '../pages'
 import { AccountInfoModel } from './AccountInfoModel'
 import { PersonalInfoModel } from './PersonalInfoModel'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

@@ -1,6 +1,6 @@
 import { apiPost } from '../../api'
-import { PageModel } from '../../app/navigation/Page'
-import { userCenter } from '../../app/UserCenterModel'
+import { PageModel } from '../../navigation/Page'
+import { userCenter } from '../../session/UserCenterModel'
 import { Form, unchecked } from '../../ui/forms/Form'
 import { showToast } from '../../ui/overlays/toast'
 import type { AccountRecord, LegalName } from '../settings/AccountRecord'

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { testPage } from '../../app/navigation/testPage'
+import { testPage } from '../../navigation/testPage'
 import { openCamera } from '../../platform/camera'
 import { ScanModel } from './ScanModel'
 

@@ -1,4 +1,4 @@
-import { PageModel } from '../../app/navigation/Page'
+import { PageModel } from '../../navigation/Page'
 import { type Camera, type CameraProblem, cameraProblem, openCamera } from '../../platform/camera'
 import { pickImage } from '../../platform/files/pickFiles'
 import { log } from '../../platform/log'

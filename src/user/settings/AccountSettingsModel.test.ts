@@ -1,16 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiGet, asObject } from '../../api'
-import { UserInfoRefreshEvent } from '../../app/events'
-import { openPage } from '../../app/navigation/navigator'
-import { testPage } from '../../app/navigation/testPage'
-import { beginUserSession } from '../../app/session'
+import { openPage } from '../../navigation/navigator'
+import { testPage } from '../../navigation/testPage'
 import { GivenUp } from '../../platform/GivenUp'
+import { UserInfoRefreshEvent } from '../../session/events'
+import { beginUserSession } from '../../session/session'
 import { onEvent } from '../../ui/events'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { AccountSettingsModel } from './AccountSettingsModel'
 
-vi.mock(import('../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

@@ -1,6 +1,6 @@
 import { Pencil } from 'lucide-react'
-import { pageModule } from '../../app/navigation/Page'
-import { PageFrame } from '../../app/navigation/PageFrame'
+import { pageModule } from '../../navigation/Page'
+import { PageFrame } from '../../navigation/PageFrame'
 import { Avatar } from '../../ui/controls/Avatar'
 import { AppButton } from '../../ui/controls/buttons'
 import { SettingsGroup, SettingsRow } from '../../ui/controls/SettingsRow'

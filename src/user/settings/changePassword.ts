@@ -1,5 +1,5 @@
 import { ForgetPasswordPage } from '../../account/pages'
-import { openPage } from '../../app/navigation/navigator'
+import { openPage } from '../../navigation/navigator'
 
 /** The logged-in user sets a new password, proving the account's own phone. */
 export function changePassword(phone?: string) {

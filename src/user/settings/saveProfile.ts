@@ -1,5 +1,5 @@
 import { apiPut } from '../../api'
-import { UserInfoRefreshEvent } from '../../app/events'
+import { UserInfoRefreshEvent } from '../../session/events'
 import { fireEvent } from '../../ui/events'
 
 type Profile = {

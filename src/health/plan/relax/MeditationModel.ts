@@ -1,4 +1,4 @@
-import type { Page } from '../../../app/navigation/Page'
+import type { Page } from '../../../navigation/Page'
 import { readStoredInt, writeStoredInt } from '../../../platform/stored'
 import { RelaxationModel } from './RelaxationModel'
 import { meditation } from './relaxations'

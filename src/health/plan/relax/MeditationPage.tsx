@@ -1,5 +1,5 @@
-import { pageModule } from '../../../app/navigation/Page'
 import { playingClip } from '../../../media/sound'
+import { pageModule } from '../../../navigation/Page'
 import { twoDigits } from '../../../platform/dates'
 import { phrases } from '../../../ui/phrases'
 import { useModel } from '../../../ui/useModel'

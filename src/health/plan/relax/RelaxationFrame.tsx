@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { fullImageUrl } from '../../../api/imageUrl'
-import { PageFrame } from '../../../app/navigation/PageFrame'
+import { PageFrame } from '../../../navigation/PageFrame'
 import styles from './RelaxationFrame.module.css'
 import type { RelaxationModel } from './RelaxationModel'
 

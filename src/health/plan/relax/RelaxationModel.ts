@@ -1,6 +1,6 @@
-import { type Page, PageModel } from '../../../app/navigation/Page'
-import { sendUsageEvent } from '../../../app/sendUsageEvent'
+import { sendUsageEvent } from '../../../api/sendUsageEvent'
 import { playingClip } from '../../../media/sound'
+import { type Page, PageModel } from '../../../navigation/Page'
 import { onVisibilityChange } from '../../../platform/visibility'
 import { keepScreenOn } from '../../../platform/wakeLock'
 import { askUser } from '../../../ui/overlays/appDialog'

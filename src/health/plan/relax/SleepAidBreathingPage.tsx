@@ -1,5 +1,5 @@
 import { Music, Repeat } from 'lucide-react'
-import { pageModule } from '../../../app/navigation/Page'
+import { pageModule } from '../../../navigation/Page'
 import { phrases } from '../../../ui/phrases'
 import { useModel } from '../../../ui/useModel'
 import { BreathingBall } from './BreathingBall'

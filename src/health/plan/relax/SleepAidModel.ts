@@ -1,5 +1,5 @@
 import { apiGet, LOCAL_FAILURE } from '../../../api'
-import type { Page } from '../../../app/navigation/Page'
+import type { Page } from '../../../navigation/Page'
 import { localDate } from '../../../platform/dates'
 import { fireEvent } from '../../../ui/events'
 import { showToast } from '../../../ui/overlays/toast'

@@ -1,5 +1,5 @@
-import { openPage } from '../../../app/navigation/navigator'
 import { NoticeWebPage } from '../../../media/pages'
+import { openPage } from '../../../navigation/navigator'
 import { config } from '../../../platform/config'
 import { PlanType } from '../PlanRecord'
 

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { testPage } from '../../../app/navigation/testPage'
 import type { DoneExercise } from '../../../measure/pages'
+import { testPage } from '../../../navigation/testPage'
 import type { VideoExercise } from '../pages'
 import { VideoTaskModel } from './VideoTaskModel'
 

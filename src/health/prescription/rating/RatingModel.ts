@@ -1,6 +1,6 @@
-import { PageModel } from '../../../app/navigation/Page'
 import type { DoneExercise } from '../../../measure/pages'
 import { type ExerciseRating, executionOf } from '../../../measure/training'
+import { PageModel } from '../../../navigation/Page'
 import { withhold } from '../../../store'
 import { mayLeaveExercise } from '../mayLeaveExercise'
 import { reportExecution } from '../planExecution'

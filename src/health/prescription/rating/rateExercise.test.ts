@@ -2,8 +2,8 @@ import 'fake-indexeddb/auto'
 import '../../../platform/testLocks'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ApiResult, apiFailureResponse, type JsonObject } from '../../../api'
-import { testPage } from '../../../app/navigation/testPage'
 import type { DoneExercise } from '../../../measure/pages'
+import { testPage } from '../../../navigation/testPage'
 import { unsentResults } from '../../../store'
 import { layerStack } from '../../../ui/layers/LayerStack'
 import { toasts } from '../../../ui/overlays/toast'
@@ -19,7 +19,7 @@ vi.mock('../../../api', async (original) => ({
   apiPost,
   apiGet: async () => new ApiResult({ code: 1 }),
 }))
-vi.mock('../../../app/navigation/navigator', async (original) => ({
+vi.mock('../../../navigation/navigator', async (original) => ({
   ...(await original<object>()),
   openPage,
 }))

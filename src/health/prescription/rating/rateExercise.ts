@@ -1,6 +1,6 @@
-import { openPage } from '../../../app/navigation/navigator'
 import { BorgResultPage, type DoneExercise } from '../../../measure/pages'
 import { executionOf } from '../../../measure/training'
+import { openPage } from '../../../navigation/navigator'
 import { keepOnPhone } from '../../../store'
 import { BorgScalePage, SymptomAssessmentPage, TrainingCompletePage } from '../pages'
 

@@ -1,16 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../../standin/testing'
-import { measuredPersons } from '../../../app/measuredPersons'
-import { openPage } from '../../../app/navigation/navigator'
-import { testPage } from '../../../app/navigation/testPage'
-import { beginUserSession } from '../../../app/session'
 import { RespiratoryTestMenu } from '../../../measure/pages'
+import { openPage } from '../../../navigation/navigator'
+import { testPage } from '../../../navigation/testPage'
+import { measuredPersons } from '../../../session/measuredPersons'
+import { beginUserSession } from '../../../session/session'
 import { ReportDocumentPage, type ReportKind, type ReportListArgs } from '../../pages'
 import { ReportListModel } from './ReportListModel'
 import { ReportListPageModel } from './ReportListPageModel'
 import { reportKinds } from './reportKinds'
 
-vi.mock(import('../../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

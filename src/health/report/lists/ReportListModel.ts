@@ -1,10 +1,10 @@
 import { apiGet, type JsonObject, responseDataList } from '../../../api'
-import { measuredPersons } from '../../../app/measuredPersons'
-import { openPage } from '../../../app/navigation/navigator'
 import { measureShownPerson } from '../../../device'
+import { openPage } from '../../../navigation/navigator'
 import { dateOf } from '../../../platform/dates'
+import { measuredPersons } from '../../../session/measuredPersons'
+import { readPerson } from '../../../session/personMeasured'
 import { PagedListModel } from '../../../ui/lists/PagedListModel'
-import { readPerson } from '../../../user/persons/personMeasured'
 import { DayReportListPage, type ReportListArgs } from '../../pages'
 import type { Report, ReportDay, ReportListDefinition } from './reportKinds'
 

@@ -1,6 +1,6 @@
 import { CalendarDays, ChartLine } from 'lucide-react'
-import { pageModule } from '../../../app/navigation/Page'
-import { PageFrame } from '../../../app/navigation/PageFrame'
+import { pageModule } from '../../../navigation/Page'
+import { PageFrame } from '../../../navigation/PageFrame'
 import { SwipeTabs } from '../../../ui/controls/SwipeTabs'
 import { useModel } from '../../../ui/useModel'
 import { ReportDays } from './ReportDays'

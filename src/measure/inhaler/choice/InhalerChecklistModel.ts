@@ -1,6 +1,6 @@
-import { openPage } from '../../../app/navigation/navigator'
-import { PageModel } from '../../../app/navigation/Page'
 import { ensureTrainerConnected, mayUseTrainer } from '../../../device'
+import { openPage } from '../../../navigation/navigator'
+import { PageModel } from '../../../navigation/Page'
 import { checkHaveCacheAndShowDialog } from '../../../store'
 import { showToast } from '../../../ui/overlays/toast'
 import { InhalerAssessmentScreen } from '../../pages'

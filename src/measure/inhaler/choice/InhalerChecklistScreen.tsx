@@ -1,5 +1,5 @@
-import { pageModule } from '../../../app/navigation/Page'
-import { PageFrame } from '../../../app/navigation/PageFrame'
+import { pageModule } from '../../../navigation/Page'
+import { PageFrame } from '../../../navigation/PageFrame'
 import { AppButton, BorderedButton } from '../../../ui/controls/buttons'
 import { phrases } from '../../../ui/phrases'
 import { InhalerChecklistModel } from './InhalerChecklistModel'

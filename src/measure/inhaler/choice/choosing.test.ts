@@ -2,12 +2,12 @@ import 'fake-indexeddb/auto'
 import '../../../platform/testLocks'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../../standin/testing'
-import { currentPatient, measuredPersons } from '../../../app/measuredPersons'
-import { openPage } from '../../../app/navigation/navigator'
-import { testPage } from '../../../app/navigation/testPage'
-import { beginUserSession } from '../../../app/session'
 import { deviceManager } from '../../../device'
 import { TrainerConnectPage } from '../../../device/pages'
+import { openPage } from '../../../navigation/navigator'
+import { testPage } from '../../../navigation/testPage'
+import { currentPatient, measuredPersons } from '../../../session/measuredPersons'
+import { beginUserSession } from '../../../session/session'
 import { unsentResult, unsentResults } from '../../../store'
 import { hideToast, toasts } from '../../../ui/overlays/toast'
 import { InhalerAssessmentScreen, InhalerChecklistScreen } from '../../pages'
@@ -15,7 +15,7 @@ import { InhalerDevice } from '../InhalerDevice'
 import { InhalerChecklistModel } from './InhalerChecklistModel'
 import { InhalerDeviceChoiceModel } from './InhalerDeviceChoiceModel'
 
-vi.mock(import('../../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../../standin/testing'
-import { openPage } from '../../../app/navigation/navigator'
-import { testPage } from '../../../app/navigation/testPage'
-import { beginUserSession } from '../../../app/session'
 import { deviceManager } from '../../../device'
 import { setDevicePromptSound } from '../../../media/speech'
+import { openPage } from '../../../navigation/navigator'
+import { testPage } from '../../../navigation/testPage'
+import { beginUserSession } from '../../../session/session'
 import { layerStack } from '../../../ui/layers/LayerStack'
 import { askUser } from '../../../ui/overlays/appDialog'
 import { toasts } from '../../../ui/overlays/toast'
@@ -13,7 +13,7 @@ import type { MeasurementDetailArgs } from '../../pages'
 import { InhalerDevice } from '../InhalerDevice'
 import { InhalerAssessmentModel } from './InhalerAssessmentModel'
 
-vi.mock(import('../../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

@@ -1,5 +1,5 @@
 import { type ApiResult, apiFailureResponse } from '../../../api'
-import { openPage } from '../../../app/navigation/navigator'
+import { openPage } from '../../../navigation/navigator'
 import { GivenUp } from '../../../platform/GivenUp'
 import { log } from '../../../platform/log'
 import { saveMedicineBreathRecord } from '../../../store'

@@ -1,5 +1,4 @@
 import { makeRequestId } from '../../../api'
-import { currentPatient } from '../../../app/measuredPersons'
 import {
   deviceManager,
   sendDeviceCommand5,
@@ -7,10 +6,11 @@ import {
   showDeviceStatusToast,
 } from '../../../device'
 import { stopSpeaking } from '../../../media/speech'
+import { lookupText } from '../../../platform/texts'
 import { onVisibilityChange, whenVisible } from '../../../platform/visibility'
+import { currentPatient } from '../../../session/measuredPersons'
 import type { Chart } from '../../../ui/chart'
 import { showToast } from '../../../ui/overlays/toast'
-import { lookupText } from '../../../ui/texts'
 import type { LitresPerSecond } from '../../breath'
 import { TrainerPageModel } from '../../trainer/TrainerPageModel'
 import type { InhalerDevice } from '../InhalerDevice'

@@ -2,12 +2,12 @@ import 'fake-indexeddb/auto'
 import '../../../platform/testLocks'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../../standin/testing'
-import { measuredPersons } from '../../../app/measuredPersons'
-import { openPage } from '../../../app/navigation/navigator'
-import { testPage } from '../../../app/navigation/testPage'
-import { beginUserSession } from '../../../app/session'
 import { deviceManager } from '../../../device'
 import { setDevicePromptSound } from '../../../media/speech'
+import { openPage } from '../../../navigation/navigator'
+import { testPage } from '../../../navigation/testPage'
+import { measuredPersons } from '../../../session/measuredPersons'
+import { beginUserSession } from '../../../session/session'
 import { unsentResults } from '../../../store'
 import { layerStack } from '../../../ui/layers/LayerStack'
 import { askUser } from '../../../ui/overlays/appDialog'
@@ -16,7 +16,7 @@ import { steady } from '../../breath/testBreaths'
 import { InhalerDevice } from '../InhalerDevice'
 import { InhalerTrainingModel } from './InhalerTrainingModel'
 
-vi.mock(import('../../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

@@ -1,5 +1,5 @@
-import { openPage } from '../../../app/navigation/navigator'
 import { InhalerTrainingResultScreen } from '../../../health/pages'
+import { openPage } from '../../../navigation/navigator'
 import { saveMedicineBreathRecord, showSaveCacheTrainDataDialog, type UnsentResult } from '../../../store'
 import { askUser } from '../../../ui/overlays/appDialog'
 import { whileLoading } from '../../../ui/overlays/loading'

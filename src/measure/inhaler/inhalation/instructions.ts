@@ -1,4 +1,4 @@
-import { lookupText } from '../../../ui/texts'
+import { lookupText } from '../../../platform/texts'
 import { type InhalerDevice, needsPress } from '../InhalerDevice'
 
 const CHILD = 14

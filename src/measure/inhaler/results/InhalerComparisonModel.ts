@@ -1,6 +1,6 @@
-import { openPage, popToFirstRoute } from '../../../app/navigation/navigator'
-import { PageModel } from '../../../app/navigation/Page'
 import { InhalerAssessmentReportScreen } from '../../../health/pages'
+import { openPage, popToFirstRoute } from '../../../navigation/navigator'
+import { PageModel } from '../../../navigation/Page'
 import type { ChartBar } from '../../../ui/chart'
 import { measurementRows } from './figureRows'
 import { isUsed, Measurements } from './Measurements'

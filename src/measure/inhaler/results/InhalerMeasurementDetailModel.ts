@@ -1,6 +1,6 @@
 import { apiPost } from '../../../api'
-import { openPage } from '../../../app/navigation/navigator'
-import { PageModel } from '../../../app/navigation/Page'
+import { openPage } from '../../../navigation/navigator'
+import { PageModel } from '../../../navigation/Page'
 import { whileLoading } from '../../../ui/overlays/loading'
 import { showToast } from '../../../ui/overlays/toast'
 import { InhalerComparisonScreen, type MeasurementDetailArgs } from '../../pages'

@@ -1,5 +1,5 @@
-import { pageModule } from '../../../app/navigation/Page'
-import { PageFrame } from '../../../app/navigation/PageFrame'
+import { pageModule } from '../../../navigation/Page'
+import { PageFrame } from '../../../navigation/PageFrame'
 import { AppButton, BorderedButton, PillTextButton } from '../../../ui/controls/buttons'
 import { FigureTable } from '../../../ui/controls/FigureTable'
 import { SwipeTabs } from '../../../ui/controls/SwipeTabs'

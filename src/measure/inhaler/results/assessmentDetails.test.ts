@@ -2,10 +2,10 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../../standin/testing'
 import { apiGet, responseDataList } from '../../../api'
 import { list } from '../../../api/read'
-import { openPage } from '../../../app/navigation/navigator'
-import { testPage } from '../../../app/navigation/testPage'
-import { beginUserSession } from '../../../app/session'
+import { openPage } from '../../../navigation/navigator'
+import { testPage } from '../../../navigation/testPage'
 import { GivenUp } from '../../../platform/GivenUp'
+import { beginUserSession } from '../../../session/session'
 import { layerStack } from '../../../ui/layers/LayerStack'
 import { toasts } from '../../../ui/overlays/toast'
 import { TrainModel } from '../../breath'
@@ -14,7 +14,7 @@ import { InhalerComparisonModel } from './InhalerComparisonModel'
 import { InhalerMeasurementDetailModel } from './InhalerMeasurementDetailModel'
 import { AssessmentReport, MedicationBreathRecord } from './records'
 
-vi.mock(import('../../../app/navigation/navigator'), async (original) => ({
+vi.mock(import('../../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))

@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest'
+import { refusal } from './checkImports.mjs'
+
+test.each([
+  ['api/request.ts', 'ui/BaseModel.ts', '"api" lies below "ui"'],
+  ['session/session.ts', 'account/pages.ts', '"session" lies below "account"'],
+  ['media/web/GeneralWebModel.ts', 'app/routes.ts', '"media" lies below "app"'],
+  [
+    'care/chat/ChatModel.ts',
+    'media/voice/recordVoice.ts',
+    'other areas see only each pages.ts and index.ts of "media"',
+  ],
+  ['care/chat/ChatModel.ts', 'media/voice/index.ts', undefined],
+  ['care/chat/ChatModel.ts', 'care/orders/OrderRecord.ts', undefined],
+  ['care/chat/ChatModel.ts', 'ui/BaseModel.ts', undefined],
+  ['app/home/tabs.ts', 'user/my/MyTab.tsx', undefined],
+  ['care/chat/ChatModel.test.ts', 'media/sound/testAudio.ts', undefined],
+])('what "%s" imports from "%s"', (importer, imported, problem) => {
+  expect(refusal(importer, imported)).toBe(problem)
+})

@@ -1,0 +1,10 @@
+import { config } from '../platform/config'
+import { hasConsent } from './deviceHeaders'
+import { readUserId } from './session'
+
+/** Counts the use of a feature, if a collector is configured and the user has agreed. */
+export function sendUsageEvent(name: string) {
+  if (!config.statisticsUrl || !hasConsent()) return
+  const event = { keys: config.statisticsKeys, name, attributes: { userid: String(readUserId()) } }
+  navigator.sendBeacon(config.statisticsUrl, JSON.stringify(event))
+}

@@ -1,0 +1,24 @@
+import { asObject, parseObject } from '../api/json'
+import { readUserId } from '../api/session'
+import { readOwnedString, writeOwnedString } from '../platform/stored'
+
+const KEY = 'begunTexts'
+
+const readAll = () => parseObject(readOwnedString(KEY, readUserId())) ?? {}
+
+/** What the user who is logged in was writing under this name when the phone closed the app. */
+export const readBegunTexts = <Texts extends object = Readonly<Record<string, string>>>(name: string) =>
+  asObject(readAll()[name]) as Texts | undefined
+
+/** Without texts there's nothing to go on with any more. */
+export function storeBegunTexts(name: string, texts?: object) {
+  const userId = readUserId()
+  const { [name]: earlier, ...others } = readAll()
+  // Nobody's texts would wait for whoever logs in next.
+  if (!userId || !(texts || earlier)) return
+  const all = texts ? { ...others, [name]: texts } : others
+  writeOwnedString(KEY, Object.keys(all).length ? JSON.stringify(all) : '', userId)
+}
+
+/** They go with the session. */
+export const forgetBegunTexts = () => writeOwnedString(KEY, '', 0)

@@ -1,0 +1,72 @@
+import { apiGet } from '../api'
+import { readUserId } from '../api/session'
+import { log } from '../platform/log'
+import { BaseModel } from '../ui/BaseModel'
+import { UserInfo } from './records/UserInfo'
+
+const ATTEMPTS = 3
+const PAUSE = 5_000
+
+export const fetchUserInfo = (signal?: AbortSignal) => apiGet('user/getuserinfo', undefined, { signal })
+
+/** The logged-in user, as the whole app sees them. */
+export class UserCenterModel extends BaseModel {
+  /** None until it was loaded, also when someone is logged in. */
+  currentUser?: UserInfo
+  private contactLoaded = false
+
+  get currentUserId(): number {
+    return readUserId()
+  }
+
+  get isLoggedIn(): boolean {
+    return this.currentUserId !== 0
+  }
+
+  /** Whether games show them the way to the shop. */
+  get mayShop(): boolean {
+    return this.currentUser?.shop_status === 1
+  }
+
+  /** Loads the user anew. After a failure it tries again a little later, but not for ever. */
+  async refreshUserInfo(attempt = 1): Promise<void> {
+    const done = await this.load()
+    if (!done && attempt < ATTEMPTS) this.after(PAUSE, () => this.refreshUserInfo(attempt + 1))
+  }
+
+  /** Loads the user once; answers false when one is logged in and could not be loaded. */
+  async load(): Promise<boolean> {
+    const userId = readUserId()
+    if (userId === 0) {
+      this.clear()
+      return true
+    }
+    const result = await fetchUserInfo()
+    // The user may have logged out meanwhile.
+    if (readUserId() !== userId) return true
+    try {
+      this.setUser(UserInfo.fromJson(result.orThrow()))
+      return true
+    } catch (error) {
+      log('user not loaded', error)
+      return false
+    }
+  }
+
+  setUser(user: UserInfo) {
+    this.currentUser = user
+    this.notify()
+    if (this.contactLoaded) return
+    this.contactLoaded = true
+    // The back end prepares the user's care contact on this request; nothing reads the answer.
+    apiGet('partner/prescribe/user-contact')
+  }
+
+  clear() {
+    this.currentUser = undefined
+    this.contactLoaded = false
+    this.notify()
+  }
+}
+
+export const userCenter = new UserCenterModel()

@@ -1,0 +1,149 @@
+import {
+  type ApiResult,
+  apiFailureResponse,
+  apiGet,
+  asObject,
+  type JsonObject,
+  responseDataList,
+} from '../api'
+import { readUserId } from '../api/session'
+import { log } from '../platform/log'
+import { readWindowInt, writeStoredInt, writeWindowInt } from '../platform/stored'
+import { BaseModel } from '../ui/BaseModel'
+import { whileLoading } from '../ui/overlays/loading'
+import { showToast } from '../ui/overlays/toast'
+import { choosePersonMeasured, type PersonRecord, readPerson, refreshPersonMeasured } from './personMeasured'
+
+/** Whom the user chose, for when the app is loaded anew in the middle of its use. */
+const CHOSEN = 'personMeasured'
+
+/**
+ * The persons whose breath the account measures, and the one being measured now. That one is not the logged-in user:
+ * predicted values, "jzrid" and the key of unsent results all come from here.
+ */
+export class MeasuredPersons extends BaseModel {
+  list: readonly PersonRecord[] = []
+  current?: PersonRecord
+  /** Whether the list was loaded. Until then an empty one doesn't mean that there is nobody. */
+  isLoaded = false
+  /** Why the last load failed. */
+  failure?: string
+  private newest = Promise.resolve(false)
+  private loads = 0
+
+  /**
+   * Loads the whole list, which alone decides who is measured when the current person is gone. Of several loads at once
+   * the newest counts, and all of them answer whether that one worked. Without a login there's nobody to ask for.
+   */
+  load(): Promise<boolean> {
+    if (!readUserId()) return Promise.resolve(false)
+    this.newest = this.loadList(++this.loads)
+    return this.newest
+  }
+
+  /** For pages that a link may open before the home page has learnt who is measured. */
+  async loadMissing() {
+    if (!this.current && !this.isLoaded) await this.load()
+  }
+
+  private async loadList(load: number): Promise<boolean> {
+    const result = await fetchFamilyContactProject(readUserId()).catch((error) => {
+      log('persons not loaded', error)
+      return apiFailureResponse('数据获取失败请重试')
+    })
+    if (load !== this.loads) return this.newest
+    this.failure = result.ok ? undefined : result.errorMsg || '数据获取失败请重试'
+    if (!result.ok) {
+      this.notify()
+      return false
+    }
+    this.isLoaded = true
+    this.list = responseDataList(result)
+    this.current = choosePersonMeasured(this.list, this.current ?? { id: readWindowInt(CHOSEN) })
+    this.notify()
+    return true
+  }
+
+  choose(person: PersonRecord) {
+    const { id } = readPerson(person)
+    this.current = person
+    writeStoredInt('CareModeContactId', id)
+    writeWindowInt(CHOSEN, id)
+    this.notify()
+  }
+
+  /** A page or a search of the list has newer data, but chooses nobody. */
+  refreshCurrent(persons: readonly PersonRecord[]) {
+    this.current = refreshPersonMeasured(persons, this.current)
+    this.notify()
+  }
+
+  /** Notes what the back end has just learned about a person; its next list says so too. */
+  amend(personId: number, news: JsonObject) {
+    for (const person of [...this.list, this.current]) {
+      if (person && readPerson(person).id === personId) Object.assign(person, news)
+    }
+    this.notify()
+  }
+
+  /** The person's place in the whole list, which is their slot in the trainer; -1 when they aren't in it. */
+  indexOf(person: PersonRecord): number {
+    const { id } = readPerson(person)
+    return this.list.findIndex((other) => readPerson(other).id === id)
+  }
+
+  /** What the account calls the person: a link can name them anything. */
+  nameOf(person: PersonRecord): string {
+    return readPerson(this.list[this.indexOf(person)] ?? person).name
+  }
+
+  clear() {
+    this.loads++
+    this.newest = Promise.resolve(false)
+    this.list = []
+    this.current = undefined
+    writeWindowInt(CHOSEN, 0)
+    this.isLoaded = false
+    this.failure = undefined
+    this.notify()
+  }
+}
+
+export const measuredPersons = new MeasuredPersons()
+
+/** The person measured now, read into sound types; nobody before the first person exists. */
+export function currentPatient() {
+  return measuredPersons.current && readPerson(measuredPersons.current)
+}
+
+/** Who is measured, for what can't do without. Where there's nobody, the user is told so, or why nobody could be asked. */
+export async function ensurePerson(nobody = '请先选择联系人'): Promise<PersonRecord | undefined> {
+  if (!measuredPersons.current) await whileLoading(measuredPersons.loadMissing())
+  if (!measuredPersons.current) showToast(measuredPersons.failure ?? nobody)
+  return measuredPersons.current
+}
+
+/** The account's persons, each with the projects they take part in under "userproject". */
+async function fetchFamilyContactProject(user_id: number): Promise<ApiResult> {
+  const [contacts, projects] = await Promise.all([
+    apiGet('veridaza/family/contact', { user_id }),
+    fetchProjects(),
+  ])
+  addProjects(responseDataList(contacts), projects)
+  return contacts
+}
+
+/** Which projects each of the account's persons takes part in. */
+export const fetchProjects = (signal?: AbortSignal) =>
+  apiGet('partner/r4pulm/userproject', undefined, { signal })
+
+/** Puts the projects that each person takes part in under their "userproject". */
+export function addProjects(persons: readonly JsonObject[], projects: ApiResult) {
+  if (!projects.ok) return
+  const projectsById = asObject(projects.data) ?? {}
+  for (const person of persons) {
+    const entry = asObject(projectsById[String(person.id)])
+    const takesPart = Array.isArray(entry?.projectPatient) && entry.projectPatient.length > 0
+    person.userproject = entry && (takesPart || !entry.patient) ? entry : null
+  }
+}

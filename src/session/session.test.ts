@@ -1,0 +1,61 @@
+import '../platform/testCaches'
+import { expect, test, vi } from 'vitest'
+import { serveRequests } from '../../standin/testing'
+import { readToken } from '../api'
+import { isPageOpen } from '../navigation/navigator'
+import { keptFiles } from '../platform/files/keptFiles'
+import { userShelf } from '../platform/files/userShelves'
+import { readStoredString, writeStoredString } from '../platform/stored'
+import { measuredPersons } from './measuredPersons'
+import { beginUserSession, endSession, isLoggedIn, sessionRefused } from './session'
+import { userCenter } from './UserCenterModel'
+
+vi.mock(import('../navigation/navigator'), async (original) => ({
+  ...(await original()),
+  isPageOpen: vi.fn(() => true),
+}))
+
+const standIn = serveRequests()
+
+test('a login that the user gave up on does not come back over the next one', async () => {
+  const first = await standIn.token()
+  const second = await standIn.token()
+  await standIn.fail({ kind: 'delay', path: 'user/getuserinfo', delay: 50, times: 1 })
+
+  const givenUp = beginUserSession(first)
+  await beginUserSession(second)
+  await expect(givenUp).rejects.toThrow()
+  expect(isLoggedIn()).toBe(true)
+  expect(readToken()).toBe(second)
+})
+
+test('the end of a session leaves nothing that the next user could measure with', async () => {
+  await beginUserSession(await standIn.token())
+  expect(measuredPersons.current).toBeDefined()
+  writeStoredString('sys_bp', '150')
+
+  endSession()
+  expect([readToken(), readStoredString('sys_bp')]).toEqual(['', ''])
+  expect(measuredPersons).toMatchObject({ list: [], current: undefined })
+  expect(userCenter.currentUser).toBeUndefined()
+})
+
+test('files that only the user may have leave the phone with the session, and no others', async () => {
+  await beginUserSession(await standIn.token())
+  const [own, common] = [keptFiles(userShelf('talks')), keptFiles('films')]
+  for (const shelf of [own, common]) await shelf.keep('/a', new Blob(['a']))
+  endSession()
+  await vi.waitFor(async () => expect(await own.find('/a')).toBeUndefined())
+  expect(await common.find('/a')).toBeDefined()
+})
+
+test('a refusal closes the page that asked without a login, but not while somebody logs in', () => {
+  const page = { giveWay: vi.fn() }
+  endSession()
+  sessionRefused(page)
+  expect(page.giveWay).not.toHaveBeenCalled()
+
+  vi.mocked(isPageOpen).mockReturnValueOnce(false)
+  sessionRefused(page)
+  expect(page.giveWay).toHaveBeenCalled()
+})

@@ -1,0 +1,1 @@
+export { checkRunEnvironment } from './runEnvironment'

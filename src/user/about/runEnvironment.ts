@@ -1,0 +1,18 @@
+import { androidVersion } from '../../platform/androidVersion'
+import { compareVersions } from '../../platform/version'
+import { ensureLoggedIn } from '../../session/session'
+import { showEnvironmentFailureDialog, showSoftwareInfoDialog } from './environmentDialogs'
+
+const OLDEST_ANDROID = '11'
+
+/**
+ * The app is approved for certain versions of the system only: an older one ends it, the others show what software
+ * this is. A browser that doesn't tell its system gets neither.
+ */
+export async function checkRunEnvironment(page: 'home' | 'login') {
+  if (page === 'home' && !ensureLoggedIn()) return
+  const version = await androidVersion()
+  if (!version) return
+  if (compareVersions(version, OLDEST_ANDROID) < 0) showEnvironmentFailureDialog(page)
+  else showSoftwareInfoDialog(page)
+}

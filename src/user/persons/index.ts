@@ -1,0 +1,1 @@
+export { ensurePatient } from './ensurePatient'
