@@ -1,5 +1,5 @@
 import {
-  measuredPerson,
+  bodyOf,
   predictedFev1,
   predictedFvc,
   predictedMep,
@@ -13,7 +13,7 @@ import type { Person } from './state'
 /** The figures of a test beside those that a healthy person would have. */
 export function testFigures(test: BreathReport[], person: Person) {
   const { inhaled, exhaled } = halves(test)
-  const measured = measuredPerson(person)
+  const measured = bodyOf(person)
   if (!measured) return []
   const row = (field: string, unit: string, value: number, predicted: number) => ({
     field,
@@ -56,7 +56,7 @@ const verdicts = [
 
 /** The age at which a healthy person of that height and sex breathes out as much in the first second. */
 function lungAge(test: BreathReport[], person: Person): number {
-  const measured = measuredPerson(person)
+  const measured = bodyOf(person)
   if (!measured) return 0
   const fev1 = figure(halves(test).exhaled, 'FEV1')
   let age = 25

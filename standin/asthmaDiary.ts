@@ -1,4 +1,4 @@
-import { measuredPerson, predictedPef } from '../src/measure/breath'
+import { bodyOf, predictedPef } from '../src/measure/breath'
 import { dateText, localDate } from '../src/platform/dates'
 import type { Person } from './state'
 
@@ -63,7 +63,7 @@ export const symptomGroups: readonly { name: string; symptomtype: number; sympto
 
 export const symptoms = symptomGroups.flatMap((group) => group.symptoms)
 
-export const expectedPef = (person: Person) => Math.round(predictedPef(measuredPerson(person)!))
+export const expectedPef = (person: Person) => Math.round(predictedPef(bodyOf(person)!))
 
 /** How the back end calls the zone of a peak flow. */
 export function zoneOf(value: number, person: Person): 'green' | 'yellow' | 'red' {

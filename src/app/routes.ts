@@ -9,7 +9,7 @@ import { type OpenOptions, openPage } from '../navigation/navigator'
 import type { PageDefinition } from '../navigation/Page'
 import { log } from '../platform/log'
 import { writeStoredBool } from '../platform/stored'
-import { ensurePerson } from '../session/measuredPersons'
+import { ensurePatient } from '../session/patients'
 import * as shop from '../shop/pages'
 import * as user from '../user/pages'
 
@@ -62,7 +62,7 @@ const routes: Record<string, Open> = {
     purpose: query.text('for_type') === 'bird' ? 'bird' : 'train',
   })),
   '/wodecashCowPage': async (query, options) =>
-    (await ensurePerson()) && openPage(games.MoneyTreePage, { gameId: query.text('gameId', '') }, options),
+    (await ensurePatient()) && openPage(games.MoneyTreePage, { gameId: query.text('gameId', '') }, options),
   '/wodepkPage': route(games.PkMatchListPage),
   '/wodepkInfoPage': route(games.PkMatchDetailPage, (query) => ({ id: query.integer('pk_id') })),
   '/wodenewPk': route(games.PkMatchCreatePage),

@@ -3,7 +3,8 @@ import { apiGet } from '../api'
 import { ApiResult, apiFailureResponse } from '../api/ApiResult'
 import { saveUserId } from '../api/session'
 import { LogoutEvent } from '../session/events'
-import { measuredPersons } from '../session/measuredPersons'
+import { readPatient } from '../session/PatientProfile'
+import { patients } from '../session/patients'
 import { fireEvent, onEvent } from '../ui/events'
 import { connectDevice, readBoundDeviceList } from './connectDevice'
 import type { DeviceDataListener } from './DeviceDataListener'
@@ -13,7 +14,7 @@ import { mayUseTrainer } from './ensureTrainer'
 import { SimulatedOximeter } from './simulated/SimulatedOximeter'
 import { SimulatedTrainer } from './simulated/SimulatedTrainer'
 import { Simulation } from './simulated/Simulation'
-import { sendPersonMeasured } from './synchroniseTrainer'
+import { sendCurrentPatient } from './synchroniseTrainer'
 import { sendDeviceCommand5, sendStartExhaleTest } from './trainerCommands'
 
 vi.mock('../api', async (original) => ({ ...(await original<typeof import('../api')>()), apiGet: vi.fn() }))
@@ -38,7 +39,7 @@ beforeEach(() => {
 
 afterEach(() => {
   deviceManager.disconnectAllDevices()
-  measuredPersons.clear()
+  patients.clear()
   vi.unstubAllGlobals()
   vi.useRealTimers()
 })
@@ -56,7 +57,7 @@ const listen = (listener: DeviceDataListener) => deviceManager.addDeviceListener
 test.each(['WC', 'WB', 'NE'] as const)('brings a %s trainer up to date', async (family) => {
   const trainer = await connect(family)
   expect(deviceManager.bleDeviceOfType()).toBe(true)
-  measuredPersons.current = persons[1]
+  patients.current = readPatient(persons[1]!)
   const selected = vi.fn()
   const stop = onEvent(ContactSelectedEvent, selected)
   trainer.contacts.set(4, [])
@@ -88,8 +89,8 @@ test('a person chosen while the trainer is brought up to date stays chosen', asy
   await vi.dynamicImportSettled()
   await vi.advanceTimersByTimeAsync(100)
   expect([...trainer.contacts.keys()]).toContain(0)
-  measuredPersons.choose(persons[1]!)
-  sendPersonMeasured()
+  patients.choose(readPatient(persons[1]!))
+  sendCurrentPatient()
   await vi.advanceTimersByTimeAsync(5000)
   expect(trainer.selectedContact).toBe(1)
 })

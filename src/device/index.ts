@@ -21,13 +21,13 @@ export { isBloodPressureName, isOximeterName, isTrainerName, wantedDevices } fro
 export { deviceStatusText, reportDeviceError, SENSOR_FAULT, showDeviceStatusToast } from './deviceStatus'
 export { ensureTrainerConnected, isTrainerBarred, mayUseTrainer } from './ensureTrainer'
 export { linkDevicesToHome } from './homeDevices'
-export { measurePerson, measureShownPerson } from './measurePerson'
 export {
   sendCms50eReadCommand,
   sendCms50kReadCommand,
   sendO2RingReadCommand,
   startOximeterReading,
 } from './oximeterCommands'
-export { sendMeasuredPersons, sendPersonMeasured } from './synchroniseTrainer'
+export { switchPatient, switchToShownPatient } from './switchPatient'
+export { sendCurrentPatient, sendPatients } from './synchroniseTrainer'
 export * from './trainerCommands'
 export { shownTrainer } from './trainerModels'

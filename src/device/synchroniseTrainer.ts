@@ -1,7 +1,7 @@
 import { apiGet, recordsOf } from '../api'
 import { log } from '../platform/log'
-import { measuredPersons } from '../session/measuredPersons'
-import { type PersonRecord, readPerson } from '../session/personMeasured'
+import type { PatientProfile } from '../session/PatientProfile'
+import { patients } from '../session/patients'
 import { encodeGbk } from '../text'
 import type { BluetoothType } from './BluetoothType'
 import type { DeviceLink } from './DeviceLink'
@@ -22,25 +22,25 @@ export function synchroniseTrainer(link: DeviceLink, kind: BluetoothType) {
 }
 
 async function syncFamilyContacts(kind: BluetoothType) {
-  if (await measuredPersons.load()) await sendMeasuredPersons(kind)
+  if (await patients.load()) await sendPatients(kind)
 }
 
 /** Tells the trainer, if there is one, whom the account measures, and then who of them is measured now. It never fails. */
-export async function sendMeasuredPersons(kind: BluetoothType = 'tovu') {
-  const { list } = measuredPersons
+export async function sendPatients(kind: BluetoothType = 'tovu') {
+  const { list } = patients
   if (list.length === 0 || !deviceManager.bleDeviceOfType(kind)) return
   await sendFamilyContacts(list, kind).catch((error) => log('names not written to the trainer', error))
-  setTimeout(() => sendPersonMeasured(kind), 1000)
+  setTimeout(() => sendCurrentPatient(kind), 1000)
 }
 
 /**
  * Tells the trainer who is measured now. It knows persons by their place in the whole list, which may have to be
  * loaded: a search or a page of it doesn't tell.
  */
-export async function sendPersonMeasured(kind: BluetoothType = 'tovu') {
-  const place = () => (measuredPersons.current ? measuredPersons.indexOf(measuredPersons.current) : -1)
+export async function sendCurrentPatient(kind: BluetoothType = 'tovu') {
+  const place = () => (patients.current ? patients.indexOf(patients.current) : -1)
   if (!deviceManager.bleDeviceOfType(kind)) return
-  if (place() < 0) await measuredPersons.load()
+  if (place() < 0) await patients.load()
   const index = place()
   if (index >= 0) sendSelectedContact(index, kind)
 }
@@ -48,9 +48,8 @@ export async function sendPersonMeasured(kind: BluetoothType = 'tovu') {
 const LAST_SLOT = 5
 
 /** Writes the account's persons into the trainer's display, in the order of the list, and clears the other slots. */
-async function sendFamilyContacts(persons: readonly PersonRecord[], kind: BluetoothType = 'tovu') {
-  for (const [slot, record] of persons.entries()) {
-    const person = readPerson(record)
+async function sendFamilyContacts(persons: readonly PatientProfile[], kind: BluetoothType = 'tovu') {
+  for (const [slot, person] of persons.entries()) {
     sendCommand(contactPayload(slot, person, await encodeGbk(person.name.slice(0, LONGEST_NAME))), kind)
   }
   if (persons.length < LAST_SLOT) setTimeout(() => clearSlots(persons.length, kind), 1000)

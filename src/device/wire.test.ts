@@ -3,7 +3,8 @@ import { apiGet } from '../api'
 import { ApiResult } from '../api/ApiResult'
 import { saveUserId } from '../api/session'
 import type { Peripheral } from '../platform/bluetooth'
-import { measuredPersons } from '../session/measuredPersons'
+import { readPatient } from '../session/PatientProfile'
+import { patients } from '../session/patients'
 import { connectDevice } from './connectDevice'
 import { deviceManager } from './DeviceManager'
 import { firmwareChunkPayload, firmwarePayload } from './protocol/firmware'
@@ -79,7 +80,7 @@ beforeEach(() => {
 })
 
 afterEach(() => {
-  measuredPersons.clear()
+  patients.clear()
   vi.useRealTimers()
 })
 
@@ -110,7 +111,7 @@ test('tells a trainer the time, the persons and who is measured', async () => {
   vi.mocked(apiGet).mockImplementation(
     async (path) => new ApiResult({ code: 1, data: path === 'veridaza/family/contact' ? persons : {} }),
   )
-  measuredPersons.current = persons[1]
+  patients.current = readPatient(persons[1]!)
   await connect(WC)
   // The names' code table is loaded in real time.
   await vi.dynamicImportSettled()

@@ -1,5 +1,5 @@
 import { UserError } from '../platform/UserError'
-import { currentPatient, measuredPersons } from '../session/measuredPersons'
+import { currentPatient, patients } from '../session/patients'
 import { RecordViewModel } from '../ui/states/RecordViewModel'
 
 /** Something that the back end keeps of whoever is measured. */
@@ -8,7 +8,7 @@ export abstract class PatientRecordModel<T> extends RecordViewModel<T> {
 
   constructor() {
     super()
-    this.follow(measuredPersons, () => {
+    this.follow(patients, () => {
       const person = currentPatient()
       if (person && this.personId && person.id !== this.personId) this.loadAnew()
     })
@@ -23,9 +23,9 @@ export abstract class PatientRecordModel<T> extends RecordViewModel<T> {
   }
 
   protected async loadData() {
-    await measuredPersons.loadMissing()
+    await patients.loadMissing()
     const person = currentPatient()
-    if (!person && !measuredPersons.isLoaded) throw new UserError(measuredPersons.failure)
+    if (!person && !patients.isLoaded) throw new UserError(patients.failure)
     if (!person) return undefined
     this.personId = person.id
     return this.loadOf(person.id)

@@ -1,12 +1,12 @@
 import { definePage } from '../navigation/Page'
-import type { PersonRecord } from '../session/personMeasured'
+import type { PatientProfile } from '../session/PatientProfile'
 
 /** The latest reports of the person measured; the home shell has them in a tab of its own. */
 export const MyReportsPage = definePage('MyReportsPage', () => import('./report/MyReportsPage'))
 
 export interface ReportOwner {
   /** Whose report it is; without it that of whoever is measured. */
-  person?: PersonRecord
+  person?: PatientProfile
 }
 
 /** The lung-function test whose two halves share this group key. */
@@ -83,7 +83,7 @@ export type ReportKind = 'tests' | 'trainings' | 'therapies'
 
 export interface ReportListArgs {
   kind: ReportKind
-  person: PersonRecord
+  person: PatientProfile
   /** Closes the page with what is chosen: the group key of a test, the id of a training. */
   chooseMode?: boolean
   /** Only this day's, as a message names it. */
@@ -100,7 +100,7 @@ export interface DayReportListArgs {
   kind: ReportKind
   /** Of trainings: 3 inhaling, 4 exhaling. */
   trainModel?: number
-  person: PersonRecord
+  person: PatientProfile
   /** As the list of all days shows it. */
   day: string
   chooseMode?: boolean
@@ -115,7 +115,7 @@ export const DayReportListPage = definePage<DayReportListArgs, string | number>(
 export interface ReportDocumentArgs {
   groupKey: string
   /** Who was tested, and is tested again where the assessment asks for it. Without it whoever is measured then. */
-  person?: PersonRecord
+  person?: PatientProfile
   /** Offers the test to the opener, which gets its group key. */
   chooseMode?: boolean
 }
@@ -127,7 +127,7 @@ export const ReportDocumentPage = definePage<ReportDocumentArgs, string>(
 )
 
 export interface ReportCalendarArgs {
-  person: PersonRecord
+  person: PatientProfile
   /** What the back end marks the days for: 1 tests, 2 trainings, 3 therapies, 0 everything. */
   type: number
   trainModel: number
@@ -140,13 +140,13 @@ export const ReportCalendarPage = definePage<ReportCalendarArgs>(
 )
 
 /** All that a person did on a day, given as "yyyy-MM-dd". */
-export const DayHistoryPage = definePage<{ person: PersonRecord; date: string }>(
+export const DayHistoryPage = definePage<{ person: PatientProfile; date: string }>(
   'DayHistoryPage',
   () => import('./history/DayHistoryPage'),
 )
 
 export interface ContactDataArgs {
-  person: PersonRecord
+  person: PatientProfile
   /** Opened from the list of trainings, to which its button for training then leads back. */
   fromTrainListPage?: boolean
 }

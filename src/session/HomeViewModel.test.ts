@@ -2,7 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiResult, apiFailureResponse } from '../api'
 import { TrainingSkillRecord } from './gameProfile'
 import { HomeViewModel } from './HomeViewModel'
-import { measuredPersons } from './measuredPersons'
+import { readPatient } from './PatientProfile'
+import { patients } from './patients'
 
 const apiGet = vi.hoisted(() => vi.fn())
 vi.mock('../api', async (original) => ({ ...(await original<object>()), apiGet }))
@@ -13,7 +14,7 @@ const answer = (profile: unknown, report: unknown) =>
     .mockResolvedValueOnce(new ApiResult({ code: 1, data: { profile, gradient_range: [10, 20] } }))
     .mockResolvedValueOnce(new ApiResult({ code: 1, data: report }))
 
-beforeEach(() => measuredPersons.choose({ id: 1 }))
+beforeEach(() => patients.choose(readPatient({ id: 1 })))
 
 test('a profile that can’t be read leaves the earlier one in place', async () => {
   const home = new HomeViewModel()
@@ -33,7 +34,7 @@ test('a profile goes with its person, and who waits for an overtaken load gets t
   await home.loadGameProfile()
 
   apiGet.mockResolvedValueOnce(apiFailureResponse()).mockResolvedValueOnce(apiFailureResponse())
-  measuredPersons.choose({ id: 2 })
+  patients.choose(readPatient({ id: 2 }))
   await home.loadGameProfile()
   expect(home).toMatchObject({ skillRecord: undefined, fightingConfig: undefined, birdReportId: 0 })
 
@@ -46,7 +47,7 @@ test('a profile goes with its person, and who waits for an overtaken load gets t
 
   answer({ game_record_id: 8 }, 0)
   const late = home.loadGameProfile()
-  measuredPersons.choose({ id: 3 })
+  patients.choose(readPatient({ id: 3 }))
   await late
   expect(home.skillRecord).toBeUndefined()
 })

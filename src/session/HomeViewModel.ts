@@ -2,7 +2,7 @@ import { apiGet, asObject, type JsonObject } from '../api'
 import { log } from '../platform/log'
 import { BaseModel } from '../ui/BaseModel'
 import { AbnormalBreathLimits, FightingValueConfig, TrainingSkillRecord } from './gameProfile'
-import { currentPatient, measuredPersons } from './measuredPersons'
+import { currentPatient, patients } from './patients'
 
 /** Where the flights of a person are counted. */
 export const fetchBirdRecordId = async (personId: number): Promise<number | undefined> => {
@@ -27,7 +27,7 @@ export class HomeViewModel extends BaseModel {
 
   constructor() {
     super()
-    this.follow(measuredPersons, () => {
+    this.follow(patients, () => {
       if (this.profileOf && this.profileOf !== currentPatient()?.id) this.dropGameProfile()
     })
   }
@@ -63,7 +63,7 @@ export class HomeViewModel extends BaseModel {
 
   /** The same for pages that a link may open before the home page has loaded it. */
   async loadMissingGameProfile() {
-    await measuredPersons.loadMissing()
+    await patients.loadMissing()
     if (!this.skillRecord) await this.loadGameProfile()
   }
 

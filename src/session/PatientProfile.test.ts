@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { PatientProfile } from './PatientProfile'
+import { PatientProfile, readPatient } from './PatientProfile'
 
 test('a person is read with numbers sent as text, and written back with every key', () => {
   const person = PatientProfile.fromJson({ id: 7, name: '王芳', height: '172', default: 1, b_account: null })
@@ -29,4 +29,18 @@ test.each([
 
 test('a height that is no number fails the person', () => {
   expect(() => PatientProfile.fromJson({ id: 7, height: '1,72' })).toThrow('"height" is not a number')
+})
+
+test('both forms of a person read alike', () => {
+  const contact = { id: 7, name: '王芳', sex: 2, age: 61, height: '158', weight: 52.5, default: 1 }
+  const person = { id: 7, name: '王芳', sex: 2, age: 61, height: 158, weight: 52.5, isDefault: true }
+
+  expect(readPatient(contact)).toMatchObject(person)
+  expect(readPatient(PatientProfile.toJson(readPatient(contact)))).toEqual(readPatient(contact))
+  expect(readPatient({ id: '7', defaultValue: '1' })).toMatchObject({ id: 7, isDefault: true })
+  expect(readPatient({ id: 7, default: 0 }).isDefault).toBe(false)
+})
+
+test('whose height or weight makes no sense is measured all the same', () => {
+  expect(readPatient({ id: 7, height: '1,72', weight: {} })).toMatchObject({ id: 7, height: 0, weight: 0 })
 })

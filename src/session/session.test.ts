@@ -6,7 +6,7 @@ import { isPageOpen } from '../navigation/navigator'
 import { keptFiles } from '../platform/files/keptFiles'
 import { userShelf } from '../platform/files/userShelves'
 import { readStoredString, writeStoredString } from '../platform/stored'
-import { measuredPersons } from './measuredPersons'
+import { patients } from './patients'
 import { beginUserSession, endSession, isLoggedIn, sessionRefused } from './session'
 import { userCenter } from './UserCenterModel'
 
@@ -31,12 +31,12 @@ test('a login that the user gave up on does not come back over the next one', as
 
 test('the end of a session leaves nothing that the next user could measure with', async () => {
   await beginUserSession(await standIn.token())
-  expect(measuredPersons.current).toBeDefined()
+  expect(patients.current).toBeDefined()
   writeStoredString('sys_bp', '150')
 
   endSession()
   expect([readToken(), readStoredString('sys_bp')]).toEqual(['', ''])
-  expect(measuredPersons).toMatchObject({ list: [], current: undefined })
+  expect(patients).toMatchObject({ list: [], current: undefined })
   expect(userCenter.currentUser).toBeUndefined()
 })
 

@@ -16,7 +16,7 @@ import { askUser } from '../ui/overlays/appDialog'
 import { showToast } from '../ui/overlays/toast'
 import { LogoutEvent } from './events'
 import { homeState } from './HomeViewModel'
-import { measuredPersons } from './measuredPersons'
+import { patients } from './patients'
 import { UserInfo } from './records/UserInfo'
 import { fetchUserInfo, userCenter } from './UserCenterModel'
 import { unreadMessages } from './unreadMessages'
@@ -93,7 +93,7 @@ export async function beginUserSession(token: string, signal?: AbortSignal): Pro
 /** What belongs to the user and every page may ask for: whom they measure, their devices' names, their limits. */
 export async function loadHomeState() {
   if (!isLoggedIn()) return
-  await Promise.all([measuredPersons.load(), homeState.load()])
+  await Promise.all([patients.load(), homeState.load()])
   void homeState.loadGameProfile()
 }
 
@@ -112,7 +112,7 @@ export function endSession() {
   writeStoredBool('TreatMode', false)
   for (const bloodPressure of ['sys_bp', 'dia_bp']) writeStoredString(bloodPressure, '')
   forgetBegunTexts()
-  measuredPersons.clear()
+  patients.clear()
   homeState.clear()
   unreadMessages.clear()
   userCenter.clear()

@@ -1,4 +1,4 @@
-import { measuredPerson, predictedMip } from '../../src/measure/breath'
+import { bodyOf, predictedMip } from '../../src/measure/breath'
 import { dateOf, localDate } from '../../src/platform/dates'
 import type { Api } from '../api'
 import { lastDays } from '../days'
@@ -24,7 +24,7 @@ export function trendRoutes(api: Api): void {
       const inside = reports.filter(({ time }) => dateOf(time) >= from && dateOf(time) <= to)
       return { week, start_time: `${from} 00:00:00`, ...summary(inside) }
     })
-    const measured = measuredPerson(person)
+    const measured = bodyOf(person)
     return ok({
       data: rows,
       total_counts: rows.reduce((sum, { total_count }) => sum + total_count, 0),

@@ -4,7 +4,7 @@ import { readToken } from '../../api'
 import { openPage } from '../../navigation/navigator'
 import { testPage } from '../../navigation/testPage'
 import { readStoredBool, readStoredString } from '../../platform/stored'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { endSession, isLoggedIn } from '../../session/session'
 import { userCenter } from '../../session/UserCenterModel'
 import { toasts } from '../../ui/overlays/toast'
@@ -42,7 +42,7 @@ test('a password login leaves the user, the token and whom they measure behind',
   expect(isLoggedIn()).toBe(true)
   expect(readToken()).not.toBe('')
   expect(userCenter.currentUser?.username).toBe(known.phone)
-  expect(measuredPersons.current).toBeDefined()
+  expect(patients.current).toBeDefined()
   expect(readStoredString('username')).toBe(known.phone)
 })
 
@@ -89,7 +89,7 @@ test('a new phone gets an account by its first code, and nobody of the last user
 
   expect(opened()).toBe('FirstSettingPage')
   expect(readStoredBool('newregist')).toBe(true)
-  expect(measuredPersons.current).toBeUndefined()
+  expect(patients.current).toBeUndefined()
 })
 
 test('nothing is sent before the user agrees and the code can be one', async () => {

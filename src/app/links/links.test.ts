@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { isMeasuring, openPage } from '../../navigation/navigator'
 import { noteStartAddress } from '../../navigation/startAddress'
 import { ChangeTabBarToHomePageEvent } from '../../session/events'
+import { readPatient } from '../../session/PatientProfile'
 import { ensureLoggedIn } from '../../session/session'
 import { onEvent } from '../../ui/events'
 import { toasts } from '../../ui/overlays/toast'
@@ -69,7 +70,7 @@ test.each([{ name: '陈玉兰', sex: 2 }, '{"name":"陈玉兰","sex":2}'])(
   'a report knows whom it is about, whether %j is a record or a text',
   async (jzrInfo) => {
     await navigateToPageWithShareType({ type: 111, breath_id: '12', train_model: '4', jzrInfo })
-    const person = { name: '陈玉兰', sex: 2 }
+    const person = readPatient({ name: '陈玉兰', sex: 2 })
     expect(vi.mocked(openPage).mock.lastCall?.[1]).toEqual({ recordId: 12, trainModel: 4, person })
   },
 )
@@ -78,7 +79,11 @@ test.each([{ date: '2026-03-05' }, {}])(
   'a message with %j opens the reports of that day or of all',
   async (date) => {
     await navigateToPageWithShareType({ type: 113, jzrInfo: { id: 4 }, ...date })
-    expect(vi.mocked(openPage).mock.lastCall?.[1]).toEqual({ kind: 'tests', person: { id: 4 }, ...date })
+    expect(vi.mocked(openPage).mock.lastCall?.[1]).toEqual({
+      kind: 'tests',
+      person: readPatient({ id: 4 }),
+      ...date,
+    })
   },
 )
 

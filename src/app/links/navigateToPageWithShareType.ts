@@ -46,7 +46,8 @@ import { MessageCentrePage } from '../../navigation/appPages'
 import { openPage } from '../../navigation/navigator'
 import { followedLink } from '../../navigation/startAddress'
 import { log } from '../../platform/log'
-import { ensurePerson } from '../../session/measuredPersons'
+import { readPatient } from '../../session/PatientProfile'
+import { ensurePatient } from '../../session/patients'
 import { ensureLoggedIn } from '../../session/session'
 import {
   MyCouponsPage,
@@ -56,7 +57,7 @@ import {
   ShopHomePage,
 } from '../../shop/pages'
 import { AccountInfoPage, InvitationPage, PersonalInfoPage } from '../../user/pages'
-import { ensurePatient } from '../../user/persons'
+import { ensureOrAddPatient } from '../../user/persons'
 import { navigateTo } from '../routes'
 import { MessageInfo } from './MessageInfo'
 
@@ -91,7 +92,7 @@ const reportsOfDay = (kind: ReportKind): Target => ({
   open: (info) =>
     openPage(ReportListPage, {
       kind,
-      person: info.object('jzrInfo'),
+      person: readPatient(info.object('jzrInfo')),
       date: info.text('date') || undefined,
     }),
 })
@@ -107,7 +108,7 @@ const adviserChat = (kind: ServiceChatArgs['kind']): Target => ({
 
 /** What nobody can use without a person to care for. */
 const withPatient = (open: Target['open']): Target => ({
-  open: async (info, options) => (await ensurePatient()) && open(info, options),
+  open: async (info, options) => (await ensureOrAddPatient()) && open(info, options),
 })
 
 const topic: Target = {
@@ -163,11 +164,11 @@ const targets: Record<number | string, Target> = {
   101: { open: () => openPage(RespiratoryTestMenu) },
   104: { open: () => openPage(TrainingMethodChooserPage) },
   105: route('/wodetrain_config?for_type=train'),
-  106: { open: async () => (await ensurePerson()) && openMoneyTree() },
+  106: { open: async () => (await ensurePatient()) && openMoneyTree() },
   107: route('/wodetrain_config?for_type=bird'),
   108: {
     open: async (info) => {
-      const person = await ensurePerson()
+      const person = await ensurePatient()
       const fromTrainListPage = info.text('fromTrainListPage') === 'true'
       return person && openPage(ContactDataPage, { person, fromTrainListPage })
     },
@@ -178,7 +179,7 @@ const targets: Record<number | string, Target> = {
     open: (info) =>
       openPage(ReportDocumentPage, {
         groupKey: info.text('groupKey'),
-        person: info.has('jzrId') ? { id: info.integer('jzrId') } : undefined,
+        person: info.has('jzrId') ? readPatient({ id: info.integer('jzrId') }) : undefined,
       }),
   },
   111: {
@@ -187,13 +188,16 @@ const targets: Record<number | string, Target> = {
       openPage(BreathReportPage, {
         recordId: info.integer('breath_id'),
         trainModel: info.integer('train_model'),
-        person: info.object('jzrInfo'),
+        person: readPatient(info.object('jzrInfo')),
       }),
   },
   112: {
     needs: ['breath_id', 'jzrInfo'],
     open: (info) => {
-      openPage(VibrationReportPage, { recordId: info.integer('breath_id'), person: info.object('jzrInfo') })
+      openPage(VibrationReportPage, {
+        recordId: info.integer('breath_id'),
+        person: readPatient(info.object('jzrInfo')),
+      })
     },
   },
   113: reportsOfDay('tests'),

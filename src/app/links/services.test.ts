@@ -8,7 +8,8 @@ import type { JsonObject } from '../../api'
 import { openPage, popToFirstRoute } from '../../navigation/navigator'
 import { TrainingSkillRecord } from '../../session/gameProfile'
 import { homeState } from '../../session/HomeViewModel'
-import { measuredPersons } from '../../session/measuredPersons'
+import { readPatient } from '../../session/PatientProfile'
+import { patients } from '../../session/patients'
 import { toasts } from '../../ui/overlays/toast'
 import { messageTarget, subjectOf } from './messageTarget'
 import { navigateToPageWithShareType } from './navigateToPageWithShareType'
@@ -27,7 +28,7 @@ vi.stubGlobal('location', new URL('https://app.example/'))
 const state = createState(() => {})
 addSampleAccount(state)
 addSampleQuestions(state)
-measuredPersons.current = state.persons[0]
+patients.current = readPatient(state.persons[0])
 homeState.skillRecord = TrainingSkillRecord.fromJson({ game_record_id: state.persons[0]!.id })
 
 /** Who waits for the result also waits for what is looked up before the page opens. */

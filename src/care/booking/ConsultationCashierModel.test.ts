@@ -5,7 +5,7 @@ import { closeFrom, openPage, popToFirstRoute } from '../../navigation/navigator
 import type { Page } from '../../navigation/Page'
 import { testPage } from '../../navigation/testPage'
 import { payOrder } from '../../payment'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { askUser } from '../../ui/overlays/appDialog'
@@ -45,7 +45,7 @@ async function openCashier(more: Partial<ConsultationRequest> = {}) {
   const booking = {
     ...request,
     startedOn: undefined,
-    jzrid: measuredPersons.list[0]!.id,
+    jzrid: patients.list[0]!.id,
     content: '夜里咳嗽',
   }
   const { data } = await apiPost('veridaza/inquiry/record', booking)

@@ -1,8 +1,7 @@
 import { ClausePage } from '../../media/pages'
 import { openPage } from '../../navigation/navigator'
 import { Listeners } from '../../platform/Listeners'
-import { measuredPersons } from '../../session/measuredPersons'
-import { readPerson } from '../../session/personMeasured'
+import { patients } from '../../session/patients'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
 import { PersonalInfoPage } from '../../user/pages'
@@ -22,20 +21,20 @@ export class ConsultationRequestModel extends BookingStepModel {
   readonly missing = new Listeners<'start' | 'end'>()
 
   override start() {
-    this.follow(measuredPersons)
+    this.follow(patients)
     this.load()
   }
 
   load() {
-    return this.busyWhile(() => measuredPersons.load())
+    return this.busyWhile(() => patients.load())
   }
 
   get persons() {
-    return measuredPersons.list.map(readPerson)
+    return patients.list
   }
 
   get canAdd(): boolean {
-    return measuredPersons.isLoaded && this.persons.length < MOST_PERSONS
+    return patients.isLoaded && this.persons.length < MOST_PERSONS
   }
 
   choose(patientId: number) {

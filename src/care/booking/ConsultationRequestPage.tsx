@@ -2,7 +2,7 @@ import { UserRound, UserRoundPlus } from 'lucide-react'
 import { useEffect, useRef } from 'react'
 import { pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
-import type { readPerson } from '../../session/personMeasured'
+import type { PatientProfile } from '../../session/PatientProfile'
 import { AppButton, ChoiceButton } from '../../ui/controls/buttons'
 import { ImageCheckBox } from '../../ui/controls/ImageCheckBox'
 import { LabeledInputField } from '../../ui/controls/LabeledInputField'
@@ -82,7 +82,7 @@ function Persons({ model }: Props) {
 }
 
 interface PatientTileProps {
-  person: ReturnType<typeof readPerson>
+  person: PatientProfile
   chosen: boolean
   onChoose: () => void
 }

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { openPage } from '../../navigation/navigator'
 import { testPage } from '../../navigation/testPage'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
@@ -32,7 +32,7 @@ beforeEach(async () => {
 afterEach(() => layerStack.set([]))
 
 const asked: ConsultationRequest = { type: 1, uid: 1, doctorid: 801, product_id: 9801, price: 30 }
-const [certified, uncertified] = [0, 1].map((at) => () => Number(measuredPersons.list[at]!.id))
+const [certified, uncertified] = [0, 1].map((at) => () => Number(patients.list[at]!.id))
 
 /** Which page the last step led to, and with what. */
 function opened() {
@@ -56,7 +56,7 @@ test.each([
 test('the person who was chosen is the patient, as the newest list has them', async () => {
   const model = new ConsultationRequestModel(testPage({ request: { ...asked, tel: '13811111111' } }))
   model.choose(uncertified!())
-  const [first, second] = measuredPersons.list
+  const [first, second] = patients.list
   await standIn.fail({
     kind: 'answer',
     path: 'veridaza/family',

@@ -6,6 +6,7 @@ import type { VoiceRecording } from '../../media/voice'
 import { openPage } from '../../navigation/navigator'
 import { log } from '../../platform/log'
 import { LogoutEvent } from '../../session/events'
+import { readPatient } from '../../session/PatientProfile'
 import type { DoctorProfile } from '../../session/records/DoctorProfile'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
@@ -122,7 +123,11 @@ export class DoctorChatModel extends ChatModel<{ order: InquiryInfo; service: Se
     return this.once(async () => {
       const patient = await this.ask('veridaza/contact/person', this.order.jzrid)
       if (!patient) return
-      const groupKey = await openPage(ReportListPage, { kind: 'tests', person: patient, chooseMode: true })
+      const groupKey = await openPage(ReportListPage, {
+        kind: 'tests',
+        person: readPatient(patient),
+        chooseMode: true,
+      })
       if (groupKey) this.talk.say({ kind: MessageKind.report, content: String(groupKey) })
     })
   }

@@ -7,7 +7,7 @@ import { setDevicePromptSound } from '../../media/speech'
 import { testPage } from '../../navigation/testPage'
 import { writeStoredBool } from '../../platform/stored'
 import { homeState } from '../../session/HomeViewModel'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { currentPatient, patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { userCenter } from '../../session/UserCenterModel'
 import { unsentResults } from '../../store'
@@ -43,7 +43,7 @@ beforeEach(async () => {
   connectTrainer(true)
   await beginUserSession(await standIn.token())
   await Promise.all([userCenter.load(), homeState.loadMissingGameProfile()])
-  measuredPersons.amend(currentPatient()!.id, { treaty_tree: 1 })
+  patients.amend(currentPatient()!.id, { treaty_tree: 1 })
 })
 
 afterEach(async () => {
@@ -51,7 +51,7 @@ afterEach(async () => {
   for (const { id } of await unsentResults.of(currentPatient()!.id)) await unsentResults.remove(id)
   layerStack.set([])
   homeState.clear()
-  measuredPersons.clear()
+  patients.clear()
   vi.useRealTimers()
 })
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { testPage } from '../../navigation/testPage'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { currentPatient, patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { toasts } from '../../ui/overlays/toast'
 import { ActionPlanModel } from './ActionPlanModel'
@@ -14,7 +14,7 @@ let page: ActionPlanModel
 beforeEach(async () => {
   vi.stubGlobal('document', new EventTarget())
   await beginUserSession(await standIn.token())
-  await measuredPersons.load()
+  await patients.load()
   page = new ActionPlanModel(testPage({ day: '2026-03-01' }))
 })
 
@@ -43,7 +43,7 @@ test.each([
 test('whoever is measured next has a plan of their own, or none', async () => {
   page.start()
   await vi.waitFor(() => expect(page.plan.viewState).toBe('idle'))
-  measuredPersons.choose(measuredPersons.list.at(-1)!)
+  patients.choose(patients.list.at(-1)!)
   expect(page.plan.record).toBeUndefined()
   await vi.waitFor(() => expect(page.plan.viewState).toBe('empty'))
 })
@@ -54,7 +54,7 @@ test('doses of the next morning count for the new day, though the plan was opene
   vi.setSystemTime(new Date(2026, 2, 2, 7))
   document.dispatchEvent(new Event('visibilitychange'))
   await vi.waitFor(() => expect(page.plan.viewState).toBe('idle'))
-  measuredPersons.amend(currentPatient()!.id, { emergency_contact: '13800000001' })
+  patients.amend(currentPatient()!.id, { emergency_contact: '13800000001' })
   await page.doses.take(page.plan.record!.drup_plan.acute_medications[0]!, 3)
   vi.useRealTimers()
   const asked = [PLAN, 'dudiraz/asthma-diary/savemedication'].map((path) => standIn.requests(path))
@@ -69,7 +69,7 @@ test.each([
   ['', undefined],
 ])('an emergency contact "%s" is called at %s', (emergency_contact, address) => {
   vi.stubGlobal('location', {})
-  measuredPersons.amend(currentPatient()!.id, { emergency_contact })
+  patients.amend(currentPatient()!.id, { emergency_contact })
   callEmergencyContact()
   expect(location.href).toBe(address)
   if (!address) expect(toasts.current()?.text).toBe('请先添加联系人')

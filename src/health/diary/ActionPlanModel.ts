@@ -4,7 +4,7 @@ import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { localDate } from '../../platform/dates'
 import { onNewDay } from '../../platform/visibility'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { currentPatient, patients } from '../../session/patients'
 import { uploadNewPicture } from '../../ui/images/uploadNewPicture'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
@@ -43,7 +43,7 @@ export class ActionPlanModel extends PageModel<{ day: string }> {
   )
 
   override start() {
-    this.follow(measuredPersons)
+    this.follow(patients)
     this.on(MedicationTakenEvent, () => this.countAnew())
     this.own(onNewDay((before) => before === this.plan.day && this.showToday()))
     this.load()

@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { openPage } from '../../navigation/navigator'
 import { testPage } from '../../navigation/testPage'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { checkHaveCacheAndShowDialog, unsentResults, uploadAllCacheData } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
@@ -40,7 +40,7 @@ beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 12, 10, 20) })
   vi.stubGlobal('document', new EventTarget())
   await beginUserSession(await standIn.token())
-  await measuredPersons.load()
+  await patients.load()
   diary = new AsthmaDiaryModel(testPage())
 })
 
@@ -69,7 +69,7 @@ test('what comes late of the day before is dropped, and another person has a dia
   await letGo()
   expect(diary.peakFlows.record).toBe(peakFlows)
 
-  measuredPersons.choose(measuredPersons.list.at(-1)!)
+  patients.choose(patients.list.at(-1)!)
   expect([diary.peakFlows, diary.plan, diary.doctor].map(({ record }) => record)).toEqual([
     undefined,
     undefined,
@@ -221,7 +221,7 @@ test('a peak flow whose answer was lost keeps nobody else waiting', async () => 
   standIn.loseAnswer(path('savevitalsigns'))
   await type()
   await standIn.fail({ kind: 'status', status: 502, path: path('getpeflist') })
-  measuredPersons.choose(measuredPersons.list.at(-1)!)
+  patients.choose(patients.list.at(-1)!)
   await type()
   expect(await standIn.requests(path('savevitalsigns'))).toHaveLength(2)
 })

@@ -7,7 +7,7 @@ import { PageModel } from '../../navigation/Page'
 import { localDate, localTime } from '../../platform/dates'
 import { log } from '../../platform/log'
 import { onNewDay } from '../../platform/visibility'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { currentPatient, patients } from '../../session/patients'
 import { userCenter } from '../../session/UserCenterModel'
 import {
   checkHaveCacheAndShowDialog,
@@ -102,7 +102,7 @@ export class AsthmaDiaryModel extends PageModel {
 
   override start() {
     this.follow(userCenter, () => this.askConsentOnce())
-    this.follow(measuredPersons, () => this.followPerson())
+    this.follow(patients, () => this.followPerson())
     this.on(MedicationTakenEvent, this.load)
     // Doses and symptoms of the new day don't belong to the one before.
     this.own(onNewDay((before) => before === this.selectedDay && this.showDay(localDate())))

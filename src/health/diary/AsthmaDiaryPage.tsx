@@ -10,7 +10,7 @@ import { openPage } from '../../navigation/navigator'
 import { pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
 import { localDate, partsOfDate } from '../../platform/dates'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { Calendar } from '../../ui/controls/Calendar'
 import { NetworkErrorView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
@@ -50,7 +50,7 @@ function AsthmaDiaryPage({ model }: ModelProps) {
           </div>
         </>
       ) : (
-        <NetworkErrorView onRetry={() => measuredPersons.load()} />
+        <NetworkErrorView onRetry={() => patients.load()} />
       )}
     </PageFrame>
   )

@@ -3,7 +3,7 @@ import { serveRequests } from '../../../standin/testing'
 import { AssessmentScalePage } from '../../media/pages'
 import { openPage } from '../../navigation/navigator'
 import { testPage } from '../../navigation/testPage'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { currentPatient, patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { AsthmaScaleListModel } from './AsthmaScaleListModel'
 
@@ -16,7 +16,7 @@ const standIn = serveRequests()
 
 test('a scale is filled in for the person measured and then waits no more; nobody else is asked for theirs', async () => {
   await beginUserSession(await standIn.token())
-  await measuredPersons.load()
+  await patients.load()
   const model = new AsthmaScaleListModel(testPage())
   onTestFinished(() => model.dispose())
   model.start()
@@ -37,7 +37,7 @@ test('a scale is filled in for the person measured and then waits no more; nobod
   await model.fillIn(model.scales.record![1]!)
   await vi.waitFor(() => expect(states()).toEqual([2, 1, 2]))
 
-  measuredPersons.choose(measuredPersons.list.at(-1)!)
+  patients.choose(patients.list.at(-1)!)
   expect(states()).toBeUndefined()
   await vi.waitFor(() => expect(states()).toEqual([1, 1, 1]))
 })

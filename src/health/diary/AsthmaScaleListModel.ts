@@ -5,7 +5,7 @@ import { AssessmentScalePage } from '../../media/pages'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { config } from '../../platform/config'
-import { currentPatient } from '../../session/measuredPersons'
+import { currentPatient } from '../../session/patients'
 import { PatientRecordModel } from '../PatientRecordModel'
 
 const AsthmaScale = record({

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { testPage } from '../../navigation/testPage'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { toasts } from '../../ui/overlays/toast'
 import { pickOption } from '../../ui/pickers/pickColumns'
@@ -20,7 +20,7 @@ let report: PefDiaryReportModel
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 31) })
   await beginUserSession(await standIn.token())
-  await measuredPersons.load()
+  await patients.load()
   report = new PefDiaryReportModel(testPage())
 })
 
@@ -68,9 +68,9 @@ test('what the back end refuses is told and can be asked for again; the rest of 
 test('whoever is measured meanwhile has a diary of their own', async () => {
   report.start()
   await answered()
-  const other = measuredPersons.list.at(-1)!
-  expect(other).not.toBe(measuredPersons.current)
-  measuredPersons.choose(other)
+  const other = patients.list.at(-1)!
+  expect(other).not.toBe(patients.current)
+  patients.choose(other)
   expect(report).toMatchObject({ peaks: { record: undefined }, symptomDays: { record: undefined } })
   await answered()
   expect((await standIn.requests(PEF)).at(-1)).toMatchObject({ data: { jzrid: other.id, date: '2026-03' } })

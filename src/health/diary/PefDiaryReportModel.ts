@@ -1,11 +1,11 @@
 import { apiGet, recordsOf } from '../../api'
 import type { RecordField } from '../../api/read'
-import { measuredPerson, predictedPef } from '../../measure/breath'
+import { bodyOf, predictedPef } from '../../measure/breath'
 import { goBack } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { dateText } from '../../platform/dates'
 import { turnToLandscape } from '../../platform/landscape'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { pickOption } from '../../ui/pickers/pickColumns'
 import { PatientRecordModel } from '../PatientRecordModel'
 import { PefDailyPeak, SymptomDayEntry } from './diaryMonth'
@@ -49,7 +49,7 @@ export class PefDiaryReportModel extends PageModel {
 
   override start() {
     this.uncovered()
-    this.follow(measuredPersons)
+    this.follow(patients)
     this.show(new Date().getMonth() + 1)
   }
 
@@ -64,7 +64,7 @@ export class PefDiaryReportModel extends PageModel {
 
   /** In L/min; 0 where too little is known of the person. */
   get expectedPef(): number {
-    const person = measuredPerson(measuredPersons.current)
+    const person = bodyOf(patients.current)
     return person ? predictedPef(person) : 0
   }
 

@@ -1,12 +1,12 @@
 import { apiGet, recordsOf } from '../../api'
 import { PageModel } from '../../navigation/Page'
-import { type PersonRecord, readPerson } from '../../session/personMeasured'
+import type { PatientProfile } from '../../session/PatientProfile'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { DayRecord } from './dayRecords'
 
 class DayRecordList extends PagedListModel<DayRecord> {
   constructor(
-    private readonly person: PersonRecord,
+    private readonly person: PatientProfile,
     private readonly date: string,
   ) {
     super()
@@ -18,13 +18,13 @@ class DayRecordList extends PagedListModel<DayRecord> {
   }
 
   protected async loadPage(page: number) {
-    const query = { jzrid: readPerson(this.person).id, page, date: this.date, with_rct: 1 }
+    const query = { jzrid: this.person.id, page, date: this.date, with_rct: 1 }
     return recordsOf(await apiGet('breath/report/date/list', query, { signal: this.signal }), DayRecord)
   }
 }
 
 /** All that a person did on a day. */
-export class DayHistoryModel extends PageModel<{ person: PersonRecord; date: string }> {
+export class DayHistoryModel extends PageModel<{ person: PatientProfile; date: string }> {
   readonly records = this.part(new DayRecordList(this.args.person, this.args.date))
 
   override start() {

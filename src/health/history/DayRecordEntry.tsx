@@ -1,7 +1,7 @@
 import { ChevronRight, CircleQuestionMark, createLucideIcon, Gauge, Wind } from 'lucide-react'
 import type { ComponentType } from 'react'
 import { TrainModel } from '../../measure/breath'
-import type { PersonRecord } from '../../session/personMeasured'
+import type { PatientProfile } from '../../session/PatientProfile'
 import { Inhalation } from '../../ui/images/Inhalation'
 import { Inhaler } from '../../ui/images/Inhaler'
 import styles from './DayRecordEntry.module.css'
@@ -30,7 +30,7 @@ const looks: Record<number, Look> = {
 const unknown: Look = ['未知类型', CircleQuestionMark, 'grey']
 
 /** What a person did in a day: a row that leads to its report. */
-export function DayRecordEntry({ record, person }: { record: DayRecord; person: PersonRecord }) {
+export function DayRecordEntry({ record, person }: { record: DayRecord; person: PatientProfile }) {
   const look = looks[record.train_model]
   const [title, Icon, tone] = look ?? unknown
   const opens = look && namesReport(record)

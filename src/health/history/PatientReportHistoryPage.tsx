@@ -2,6 +2,7 @@ import { ChevronRight } from 'lucide-react'
 import { pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
 import { lookupText } from '../../platform/texts'
+import { patients } from '../../session/patients'
 import { EmptyView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { PatientReportHistoryModel } from './PatientReportHistoryModel'
@@ -12,19 +13,19 @@ function PatientReportHistoryPage({ model }: { model: PatientReportHistoryModel 
     <PageFrame title={lookupText('historyjilu')} onBack={() => model.back()}>
       <ViewStateBody model={model} onRetry={model.load}>
         {() =>
-          model.entries.length ? (
-            model.entries.map((entry) => (
-              <section key={entry.id} className={styles.person}>
-                <h2>{entry.name}</h2>
+          patients.list.length ? (
+            patients.list.map((patient) => (
+              <section key={patient.id} className={styles.person}>
+                <h2>{patient.name}</h2>
                 <ReportCountTile
                   title={lookupText('testreport')}
-                  value={`${entry.test_count}份`}
-                  onClick={() => model.openReports('tests', entry.person)}
+                  value={`${patient.test_count ?? 0}份`}
+                  onClick={() => model.openReports('tests', patient)}
                 />
                 <ReportCountTile
                   title={lookupText('trainReport')}
-                  value={`${entry.skill_count}${lookupText('fen')}`}
-                  onClick={() => model.openReports('trainings', entry.person)}
+                  value={`${patient.skill_count ?? 0}${lookupText('fen')}`}
+                  onClick={() => model.openReports('trainings', patient)}
                 />
               </section>
             ))

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { testPage } from '../../navigation/testPage'
+import { readPatient } from '../../session/PatientProfile'
 import type { ReportCalendarArgs } from '../pages'
 import { ReportCalendarModel } from './ReportCalendarModel'
 
@@ -14,7 +15,9 @@ beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 8, 30)
 afterEach(() => vi.useRealTimers())
 
 async function opened(kind: Partial<ReportCalendarArgs> = {}) {
-  const model = new ReportCalendarModel(testPage({ person: { id: 7 }, type: 0, trainModel: 0, ...kind }))
+  const model = new ReportCalendarModel(
+    testPage({ person: readPatient({ id: 7 }), type: 0, trainModel: 0, ...kind }),
+  )
   await model.loadMarkedDays()
   return model
 }

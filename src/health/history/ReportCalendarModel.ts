@@ -2,7 +2,6 @@ import { apiGet } from '../../api'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { localDate } from '../../platform/dates'
-import { readPerson } from '../../session/personMeasured'
 import { type CalendarFormat, CalendarPages, type Weekday } from '../../ui/controls/calendarDays'
 import { DayHistoryPage, type ReportCalendarArgs } from '../pages'
 
@@ -63,7 +62,7 @@ export class ReportCalendarModel extends PageModel<ReportCalendarArgs> {
   private async fetchReportDates(date: string): Promise<string[]> {
     const { person, type, trainModel } = this.args
     const kind = { type, ...(type !== TESTS && { train_model: trainModel }) }
-    const query = { date, jzrid: String(readPerson(person).id), ...kind }
+    const query = { date, jzrid: String(person.id), ...kind }
     const data = (await apiGet('breath/report/statistical/date', query, { signal: this.signal })).orThrow()
     if (!Array.isArray(data)) return this.markedDays.filter((day) => day.startsWith(date))
     return data.filter((day) => typeof day === 'string')

@@ -1,7 +1,7 @@
 import { looseInteger, type RecordOf, record, textForm } from '../../api/read'
 import { TrainModel } from '../../measure/breath'
 import { openPage } from '../../navigation/navigator'
-import type { PersonRecord } from '../../session/personMeasured'
+import type { PatientProfile } from '../../session/PatientProfile'
 import {
   BreathReportPage,
   CoughPeakFlowReportPage,
@@ -33,7 +33,7 @@ export const namesReport = ({ id, train_model, group_key }: DayRecord): boolean 
   grouped.includes(train_model) ? group_key !== '' : id !== 0
 
 /** Opens the report of what a person did. */
-export function openDayRecord({ id, train_model, group_key }: DayRecord, person: PersonRecord) {
+export function openDayRecord({ id, train_model, group_key }: DayRecord, person: PatientProfile) {
   switch (train_model) {
     case TrainModel.inhaleTest:
     case TrainModel.exhaleTest:

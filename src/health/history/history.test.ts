@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { openPage } from '../../navigation/navigator'
 import { testPage } from '../../navigation/testPage'
+import { readPatient } from '../../session/PatientProfile'
 import {
   BreathReportPage,
   CoughPeakFlowReportPage,
@@ -25,7 +26,10 @@ test.each([
 ] as const)('back from the %s, to choose one: %s, with %s', async (kind, chooseMode, chosen, closedWith) => {
   vi.mocked(openPage).mockResolvedValueOnce(chosen)
   const close = vi.fn()
-  await new PatientReportHistoryModel(testPage({ chooseMode }, close)).openReports(kind, { id: 1 })
+  await new PatientReportHistoryModel(testPage({ chooseMode }, close)).openReports(
+    kind,
+    readPatient({ id: 1 }),
+  )
   expect(close.mock.calls[0]).toEqual(closedWith)
 })
 
@@ -39,7 +43,7 @@ test.each([
   [15, InhalerTrainingResultScreen, { groupKey: 'g' }],
   [16, CoughPeakFlowReportPage, { recordId: 7 }],
 ])('a record of train model %i opens its report, of the same person', (train_model, page, args) => {
-  const person = { id: 2 }
+  const person = readPatient({ id: 2 })
   openDayRecord(DayRecord.fromJson({ id: '7', train_model, group_key: 'g' }), person)
   expect(openPage).toHaveBeenLastCalledWith(page, { ...args, person })
 })

@@ -4,7 +4,7 @@ import { serveRequests } from '../../../standin/testing'
 import { RespiratoryTestMenu, TrainingMethodChooserPage } from '../../measure/pages'
 import { openPage } from '../../navigation/navigator'
 import { testPage } from '../../navigation/testPage'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { currentPatient, patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { toasts } from '../../ui/overlays/toast'
 import { ContactDataModel } from './ContactDataModel'
@@ -21,12 +21,12 @@ const INDICATORS = 'breath/dashborad/indicator-data'
 beforeEach(async () => {
   vi.mocked(openPage).mockReset()
   await beginUserSession(await standIn.token())
-  await measuredPersons.load()
+  await patients.load()
 })
 
 /** The breathing data of somebody who isn't the one measured. */
 async function openOther(fromTrainListPage = false, close = () => {}) {
-  const person = measuredPersons.list.find((one) => one !== measuredPersons.current)!
+  const person = patients.list.find((one) => one !== patients.current)!
   const model = new ContactDataModel(testPage({ person, fromTrainListPage }, close))
   model.start()
   await vi.waitFor(() => expect([model.overview, model.indicators]).not.toContainEqual(busy))

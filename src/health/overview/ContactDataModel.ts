@@ -1,12 +1,11 @@
 import { apiGet } from '../../api'
 import { readableList } from '../../api/readable'
 import { sendUsageEvent } from '../../api/sendUsageEvent'
-import { measureShownPerson } from '../../device'
+import { switchToShownPatient } from '../../device'
 import { RespiratoryTestMenu, TrainingMethodChooserPage } from '../../measure/pages'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
-import { measuredPersons } from '../../session/measuredPersons'
-import { readPerson } from '../../session/personMeasured'
+import { patients } from '../../session/patients'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
@@ -21,18 +20,18 @@ export const ranges = [
 ] as const
 
 export class ContactDataModel extends PageModel<ContactDataArgs> {
-  private readonly personId = readPerson(this.args.person).id
+  private readonly personId = this.args.person.id
   readonly overview = this.part(new OverviewModel(this.personId))
   readonly indicators = this.part(new IndicatorsModel(this.personId))
 
   override start() {
-    this.follow(measuredPersons)
+    this.follow(patients)
     this.load()
     sendUsageEvent('qzvn_00003')
   }
 
   get name() {
-    return measuredPersons.nameOf(this.args.person)
+    return patients.nameOf(this.args.person)
   }
 
   load() {
@@ -63,7 +62,7 @@ export class ContactDataModel extends PageModel<ContactDataArgs> {
   /** What is measured from here belongs to the person shown. */
   private measure(open: () => unknown) {
     return this.once(async () => {
-      if (await measureShownPerson(this.args.person)) await open()
+      if (await switchToShownPatient(this.args.person)) await open()
     })
   }
 }

@@ -1,6 +1,6 @@
 import { Frown, Laugh, Meh, Smile } from 'lucide-react'
 import { openPage } from '../../navigation/navigator'
-import type { PersonRecord } from '../../session/personMeasured'
+import type { PatientProfile } from '../../session/PatientProfile'
 import { ScorePie } from '../../ui/chart'
 import { OutlinePillButton } from '../../ui/controls/buttons'
 import { ReportDocumentPage } from '../pages'
@@ -13,7 +13,7 @@ const colours = ['#777df0', '#4adadb', '#44d38c']
 const faces = { great: Laugh, fine: Smile, not_good: Meh, bad: Frown }
 
 /** The health score of a lung-function test: its three parts, what they mean, and the way to the whole assessment. */
-export function HealthScoreCard({ test, person }: { test?: LungTestSummary; person: PersonRecord }) {
+export function HealthScoreCard({ test, person }: { test?: LungTestSummary; person: PatientProfile }) {
   const { pie_data: parts = [], group_key: groupKey } = test ?? {}
   if (!parts.length) return null
   return (

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiGet, responseDataList } from '../../api'
 import { testPage } from '../../navigation/testPage'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { toasts } from '../../ui/overlays/toast'
 import { chooseAmount } from '../../ui/pickers/chooseFromSheet'
@@ -20,8 +20,8 @@ const close = vi.fn()
 beforeEach(async () => {
   close.mockReset()
   await beginUserSession(await standIn.token())
-  await measuredPersons.load()
-  measuredPersons.choose(measuredPersons.list.find(({ name }) => name === '陈玉兰')!)
+  await patients.load()
+  patients.choose(patients.list.find(({ name }) => name === '陈玉兰')!)
 })
 
 async function edit() {
@@ -50,7 +50,7 @@ test('what was changed is saved with all that came along, and shows in the plan'
   }
   const saved = [{ ...before[0], status: 2 }, before[1], walk, ...before.slice(3)]
   expect(JSON.parse(String(request!.data.data))).toEqual(saved)
-  const query = { jzrid: measuredPersons.current!.id, plan_date: '2026-03-09' }
+  const query = { jzrid: patients.current!.id, plan_date: '2026-03-09' }
   const [, first] = responseDataList(await apiGet('plan/user/list', query))
   expect(first).toMatchObject({ params: { target: '7000' } })
 })

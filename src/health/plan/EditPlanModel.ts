@@ -1,7 +1,7 @@
 import { apiGet, apiPost, type JsonObject, recordsOf } from '../../api'
 import { looseInteger, looseRecord, type RecordOf, record, textForm } from '../../api/read'
 import { PageModel } from '../../navigation/Page'
-import { currentPatient } from '../../session/measuredPersons'
+import { currentPatient } from '../../session/patients'
 import { fireEvent } from '../../ui/events'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseAmount } from '../../ui/pickers/chooseFromSheet'

@@ -5,7 +5,7 @@ import { NoticeWebPage } from '../../media/pages'
 import { openPage } from '../../navigation/navigator'
 import { testPage } from '../../navigation/testPage'
 import { GivenUp } from '../../platform/GivenUp'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { toasts } from '../../ui/overlays/toast'
@@ -27,8 +27,8 @@ beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(`${TODAY}T23:50`) })
   vi.mocked(openPage).mockReset()
   await beginUserSession(await standIn.token())
-  await measuredPersons.load()
-  measuredPersons.choose(measuredPersons.list.find(({ name }) => name === '陈玉兰')!)
+  await patients.load()
+  patients.choose(patients.list.find(({ name }) => name === '陈玉兰')!)
 })
 afterEach(() => vi.useRealTimers())
 
@@ -76,7 +76,7 @@ test('a day that can’t be loaded shows neither another one’s tasks nor none,
   expect(model.shown.week?.days).toHaveLength(7)
   expect(toasts.current()?.text).toBe('系统繁忙')
 
-  measuredPersons.choose(measuredPersons.list.find(({ name }) => name === '林晓峰')!)
+  patients.choose(patients.list.find(({ name }) => name === '林晓峰')!)
   expect(model.shown.week).toBeUndefined()
 })
 

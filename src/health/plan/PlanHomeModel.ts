@@ -5,7 +5,7 @@ import { GuardedPageModel } from '../../navigation/GuardedPageModel'
 import { openPage } from '../../navigation/navigator'
 import { localDate } from '../../platform/dates'
 import { onNewDay } from '../../platform/visibility'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { currentPatient, patients } from '../../session/patients'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { PlanChangedEvent } from './PlanChangedEvent'
@@ -37,7 +37,7 @@ export class PlanHomeModel extends GuardedPageModel<{ hasWeeklyReport: boolean }
     super.start()
     const texts = () => ({ suggestion: this.suggestion })
     this.keepTexts('suggestion', texts, ({ suggestion = '' }) => this.write(suggestion))
-    this.follow(measuredPersons, () => {
+    this.follow(patients, () => {
       const id = currentPatient()?.id
       if (id && id !== this.shown.personId) this.show(new PlanOfDay(id))
     })

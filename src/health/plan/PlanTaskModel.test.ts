@@ -3,7 +3,7 @@ import { serveRequests } from '../../../standin/testing'
 import { apiGet } from '../../api'
 import { testPage } from '../../navigation/testPage'
 import { localDate } from '../../platform/dates'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { currentPatient, patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { onEvent } from '../../ui/events'
 import { toasts } from '../../ui/overlays/toast'
@@ -49,8 +49,8 @@ test('the plan hears of a task that is counted after its page was left', async (
 })
 
 test('a cup of water whose answer was lost counts once, and the next one again', async () => {
-  await measuredPersons.load()
-  measuredPersons.choose(measuredPersons.list.find(({ name }) => name === '陈玉兰')!)
+  await patients.load()
+  patients.choose(patients.list.find(({ name }) => name === '陈玉兰')!)
   const planDate = localDate()
   const load = async () => {
     const query = { jzrid: currentPatient()?.id, plan_date: planDate }

@@ -3,7 +3,7 @@ import { serveRequests } from '../../../standin/testing'
 import { RespiratoryTestMenu } from '../../measure/pages'
 import { openPage } from '../../navigation/navigator'
 import { testPage } from '../../navigation/testPage'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { WeeklyReportModel } from './WeeklyReportModel'
 
@@ -17,8 +17,8 @@ const PATH = 'plan/weekly'
 
 beforeEach(async () => {
   await beginUserSession(await standIn.token())
-  await measuredPersons.load()
-  measuredPersons.choose(measuredPersons.list.find(({ name }) => name === '陈玉兰')!)
+  await patients.load()
+  patients.choose(patients.list.find(({ name }) => name === '陈玉兰')!)
 })
 
 function startReport() {
@@ -61,7 +61,7 @@ test('a report that comes late isn’t taken for that of somebody else', async (
   const letGo = standIn.holdAnswer(PATH)
   const { report } = startReport()
   await vi.waitFor(async () => expect(await standIn.requests(PATH)).toHaveLength(1))
-  measuredPersons.choose(measuredPersons.list.find(({ name }) => name === '林晓峰')!)
+  patients.choose(patients.list.find(({ name }) => name === '林晓峰')!)
   await vi.waitFor(() => expect(report.viewState).toBe('idle'))
   const { record } = report
   expect(Object.keys(record!)).toEqual(['test'])

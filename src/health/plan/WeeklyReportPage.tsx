@@ -1,6 +1,6 @@
 import { pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { ScorePie } from '../../ui/chart'
 import { AppButton } from '../../ui/controls/buttons'
 import { Lungs } from '../../ui/images/Lungs'
@@ -29,7 +29,7 @@ function WeeklyReportPage({ model }: { model: WeeklyReportModel }) {
 
 function Cards({ model, report }: { model: WeeklyReportModel; report: WeeklyReport }) {
   const { week, test, isDamaged } = report
-  const { current: person } = useModel(measuredPersons)
+  const { current: person } = useModel(patients)
   return (
     <div className={styles.page}>
       {week && <Completion week={week} />}

@@ -7,7 +7,7 @@ import { deviceManager } from '../../device'
 import { TrainerConnectPage } from '../../device/pages'
 import { LungTestScreen, TrainingRunScreen, VibrationTherapyScreen } from '../../measure/pages'
 import { testPage } from '../../navigation/testPage'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { currentPatient, patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { checkHaveCacheAndShowDialog, planTypes, taskDone, unsentResult, unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
@@ -39,7 +39,7 @@ beforeEach(async () => {
   layerStack.set([])
   Object.assign(tovu, { connected: true, permission: allowed, link: { device: { name: 'RC01230008' } } })
   await beginUserSession(await standIn.token())
-  measuredPersons.choose(measuredPersons.list.find(({ name }) => name === '陈玉兰')!)
+  patients.choose(patients.list.find(({ name }) => name === '陈玉兰')!)
   for (const { id } of await waiting()) await unsentResults.remove(id)
   hideToast()
   page = new PrescriptionModel(testPage({ kind: 'tasks' }))
@@ -300,7 +300,7 @@ test.each([{ kind: 'status' }, { kind: 'answer', code: 1, data: 'none' }] as con
     await page.plan.reload()
     expect(told()).toBe('加载失败')
     expect(page.plan.record).toBeDefined()
-    measuredPersons.choose(measuredPersons.list.find(({ name }) => name === '林晓峰')!)
+    patients.choose(patients.list.find(({ name }) => name === '林晓峰')!)
     await loaded()
     expect(page.plan).toMatchObject({ viewState: 'error', record: undefined })
   },

@@ -2,7 +2,7 @@ import { apiGet } from '../../api'
 import { asObject } from '../../api/json'
 import { PageModel } from '../../navigation/Page'
 import { BACK_END_FOLLOWS, onNewDay } from '../../platform/visibility'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { currentPatient, patients } from '../../session/patients'
 import {
   checkHaveCacheAndShowDialog,
   fetchDayPlan,
@@ -24,7 +24,7 @@ export class PrescriptionModel extends PageModel<{ kind: 'tasks' | 'drugPlan' }>
   breathingExpanded = false
 
   override start() {
-    this.follow(measuredPersons, () => this.takePerson())
+    this.follow(patients, () => this.takePerson())
     this.own(onNewDay(() => this.beginDay()))
     this.plan.load()
   }

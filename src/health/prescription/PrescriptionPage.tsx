@@ -4,7 +4,7 @@ import { toNumber } from '../../api/read'
 import { pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
 import { lookupText } from '../../platform/texts'
-import { currentPatient } from '../../session/measuredPersons'
+import { currentPatient } from '../../session/patients'
 import { userCenter } from '../../session/UserCenterModel'
 import { breakable } from '../../ui/breakable'
 import { Avatar } from '../../ui/controls/Avatar'
@@ -15,6 +15,7 @@ import { phrases } from '../../ui/phrases'
 import { EmptyView, StateView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
+import { patientFacts } from '../patientFacts'
 import type { DayPlan } from './DayPlan'
 import type { PrescribedTask } from './PrescribedTask'
 import { PrescriptionModel } from './PrescriptionModel'
@@ -53,18 +54,13 @@ function PrescriptionPage({ model }: { model: PrescriptionModel }) {
 
 function Patient() {
   const { currentUser } = useModel(userCenter)
-  const { name, age, height, weight } = currentPatient() ?? {}
-  const facts = [
-    [age, lookupText('ageone')],
-    [height, 'cm'],
-    [weight, 'kg'],
-  ].filter(([value]) => value !== undefined)
+  const patient = currentPatient()
   return (
     <header className={styles.patient}>
       <Avatar picture={currentUser?.avatar} size="48px" />
       <div>
-        <h2>{name}</h2>
-        <p>{facts.map((fact) => fact.join('')).join(' /')}</p>
+        <h2>{patient?.name}</h2>
+        <p>{patientFacts(patient).join(' /')}</p>
       </div>
     </header>
   )

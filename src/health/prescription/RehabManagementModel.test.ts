@@ -14,9 +14,9 @@ const openPage = vi.hoisted(() => vi.fn())
 const apiGet = vi.hoisted(() => vi.fn())
 vi.mock('../../navigation/navigator', async (original) => ({ ...(await original<object>()), openPage }))
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiGet }))
-vi.mock('../../session/measuredPersons', async (original) => ({
+vi.mock('../../session/patients', async (original) => ({
   ...(await original<object>()),
-  ensurePerson: async () => ({ id: 3 }),
+  ensurePatient: async () => ({ id: 3 }),
 }))
 
 const prescription = {

@@ -1,11 +1,21 @@
 import { type ApiResult, apiGet, asObject, LOCAL_FAILURE } from '../../api'
-import { any, looseInteger, looseNumber, type RecordOf, record, textForm, toInteger } from '../../api/read'
-import { measureShownPerson } from '../../device'
+import {
+  any,
+  Field,
+  looseInteger,
+  looseNumber,
+  type RecordOf,
+  record,
+  textForm,
+  toInteger,
+} from '../../api/read'
+import { switchToShownPatient } from '../../device'
 import { startTraining } from '../../measure/training'
 import { BorgScaleWebPage } from '../../media/pages'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { onNewDay } from '../../platform/visibility'
+import { readPatient } from '../../session/PatientProfile'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure } from '../../ui/overlays/toast'
 import { readTraining, showPrescriptionNews, showUnreadable } from './prescribedTraining'
@@ -13,7 +23,8 @@ import { readTraining, showPrescriptionNews, showUnreadable } from './prescribed
 const BreathingPrescription = record({
   title: textForm.or(''),
   /** Whom it's for. */
-  contacts: any,
+  /** Whom it's for. */
+  contacts: new Field((json) => readPatient(asObject(json) ?? {})),
   start_date: textForm.or(''),
   end_date: textForm.or(''),
   /** 3 inhaling, anything else exhaling. */
@@ -124,8 +135,8 @@ export class RehabManagementModel extends PageModel<{ prescriptionId: number }> 
       const training = trainingOf(this.prescription)
       if (JSON.stringify(training) !== JSON.stringify(read)) return showPrescriptionNews()
       if (!training) return showUnreadable()
-      const patient = asObject(this.prescription.contacts)
-      if (patient?.id && !(await measureShownPerson(patient))) return
+      const { contacts: patient } = this.prescription
+      if (patient?.id && !(await switchToShownPatient(patient))) return
       if (await startTraining(training)) await this.load()
     })
   }

@@ -1,9 +1,7 @@
 import ProgressCircle from 'antd-mobile/es/components/progress-circle'
 import type { ReactNode } from 'react'
-import { asObject } from '../../api'
 import { pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
-import { readPerson } from '../../session/personMeasured'
 import { AppButton } from '../../ui/controls/buttons'
 import { StarRating } from '../../ui/controls/StarRating'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
@@ -25,7 +23,7 @@ function RehabManagementPage({ model }: { model: RehabManagementModel }) {
 
 function Prescription({ prescription }: { prescription: BreathingPrescription }) {
   const { title, contacts, start_date, end_date, train_model, train_type } = prescription
-  const { name, sex, age, height, weight } = readPerson(asObject(contacts) ?? {})
+  const { name, sex, age, height, weight } = contacts ?? {}
   const facts = [age, height && `${height}cm`, weight && `${weight}kg`].filter(Boolean)
   return (
     <>

@@ -1,14 +1,15 @@
-import type { PersonRecord } from '../../session/personMeasured'
+import type { PatientProfile } from '../../session/PatientProfile'
 import { fetchBreathDetail, fetchTrainingReport } from '../../store'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { type BreathReport, readBreathReport } from './breathReport'
+import { asReported } from './fields'
 import { ownerOf } from './ownerOf'
 
 /** One test or training, by its id. */
 export class BreathReportModel extends RecordViewModel<BreathReport> {
   constructor(
     private readonly recordId: number,
-    private readonly person: PersonRecord | undefined,
+    private readonly person: PatientProfile | undefined,
   ) {
     super()
   }
@@ -20,6 +21,6 @@ export class BreathReportModel extends RecordViewModel<BreathReport> {
     ])
     const json = record.orThrow()
     // Without the bests the report is still worth seeing.
-    return readBreathReport(json, bests.data, await ownerOf(json, this.person))
+    return readBreathReport(json, bests.data, asReported(await ownerOf(json, this.person)))
   }
 }

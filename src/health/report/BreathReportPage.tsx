@@ -1,6 +1,6 @@
 import { PageModel, pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { useModel } from '../../ui/useModel'
 import type { BreathReportArgs } from '../pages'
 import { BreathReportModel } from './BreathReportModel'
@@ -8,9 +8,7 @@ import { BreathReportView } from './BreathReportView'
 import { reportTitle } from './breathReport'
 
 class BreathReportPageModel extends PageModel<BreathReportArgs, number> {
-  readonly report = this.part(
-    new BreathReportModel(this.args.recordId, this.args.person ?? measuredPersons.current),
-  )
+  readonly report = this.part(new BreathReportModel(this.args.recordId, this.args.person ?? patients.current))
 
   override start() {
     this.report.load()

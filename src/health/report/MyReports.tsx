@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { PageFrame } from '../../navigation/PageFrame'
 import { lookupText } from '../../platform/texts'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { isLoggedIn } from '../../session/session'
 import { breakable } from '../../ui/breakable'
 import { LoadingView, NetworkErrorView, NobodyView } from '../../ui/states/StateViews'
@@ -31,7 +31,7 @@ export function MyReports({ model, onBack }: { model: MyReportsModel; onBack?: (
   return (
     <PageFrame title={lookupText('myreport')} onBack={onBack}>
       <div className={styles.reports}>
-        {measuredPersons.current ? <Reports model={model} /> : <NobodyMeasured model={model} />}
+        {patients.current ? <Reports model={model} /> : <NobodyMeasured model={model} />}
       </div>
     </PageFrame>
   )
@@ -66,7 +66,7 @@ function Report({ model: { report } }: { model: MyReportsModel }) {
 }
 
 function NobodyMeasured({ model }: { model: MyReportsModel }) {
-  const { isLoaded, failure } = measuredPersons
+  const { isLoaded, failure } = patients
   if (failure) return <NetworkErrorView onRetry={() => model.load()} />
   if (isLoggedIn() && !isLoaded) return <LoadingView />
   return <NobodyView onAdd={() => model.addPerson()} />

@@ -1,6 +1,6 @@
 import { openPage } from '../../navigation/navigator'
 import type { TabModel } from '../../navigation/tabModule'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { ensureLoggedIn } from '../../session/session'
 import { BaseModel } from '../../ui/BaseModel'
 import { showToast } from '../../ui/overlays/toast'
@@ -27,16 +27,16 @@ export class MyReportsModel extends BaseModel implements TabModel {
   report: AnyReport = new TestReportModel()
 
   start() {
-    this.follow(measuredPersons)
+    this.follow(patients)
     this.own(() => this.report.dispose())
     this.report.start()
-    if (!measuredPersons.current) this.load()
+    if (!patients.current) this.load()
   }
 
   async load() {
     if (!ensureLoggedIn()) return
-    const loaded = await measuredPersons.load()
-    if (!loaded && measuredPersons.failure) showToast('数据获取失败请重试')
+    const loaded = await patients.load()
+    if (!loaded && patients.failure) showToast('数据获取失败请重试')
   }
 
   async addPerson() {

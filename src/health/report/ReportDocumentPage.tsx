@@ -1,5 +1,5 @@
 import { userPageAddress } from '../../api/webAddress'
-import { measureShownPerson } from '../../device'
+import { switchToShownPatient } from '../../device'
 import { RespiratoryTestMenu } from '../../measure/pages'
 import { WebFrame } from '../../media/web'
 import { openPage } from '../../navigation/navigator'
@@ -37,7 +37,7 @@ class ReportDocumentModel extends PageModel<ReportDocumentArgs, string> {
   private testAgain() {
     const { person } = this.args
     return this.once(async () => {
-      if (!person || (await measureShownPerson(person))) await openPage(RespiratoryTestMenu)
+      if (!person || (await switchToShownPatient(person))) await openPage(RespiratoryTestMenu)
     })
   }
 }

@@ -1,9 +1,10 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { ApiResult, apiFailureResponse } from '../../api'
-import { measuredPersons } from '../../session/measuredPersons'
+import { readPatient } from '../../session/PatientProfile'
+import { patients } from '../../session/patients'
 import { ReportModel } from './ReportModel'
 
-const [father, mother] = [{ id: 1 }, { id: 2 }]
+const [father, mother] = [readPatient({ id: 1 }), readPatient({ id: 2 })]
 const reportOf = (person: { id: number }) => new ApiResult({ code: 1, data: `report of ${person.id}` })
 const noData = new ApiResult({ code: 0, message: '暂无数据' })
 
@@ -22,7 +23,7 @@ class Report extends ReportModel<string> {
 let report: Report
 
 beforeEach(async () => {
-  measuredPersons.choose(father)
+  patients.choose(father)
   report = new Report()
   report.start()
   await report.answer(0, reportOf(father))
@@ -35,15 +36,15 @@ test.each([
   ['has one that fails to load', apiFailureResponse(), 'error'],
 ])('shows nothing of the last person when the next one %s', async (_, answer, state) => {
   expect(report.record).toBe('report of 1')
-  measuredPersons.choose(mother)
+  patients.choose(mother)
   expect(report.record).toBeUndefined()
   await report.answer(1, answer)
   expect(report).toMatchObject({ record: undefined, viewState: state })
 })
 
 test('drops an answer that comes after another person was chosen', async () => {
-  measuredPersons.choose(mother)
-  measuredPersons.choose(father)
+  patients.choose(mother)
+  patients.choose(father)
   await report.answer(2, reportOf(father))
   await report.answer(1, reportOf(mother))
   expect(report).toMatchObject({ record: 'report of 1', viewState: 'idle' })
@@ -59,8 +60,8 @@ test('keeps to the person that it was opened for, whoever is measured', async ()
   const hers = new Report()
   hers.start(mother)
   await hers.answer(0, reportOf(mother))
-  measuredPersons.choose(mother)
-  measuredPersons.choose(father)
+  patients.choose(mother)
+  patients.choose(father)
   expect(hers).toMatchObject({ record: 'report of 2', answers: { length: 1 } })
   hers.dispose()
 })

@@ -1,7 +1,7 @@
 import { type ApiResult, LOCAL_FAILURE } from '../../api'
 import { HomeTabSelectedEvent } from '../../session/events'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
-import { type PersonRecord, readPerson } from '../../session/personMeasured'
+import type { PatientProfile } from '../../session/PatientProfile'
+import { currentPatient, patients } from '../../session/patients'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 
 const REPORTS_TAB = 2
@@ -11,7 +11,7 @@ const REPORTS_TAB = 2
  * of the one before can be taken for theirs; the same person's stays until a newer one has come.
  */
 export abstract class ReportModel<T> extends RecordViewModel<T> {
-  private owner?: PersonRecord
+  private owner?: PatientProfile
   private personId?: number
 
   protected abstract request(personId: number): Promise<ApiResult>
@@ -20,13 +20,13 @@ export abstract class ReportModel<T> extends RecordViewModel<T> {
   protected abstract read(data: unknown): T | undefined
 
   private get ownerId() {
-    return this.owner ? readPerson(this.owner).id : currentPatient()?.id
+    return (this.owner ?? currentPatient())?.id
   }
 
-  start(owner?: PersonRecord) {
+  start(owner?: PatientProfile) {
     this.owner = owner
     this.on(HomeTabSelectedEvent, ({ tab }) => tab === REPORTS_TAB && this.update())
-    this.follow(measuredPersons, () => this.ownerId !== this.personId && this.update())
+    this.follow(patients, () => this.ownerId !== this.personId && this.update())
     this.update()
   }
 

@@ -1,6 +1,7 @@
 import { asObject } from '../../api'
 import { fetchLatestTraining } from '../../store'
 import { type BreathReport, readBreathReport } from './breathReport'
+import { ReportPerson } from './fields'
 import { ReportModel } from './ReportModel'
 
 /** The latest training of the person measured. */
@@ -14,6 +15,10 @@ export class TrainingReportModel extends ReportModel<BreathReport> {
 
 /** One answer holds it all. Who never trained has a training without breaths there. */
 export function readLatestTraining(data: unknown): BreathReport | undefined {
-  const report = readBreathReport(data, data, asObject(data)?.wenzhenRecord)
+  const report = readBreathReport(
+    data,
+    data,
+    ReportPerson.fromJson(asObject(asObject(data)?.wenzhenRecord) ?? {}),
+  )
   return report?.breaths.length ? report : undefined
 }

@@ -1,10 +1,10 @@
 import { asObject } from '../../api'
 import { LungTestRecord, VIBRATION_SAMPLE_SECONDS } from '../../measure/breath'
-import type { PersonRecord } from '../../session/personMeasured'
+import type { PatientProfile } from '../../session/PatientProfile'
 import { fetchBreathDetail } from '../../store'
 import { type Chart, pressureWaveChart, targetPressureBand } from '../../ui/chart'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
-import { ReportPerson } from './fields'
+import { asReported, type ReportPerson } from './fields'
 import { ownerOf } from './ownerOf'
 
 const SHOWN_SECONDS = 5
@@ -31,15 +31,15 @@ export class VibrationReportModel extends RecordViewModel<VibrationReport> {
 
   constructor(
     private readonly recordId: number,
-    private readonly named: PersonRecord | undefined,
+    private readonly named: PatientProfile | undefined,
   ) {
     super()
-    this.person = ReportPerson.fromJson(named ?? {})
+    this.person = asReported(named)
   }
 
   protected async loadData() {
     const json = asObject((await fetchBreathDetail(this.recordId, this.signal)).orThrow())
-    this.person = ReportPerson.fromJson((await ownerOf(json, this.named)) ?? {})
+    this.person = asReported(await ownerOf(json, this.named))
     return json && withWave(LungTestRecord.fromJson(json))
   }
 }

@@ -1,6 +1,6 @@
 import { PageModel, pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { useModel } from '../../ui/useModel'
 import type { VibrationReportArgs } from '../pages'
 import { VibrationReportModel } from './VibrationReportModel'
@@ -8,7 +8,7 @@ import { VibrationReportView } from './VibrationReportView'
 
 class VibrationReportPageModel extends PageModel<VibrationReportArgs> {
   readonly report = this.part(
-    new VibrationReportModel(this.args.recordId, this.args.person ?? measuredPersons.current),
+    new VibrationReportModel(this.args.recordId, this.args.person ?? patients.current),
   )
 
   override start() {

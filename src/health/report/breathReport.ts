@@ -2,11 +2,11 @@ import { asObject } from '../../api'
 import { looseNumber, type RecordOf, record, textForm } from '../../api/read'
 import {
   type BreathWaveProcessor,
+  bodyOf,
   DeviceBreathResult,
   isInhaled,
   isLungTest,
   isTraining,
-  measuredPerson,
   measuredTexts,
   possibleParamGs,
   predictedTexts,
@@ -15,7 +15,7 @@ import {
   summarizeBreathResult,
   TrainModel,
 } from '../../measure/breath'
-import { ReportPerson } from './fields'
+import type { ReportPerson } from './fields'
 
 /** What a training is compared with, in the units of its own figures. */
 const Bests = record({
@@ -36,12 +36,16 @@ export interface BreathReport {
 }
 
 /** From the answers of the back end: the record, the person's bests, and who was measured. */
-export function readBreathReport(data: unknown, bests: unknown, person: unknown): BreathReport | undefined {
+export function readBreathReport(
+  data: unknown,
+  bests: unknown,
+  person: ReportPerson,
+): BreathReport | undefined {
   const json = asObject(data)
   if (!json) return undefined
   const result = readBreathRecord(json)
   return {
-    person: ReportPerson.fromJson(asObject(person) ?? {}),
+    person,
     result,
     breaths: breathsOf(result),
     bests: Bests.fromJson(asObject(bests) ?? {}),
@@ -129,12 +133,6 @@ function testIndicators({ result, person }: BreathReport): Indicator[] {
     measured: measured[figure],
     reference: predicted[figure] ?? '--',
   }))
-}
-
-/** What the predicted values depend on, where all of it is known. */
-function bodyOf(person: ReportPerson) {
-  const body = measuredPerson(person)
-  return body?.weight ? body : undefined
 }
 
 export const isPredictable = ({ person }: BreathReport) => bodyOf(person) !== undefined

@@ -1,4 +1,5 @@
 import { Field, looseInteger, type RecordField, type RecordOf, record, textForm } from '../../api/read'
+import type { PatientProfile } from '../../session/PatientProfile'
 
 /** Another record, where the key holds an object; anything else counts as missing. */
 export function recordOrNone<T extends object>(field: RecordField<T>): Field<T> {
@@ -22,3 +23,7 @@ export const ReportPerson = record({
 })
 
 export type ReportPerson = RecordOf<typeof ReportPerson>
+
+/** The same of the person as they are now, for a record that says nothing of them. */
+export const asReported = ({ name, sex, age, height, weight }: Partial<PatientProfile> = {}): ReportPerson =>
+  ReportPerson.fromJson({ name: name || null, sex, age, height: height || null, weight: weight || null })

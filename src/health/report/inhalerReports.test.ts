@@ -1,9 +1,10 @@
+import { readPatient } from '../../session/PatientProfile'
 import 'fake-indexeddb/auto'
 import '../../platform/testLocks'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { packText } from '../../api/compressedText'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { unsentResults } from '../../store'
 import { readBody } from '../../store/unsent/UnsentResults'
 import { askUser } from '../../ui/overlays/appDialog'
@@ -20,7 +21,7 @@ const answer = (path: string, data: unknown) =>
   standIn.fail({ kind: 'answer', path: `partner/medicine/breath/${path}`, code: 1, data })
 const report = { name: '林晓峰', create_time: '2026-03-09', age: 43, sex: 1, height: 172, weight: 60 }
 
-beforeEach(() => measuredPersons.choose({ id: 1 }))
+beforeEach(() => patients.choose(readPatient({ id: 1 })))
 
 async function opened(assessment?: { groupKey: string; endsAssessment?: boolean }, leave?: () => void) {
   const model = new InhalerAssessmentReportModel(assessment, leave)

@@ -1,14 +1,14 @@
 import { asObject } from '../../api'
 import { toInteger } from '../../api/read'
-import { measuredPersons } from '../../session/measuredPersons'
-import { type PersonRecord, readPerson } from '../../session/personMeasured'
+import type { PatientProfile } from '../../session/PatientProfile'
+import { patients } from '../../session/patients'
 
 /**
  * Whose a record is. What the account knows of that person counts more than what the page was opened with: a link can
  * name anybody.
  */
-export async function ownerOf(record: unknown, named?: PersonRecord): Promise<PersonRecord | undefined> {
-  if (!measuredPersons.isLoaded) await measuredPersons.load()
+export async function ownerOf(record: unknown, named?: PatientProfile): Promise<PatientProfile | undefined> {
+  if (!patients.isLoaded) await patients.load()
   const id = toInteger(asObject(record)?.jzrid)
-  return measuredPersons.list.find((person) => readPerson(person).id === id) ?? named
+  return patients.list.find((person) => person.id === id) ?? named
 }

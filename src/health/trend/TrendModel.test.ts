@@ -1,7 +1,8 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { HomeTabSelectedEvent } from '../../session/events'
-import { measuredPersons } from '../../session/measuredPersons'
+import { readPatient } from '../../session/PatientProfile'
+import { patients } from '../../session/patients'
 import { fireEvent } from '../../ui/events'
 import { TrendModel } from './TrendModel'
 import { trendIndicators } from './TrendRangeModel'
@@ -14,7 +15,7 @@ const answer = (total_counts: number, times = 1) => {
 }
 const asked = async () => (await standIn.requests(PATH)).map(({ data }) => Object.values(data).join(' '))
 
-beforeEach(() => measuredPersons.choose({ id: 1 }))
+beforeEach(() => patients.choose(readPatient({ id: 1 })))
 
 async function opened() {
   const model = new TrendModel()
@@ -53,7 +54,7 @@ test('another person begins without the figures of the one before, whose late an
   fireEvent(new HomeTabSelectedEvent(1))
   await vi.waitFor(async () => expect(await asked()).toHaveLength(2))
   await answer(7)
-  measuredPersons.choose({ id: 2 })
+  patients.choose(readPatient({ id: 2 }))
   expect(total(model)).toBeUndefined()
   await settled(model)
   await letGo()

@@ -2,7 +2,7 @@ import { openPage } from '../../navigation/navigator'
 import type { TabModel } from '../../navigation/tabModule'
 import { lookupText } from '../../platform/texts'
 import { HomeTabSelectedEvent } from '../../session/events'
-import { currentPatient, ensurePerson, measuredPersons } from '../../session/measuredPersons'
+import { currentPatient, ensurePatient, patients } from '../../session/patients'
 import { ensureLoggedIn } from '../../session/session'
 import { BaseModel } from '../../ui/BaseModel'
 import { ReportCalendarPage } from '../pages'
@@ -26,7 +26,7 @@ export class TrendModel extends BaseModel implements TabModel {
 
   start() {
     this.on(HomeTabSelectedEvent, ({ tab }) => tab === HISTORY_TAB && this.update())
-    this.follow(measuredPersons, () => currentPatient()?.id !== this.personId && this.update())
+    this.follow(patients, () => currentPatient()?.id !== this.personId && this.update())
     this.update()
   }
 
@@ -49,7 +49,7 @@ export class TrendModel extends BaseModel implements TabModel {
   openCalendar() {
     return this.once(async () => {
       if (!ensureLoggedIn()) return
-      const person = await ensurePerson(lookupText('nodata'))
+      const person = await ensurePatient(lookupText('nodata'))
       if (person) await openPage(ReportCalendarPage, { person, type: 0, trainModel: 0 })
     })
   }

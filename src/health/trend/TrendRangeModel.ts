@@ -1,7 +1,7 @@
 import { apiGet, asObject } from '../../api'
 import type { TextKey } from '../../platform/texts'
 import { UserError } from '../../platform/UserError'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { isLoggedIn } from '../../session/session'
 import type { ViewState } from '../../ui/BaseModel'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
@@ -60,8 +60,7 @@ export class TrendRangeModel extends RecordViewModel<Trend> {
 
   /** Whoever that is gets figures of their own. That nobody could be asked is no answer. */
   private async askWhoIsMeasured() {
-    if (isLoggedIn() && !measuredPersons.isLoaded && !(await measuredPersons.load()))
-      throw new UserError(measuredPersons.failure)
+    if (isLoggedIn() && !patients.isLoaded && !(await patients.load())) throw new UserError(patients.failure)
     return undefined
   }
 }

@@ -18,6 +18,7 @@
  *   const reply = await uploadBreathReport(report)                    // the phone keeps it until the back end has it
  */
 
+export { type Body, bodyOf } from './Body'
 export { type BreathSample, BreathWaveProcessor } from './BreathWaveProcessor'
 export { breathParamGForDevice, possibleParamGs } from './breathParamG'
 export {
@@ -34,7 +35,6 @@ export { type CurveRecord, DeviceBreathResult } from './DeviceBreathResult'
 export { LungTestRecord } from './LungTestRecord'
 export { backExtrapolatedVolume, oneSecondVolume, recentVolume, sampleAt } from './lungFigures'
 export { bodyMassIndex, measuredTexts } from './measuredTexts'
-export { type MeasuredPerson, measuredPerson } from './person'
 export {
   type PredictedValues,
   predictedTexts,

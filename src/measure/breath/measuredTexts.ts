@@ -1,5 +1,5 @@
+import type { Body } from './Body'
 import type { DeviceBreathResult } from './DeviceBreathResult'
-import type { MeasuredPerson } from './person'
 import type { Millilitres } from './units'
 
 const KILOCALORIES_PER_KILOJOULE = 0.2389
@@ -7,7 +7,7 @@ const KILOCALORIES_PER_KILOJOULE = 0.2389
 /** The measured column of a result table, ready to show. What the person's weight or height is missing for is "--". */
 export function measuredTexts(
   result: DeviceBreathResult,
-  { height, weight }: Pick<MeasuredPerson, 'height' | 'weight'>,
+  { height, weight }: Pick<Body, 'height' | 'weight'>,
 ) {
   const vitalCapacity: Millilitres = result.PkVol * 1000
   const pressure = result.PkSIn.toFixed(0)

@@ -1,5 +1,5 @@
+import type { Body } from './Body'
 import { TrainModel } from './codes'
-import type { MeasuredPerson } from './person'
 import {
   leastVcPerWeight,
   predictedFef25,
@@ -27,7 +27,7 @@ export interface PredictedValues {
   refP?: CmH2O
 }
 
-export function predictedValues(person: MeasuredPerson, trainModel: number): PredictedValues {
+export function predictedValues(person: Body, trainModel: number): PredictedValues {
   const values = {
     refFvc: predictedFvc(person),
     refFEF25: predictedFef25(person),
@@ -75,7 +75,7 @@ export function referenceCurves(values: PredictedValues): { predicted: Point[]; 
 }
 
 /** The predicted column of a result table, ready to show. */
-export function predictedTexts(person: MeasuredPerson) {
+export function predictedTexts(person: Body) {
   return {
     FVC: predictedFvc(person).toFixed(0),
     PEF: predictedPef(person).toFixed(0),

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import ageTables from './ageTables.json'
-import { type MeasuredPerson, measuredPerson } from './person'
+import { type Body, bodyOf } from './Body'
 import { predictedTexts, predictedValues, referenceCurves } from './predictedValues'
 import {
   predictedFef25,
@@ -16,9 +16,9 @@ import {
   predictedPif,
 } from './referenceEquations'
 
-const man: MeasuredPerson = { sex: 1, age: 40, height: 170, weight: 70 }
-const woman: MeasuredPerson = { sex: 2, age: 40, height: 160, weight: 55 }
-const boy: MeasuredPerson = { sex: 1, age: 10, height: 140, weight: 32 }
+const man: Body = { sex: 1, age: 40, height: 170, weight: 70 }
+const woman: Body = { sex: 2, age: 40, height: 160, weight: 55 }
+const boy: Body = { sex: 1, age: 10, height: 140, weight: 32 }
 
 const equations = {
   predictedFvc,
@@ -35,7 +35,7 @@ const equations = {
 }
 
 // The expected text fixes how many decimals count.
-test.each<[keyof typeof equations, MeasuredPerson, string]>([
+test.each<[keyof typeof equations, Body, string]>([
   ['predictedFvc', man, '4480.2'],
   ['predictedFev1', man, '3.7093'],
   ['predictedFev1FvcRatio', man, '0.8301'],
@@ -187,5 +187,5 @@ test.each([
   [{ sex: 1, age: '', height: 170, weight: 70 }, undefined],
   [undefined, undefined],
 ])('the contact %o is measured as %o', (record, person) => {
-  expect(measuredPerson(record)).toEqual(person)
+  expect(bodyOf(record)).toEqual(person)
 })

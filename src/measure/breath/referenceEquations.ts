@@ -1,5 +1,5 @@
 import ageTables from './ageTables.json'
-import { isMale, type MeasuredPerson } from './person'
+import { type Body, isMale } from './Body'
 import type { CmH2O, Litres, LitresPerMinute, LitresPerSecond, Millilitres } from './units'
 
 /** exp(base + height · ln(height) + age · ln(age) + the entry of the table for the age) */
@@ -35,24 +35,23 @@ const PEF = {
   female: { base: -6.63189, height: 1.61459, age: 0.08976, table: ageTables.pefFemale },
 }
 
-function fromCurve(person: MeasuredPerson, curves: { male: Curve; female: Curve }): number {
+function fromCurve(person: Body, curves: { male: Curve; female: Curve }): number {
   const { base, height, age, table } = isMale(person) ? curves.male : curves.female
   const entry = Math.trunc((person.age - 4) / 0.2)
   const forAge = table[Math.min(Math.max(entry, 0), table.length - 1)]
   return Math.exp(base + height * Math.log(person.height) + age * Math.log(person.age) + forAge)
 }
 
-export const predictedFvc = (person: MeasuredPerson): Millilitres => fromCurve(person, FVC) * 1000
-export const predictedFev1 = (person: MeasuredPerson): Litres => fromCurve(person, FEV1)
+export const predictedFvc = (person: Body): Millilitres => fromCurve(person, FVC) * 1000
+export const predictedFev1 = (person: Body): Litres => fromCurve(person, FEV1)
 /** A fraction: 0.83, not 83. */
-export const predictedFev1FvcRatio = (person: MeasuredPerson): number =>
-  fromCurve(person, FEV1_FVC_RATIO) / 100
-export const predictedFef50 = (person: MeasuredPerson): LitresPerSecond => fromCurve(person, FEF50)
-export const predictedFef75 = (person: MeasuredPerson): LitresPerSecond => fromCurve(person, FEF75)
+export const predictedFev1FvcRatio = (person: Body): number => fromCurve(person, FEV1_FVC_RATIO) / 100
+export const predictedFef50 = (person: Body): LitresPerSecond => fromCurve(person, FEF50)
+export const predictedFef75 = (person: Body): LitresPerSecond => fromCurve(person, FEF75)
 /** The peak flow that the peak-flow diary expects, too. */
-export const predictedPef = (person: MeasuredPerson): LitresPerMinute => fromCurve(person, PEF) * 60
+export const predictedPef = (person: Body): LitresPerMinute => fromCurve(person, PEF) * 60
 
-export function predictedFef25(person: MeasuredPerson): LitresPerSecond {
+export function predictedFef25(person: Body): LitresPerSecond {
   const { height } = person
   const years = Math.trunc(person.age)
   if (isMale(person)) {
@@ -61,7 +60,7 @@ export function predictedFef25(person: MeasuredPerson): LitresPerSecond {
   return years >= 20 ? 0.043 * height - 0.025 * years - 0.13 : 0.044 * height + 0.144 * years - 3.365
 }
 
-export function predictedPif(person: MeasuredPerson): LitresPerMinute {
+export function predictedPif(person: Body): LitresPerMinute {
   const { height, weight } = person
   const years = Math.trunc(person.age)
   const base = isMale(person) ? 1.962 : -0.287
@@ -71,28 +70,28 @@ export function predictedPif(person: MeasuredPerson): LitresPerMinute {
 }
 
 /** The maximal voluntary ventilation. */
-export function predictedMvv(person: MeasuredPerson): LitresPerMinute {
+export function predictedMvv(person: Body): LitresPerMinute {
   const { height } = person
   const years = Math.trunc(person.age)
   if (!isMale(person)) return 1.09 * height - 0.84 * years - 31.8
   return years > 25 ? 2.08 * height - 1.08 * years - 168.1 : 1.84 * height + 1.8 * years - 192.3
 }
 
-export function predictedMip(person: MeasuredPerson): CmH2O {
+export function predictedMip(person: Body): CmH2O {
   const female = isMale(person) ? 0 : 1
   return Math.exp(4.02 - 0.26 * female - 0.004 * Math.trunc(person.age) + 0.47 * bodySurface(person))
 }
 
-export function predictedMep(person: MeasuredPerson): CmH2O {
+export function predictedMep(person: Body): CmH2O {
   const female = isMale(person) ? 0 : 1
   const years = Math.trunc(person.age)
   return Math.exp(4.48 - 0.18 * female - 0.0004 * years - 0.003 * female * years + 0.25 * bodySurface(person))
 }
 
 /** Square metres. */
-function bodySurface({ height, weight }: MeasuredPerson): number {
+function bodySurface({ height, weight }: Body): number {
   return Math.sqrt((height * weight) / 3600)
 }
 
 /** The vital capacity in mL that each kilogram of weight should come with. */
-export const leastVcPerWeight = (person: MeasuredPerson) => (isMale(person) ? '≥54' : '≥44')
+export const leastVcPerWeight = (person: Body) => (isMale(person) ? '≥54' : '≥44')

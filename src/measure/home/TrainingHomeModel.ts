@@ -1,5 +1,5 @@
 import { type BannerAd, fetchBanners, hadBanners } from '../../api/banners'
-import { deviceManager, linkDevicesToHome, measurePerson, sendMeasuredPersons } from '../../device'
+import { deviceManager, linkDevicesToHome, sendPatients, switchPatient } from '../../device'
 import { TrainerConnectPage } from '../../device/pages'
 import { PrescriptionPage } from '../../health/prescription/pages'
 import { GeneralWebPage } from '../../media/pages'
@@ -9,8 +9,7 @@ import { openPage } from '../../navigation/navigator'
 import type { TabModel } from '../../navigation/tabModule'
 import { HomeTabSelectedEvent } from '../../session/events'
 import { homeState } from '../../session/HomeViewModel'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
-import { readPerson } from '../../session/personMeasured'
+import { currentPatient, patients } from '../../session/patients'
 import { ensureLoggedIn, isLoggedIn } from '../../session/session'
 import {
   type CacheType,
@@ -23,9 +22,9 @@ import { BaseModel } from '../../ui/BaseModel'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { AccountInfoPage } from '../../user/pages'
-import { ensurePatient } from '../../user/persons'
+import { ensureOrAddPatient } from '../../user/persons'
 import { InhalerDeviceChoiceScreen, RespiratoryTestMenu, TrainingSetupScreen } from '../pages'
-import { choosePerson } from './choosePerson'
+import { pickPatient } from './pickPatient'
 
 /** Nothing is spoken before a test, and the start needs the phone for itself. */
 const VOICE_COMES_AFTER = 3_000
@@ -36,7 +35,7 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   banners?: readonly BannerAd[] = hadBanners('home') ? undefined : []
 
   start() {
-    for (const shown of [measuredPersons, deviceManager, homeState]) this.follow(shown)
+    for (const shown of [patients, deviceManager, homeState]) this.follow(shown)
     linkDevicesToHome(this)
     this.on(HomeTabSelectedEvent, ({ tab }) => tab === 0 && this.reload())
     this.loadBanners()
@@ -55,9 +54,9 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
 
   /** Loads the persons and what the one measured has reached so far. */
   async loadPersons() {
-    const loaded = await measuredPersons.load()
-    if (loaded) sendMeasuredPersons()
-    if (!loaded && measuredPersons.failure) showToast(measuredPersons.failure)
+    const loaded = await patients.load()
+    if (loaded) sendPatients()
+    if (!loaded && patients.failure) showToast(patients.failure)
     if (loaded) await homeState.loadGameProfile()
   }
 
@@ -66,14 +65,14 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   }
 
   /** Offers all persons below the name of the one measured, who may have been chosen on a page that knew them earlier. */
-  choosePerson(name: Element) {
+  pickPatient(name: Element) {
     return this.once(async () => {
-      if (!measuredPersons.isLoaded) await whileLoading(() => this.loadPersons())
-      const { current, list } = measuredPersons
+      if (!patients.isLoaded) await whileLoading(() => this.loadPersons())
+      const { current, list } = patients
       // The load has said why it failed.
       if (!current || list.length === 0) return
-      const person = await choosePerson(list, list[measuredPersons.indexOf(current)], name)
-      if (person) await measurePerson(person)
+      const person = await pickPatient(list, list[patients.indexOf(current)], name)
+      if (person) await switchPatient(person)
     })
   }
 
@@ -81,7 +80,7 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
     if (!ensureLoggedIn()) return
     await openPage(AccountInfoPage)
     await this.loadPersons()
-    if (!measuredPersons.failure && currentPatient() && !homeState.skillRecord) {
+    if (!patients.failure && currentPatient() && !homeState.skillRecord) {
       showToast('数据错误，请刷新重试。')
     }
   }
@@ -132,8 +131,8 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
 
   private withPerson(run: (personId: number) => unknown) {
     return this.once(async () => {
-      const person = await ensurePatient(() => this.loadPersons())
-      if (person) return run(readPerson(person).id)
+      const person = await ensureOrAddPatient(() => this.loadPersons())
+      if (person) return run(person.id)
     })
   }
 }

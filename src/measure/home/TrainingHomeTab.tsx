@@ -4,8 +4,7 @@ import { fullImageUrl } from '../../api/imageUrl'
 import { deviceManager, shownTrainer } from '../../device'
 import { tabModule } from '../../navigation/tabModule'
 import { lookupText } from '../../platform/texts'
-import { measuredPersons } from '../../session/measuredPersons'
-import { readPerson } from '../../session/personMeasured'
+import { patients } from '../../session/patients'
 import { isLoggedIn } from '../../session/session'
 import { unreadMessages } from '../../session/unreadMessages'
 import { breakable } from '../../ui/breakable'
@@ -65,7 +64,7 @@ function MessageBell({ model }: { model: TrainingHomeModel }) {
 }
 
 function PersonMeasured({ model }: { model: TrainingHomeModel }) {
-  const { current, isLoaded, failure } = measuredPersons
+  const { current, isLoaded, failure } = patients
   if (!current) {
     if (isLoggedIn() && !isLoaded && !failure) return <span className={styles.person} />
     const canAdd = isLoaded || !failure
@@ -79,13 +78,13 @@ function PersonMeasured({ model }: { model: TrainingHomeModel }) {
       </button>
     )
   }
-  const { name } = readPerson(current)
+  const { name } = current
   return (
     <button
       type="button"
       className={styles.person}
       aria-label={`使用人 ${name}`}
-      onClick={({ currentTarget }) => model.choosePerson(currentTarget)}
+      onClick={({ currentTarget }) => model.pickPatient(currentTarget)}
     >
       {shortened(name)}
       <ChevronDown size={20} />

@@ -7,7 +7,7 @@ import { TrainerConnectPage } from '../../device/pages'
 import { BirdGamePage } from '../../games/pages'
 import { testPage } from '../../navigation/testPage'
 import { readStoredString, writeOwnedString, writeStoredString } from '../../platform/stored'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { currentPatient, patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { unsentResult, unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
@@ -40,13 +40,12 @@ beforeEach(async () => {
   for (const key of ['train_config', 'train_config2']) writeStoredString(key, '')
   Object.assign(tovu, { connected: true, permission: allowed })
   await beginUserSession(await standIn.token())
-  for (const person of measuredPersons.list) person.treaty_skill = 1
+  for (const person of patients.list) person.treaty_skill = 1
   hideToast()
   left = false
 })
 
-const choose = (name: string) =>
-  measuredPersons.choose(measuredPersons.list.find((person) => person.name === name)!)
+const choose = (name: string) => patients.choose(patients.list.find((person) => person.name === name)!)
 
 async function open(purpose: 'train' | 'bird' = 'train') {
   const close = () => {
@@ -141,17 +140,17 @@ test('nobody begins with what another one of the family has set', async () => {
 })
 
 test('what is chosen before it’s known who trains stays, and is theirs', async () => {
-  measuredPersons.clear()
+  patients.clear()
   page = new TrainingSetupModel(testPage({ purpose: 'train' as const }))
   page.start()
   page.choose({ level: 4 })
-  await measuredPersons.load()
+  await patients.load()
   expect(page.config).toMatchObject({ level: 4 })
   expect((await open()).config).toMatchObject({ level: 4 })
 })
 
 test('who comes by a link can start before it’s known who trains', async () => {
-  measuredPersons.clear()
+  patients.clear()
   acceptsRisk.mockResolvedValue(true)
   const opened = open()
   await page.begin()
@@ -194,7 +193,7 @@ test('the doctor learns of other figures once a training with them begins, and t
 })
 
 test('a consent belongs to the person, and whoever refuses can’t stay', async () => {
-  for (const person of measuredPersons.list) person.treaty_skill = 0
+  for (const person of patients.list) person.treaty_skill = 0
   acceptsRisk.mockImplementation(({ agree }: { agree: () => Promise<boolean> }) => agree())
   await standIn.fail({
     kind: 'answer',
@@ -215,8 +214,8 @@ test('a consent belongs to the person, and whoever refuses can’t stay', async 
   choose('陈玉兰')
   await page.begin()
   expect(acceptsRisk).toHaveBeenCalledTimes(3)
-  await measuredPersons.load()
-  expect(measuredPersons.list.map((person) => person.treaty_skill)).toEqual([1, 1])
+  await patients.load()
+  expect(patients.list.map((person) => person.treaty_skill)).toEqual([1, 1])
 })
 
 test('starts with the stars, or against the load', async () => {
@@ -243,8 +242,8 @@ test('practises with the inhaler that is chosen', async () => {
 })
 
 const nobody = () => {
-  measuredPersons.clear()
-  measuredPersons.isLoaded = true
+  patients.clear()
+  patients.isLoaded = true
 }
 const offline = () => isNetworkReachable.mockResolvedValue(false)
 const unsent = () => unsentResults.keep(unsentResult('CacheTypeVibration', page.trainee!.id, {}))

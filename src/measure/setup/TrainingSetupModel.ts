@@ -5,7 +5,7 @@ import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { writeStoredBool } from '../../platform/stored'
 import { keepScreenOn } from '../../platform/wakeLock'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { currentPatient, ensurePatient, patients } from '../../session/patients'
 import { checkHaveCacheAndShowDialog, isNetworkReachable, trainingTypes } from '../../store'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
@@ -13,7 +13,7 @@ import { showToast } from '../../ui/overlays/toast'
 import { ReportSource } from '../breath'
 import { type Direction, InhalerTrainingScreen, type TrainingArgs, VibrationTherapyScreen } from '../pages'
 import { acceptsTrainingRisk } from '../trainer/trainingRisk'
-import { patientToTrain, startTraining } from '../training/startTraining'
+import { startTraining } from '../training/startTraining'
 import { prescribedFor, reportOwnChoice } from './planSuggestion'
 import { Trainee } from './Trainee'
 import { readTrainConfig, type TrainConfig, writeTrainConfig } from './trainConfig'
@@ -36,7 +36,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     this.own(keepScreenOn())
     this.after(KNOWN_AFTER, () => writeStoredBool(`TrainDioShowSel${readUserId()}`, true))
     this.follow(deviceManager)
-    this.follow(measuredPersons, () => currentPatient()?.id !== this.trainee?.id && this.takePerson())
+    this.follow(patients, () => currentPatient()?.id !== this.trainee?.id && this.takePerson())
     this.takePerson()
   }
 
@@ -141,7 +141,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
 
   /** What every start asks, whatever is trained. Results that wait on the phone come first. */
   private async mayTrain(): Promise<boolean> {
-    const patient = await patientToTrain()
+    const patient = await ensurePatient()
     if (!patient || !(await whileLoading(this.consent))) return false
     if (await checkHaveCacheAndShowDialog(patient.id, trainingTypes)) return false
     return networkIsThere()

@@ -2,7 +2,7 @@ import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { UserError } from '../../platform/UserError'
 import { homeState } from '../../session/HomeViewModel'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { currentPatient, patients } from '../../session/patients'
 import { SkillTrainingPage } from '../pages'
 
 export class RecommendedMethodModel extends PageModel {
@@ -14,7 +14,7 @@ export class RecommendedMethodModel extends PageModel {
   load() {
     return this.busyWhile(async () => {
       await homeState.loadMissingGameProfile()
-      const isNobodyMeasured = measuredPersons.isLoaded && !currentPatient()
+      const isNobodyMeasured = patients.isLoaded && !currentPatient()
       if (!homeState.skillRecord && !isNobodyMeasured) throw new UserError()
     })
   }

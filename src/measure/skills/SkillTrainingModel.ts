@@ -2,7 +2,7 @@ import { apiGet, asObject } from '../../api'
 import { integer, list, type RecordOf, record, text } from '../../api/read'
 import { PageModel } from '../../navigation/Page'
 import { homeState } from '../../session/HomeViewModel'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { ReportSource } from '../breath'
 import type { Direction, TrainingArgs } from '../pages'
 import { startTraining } from '../training/startTraining'
@@ -33,7 +33,7 @@ export class SkillTrainingModel extends PageModel<{ gameRecordId: number }> {
   private skills?: readonly UserSkillProgress[]
 
   override start() {
-    this.follow(measuredPersons)
+    this.follow(patients)
     this.follow(homeState)
     this.load()
     homeState.loadMissingGameProfile()

@@ -3,7 +3,8 @@ import { ApiResult, apiFailureResponse } from '../../api'
 import { MoneyTreePage } from '../../games/pages'
 import { testPage } from '../../navigation/testPage'
 import { homeState } from '../../session/HomeViewModel'
-import { measuredPersons } from '../../session/measuredPersons'
+import { readPatient } from '../../session/PatientProfile'
+import { patients } from '../../session/patients'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { pointsRewards } from '../../ui/overlays/pointsReward'
 import { toasts } from '../../ui/overlays/toast'
@@ -22,15 +23,15 @@ vi.mock('../../navigation/navigator', async (original) => ({ ...(await original<
 vi.mock('../../session/session', () => ({ ensureLoggedIn }))
 vi.mock('./chooseDeviceType', () => ({ chooseDeviceType }))
 
-const person = { id: 5, name: '李明' }
+const person = readPatient({ id: 5, name: '李明' })
 let page: TrainingMethodChooserModel
 
 beforeEach(() => {
   vi.resetAllMocks()
   layerStack.set([])
   homeState.clear()
-  measuredPersons.clear()
-  measuredPersons.isLoaded = true
+  patients.clear()
+  patients.isLoaded = true
   ensureLoggedIn.mockReturnValue(true)
   page = new TrainingMethodChooserModel(testPage())
 })
@@ -49,7 +50,7 @@ test.each([
   ['chooseMoneyTree', 0, []],
   ['chooseMoneyTree', undefined, []],
 ] as const)('%s for somebody with test %s leads to %j', async (choose, test, pages) => {
-  measuredPersons.choose(person)
+  patients.choose(person)
   lastTest(test)
   await page[choose]()
   expect(opened()).toEqual(pages)
@@ -65,7 +66,7 @@ test.each([
   '%s before anybody is measured asks who, and with test %i opens %i pages',
   async (choose, test, count) => {
     chooseDeviceType.mockResolvedValue('trainer')
-    openPage.mockImplementation(async () => measuredPersons.choose(person))
+    openPage.mockImplementation(async () => patients.choose(person))
     lastTest(test)
     await page[choose]()
     expect(opened()[0]).toEqual([AccountInfoPage])
@@ -74,7 +75,7 @@ test.each([
 )
 
 test('without the profile nothing opens, and the next tap asks for it again', async () => {
-  measuredPersons.choose(person)
+  patients.choose(person)
   apiGet.mockResolvedValue(apiFailureResponse())
   await page.chooseTraining()
   expect(toasts.current()?.text).toBe('数据错误，请刷新重试。')
@@ -86,7 +87,7 @@ test('without the profile nothing opens, and the next tap asks for it again', as
 })
 
 test('the money tree’s points are shown', async () => {
-  measuredPersons.choose(person)
+  patients.choose(person)
   lastTest(5)
   vi.useFakeTimers()
   openPage.mockResolvedValue(5)

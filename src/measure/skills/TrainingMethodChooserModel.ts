@@ -6,7 +6,7 @@ import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { onVisibilityChange } from '../../platform/visibility'
 import { homeState } from '../../session/HomeViewModel'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { currentPatient, patients } from '../../session/patients'
 import { ensureLoggedIn } from '../../session/session'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
@@ -96,8 +96,8 @@ export class TrainingMethodChooserModel extends PageModel {
       if (!homeState.skillRecord) await whileLoading(homeState.loadMissingGameProfile())
       if (currentPatient()) return open()
       // Nobody should be added who may be there already.
-      if (measuredPersons.isLoaded) return openForNobody()
-      if (measuredPersons.failure) showToast(measuredPersons.failure)
+      if (patients.isLoaded) return openForNobody()
+      if (patients.failure) showToast(patients.failure)
     })
   }
 

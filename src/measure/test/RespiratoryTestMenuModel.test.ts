@@ -1,9 +1,10 @@
+import { readPatient } from '../../session/PatientProfile'
 import 'fake-indexeddb/auto'
 import '../../platform/testLocks'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { deviceManager } from '../../device'
 import { testPage } from '../../navigation/testPage'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { unsentResult, unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { type LungTestArgs, LungTestScreen, type TestMenuArgs, type TestVisit } from '../pages'
@@ -22,7 +23,7 @@ beforeEach(() => {
   closedWith = []
   layerStack.set([])
   deviceManager.connections.tovu.connected = true
-  measuredPersons.choose({ id: 5, name: '李明' })
+  patients.choose(readPatient({ id: 5, name: '李明' }))
   menu = menuOpenedWith(undefined)
 })
 
@@ -52,9 +53,9 @@ test('a sequence over two visits keeps its key, and the next one gets another', 
   expect(menu.half).toMatchObject({ kind: 2 })
   await visit(2, {})
   await visit(1, undefined)
-  measuredPersons.choose({ id: 6, name: '李华' })
+  patients.choose(readPatient({ id: 6, name: '李华' }))
   expect(menu.half).toBeUndefined()
-  measuredPersons.choose({ id: 5, name: '李明' })
+  patients.choose(readPatient({ id: 5, name: '李明' }))
   expect(menu.half).toMatchObject({ kind: 2 })
   await visit(1, { isall: 3, id: '77' })
 

@@ -3,7 +3,7 @@ import { ensureTrainerConnected, mayUseTrainer } from '../../device'
 import { MyReportsPage } from '../../health/pages'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { currentPatient, patients } from '../../session/patients'
 import { checkHaveCacheAndShowDialog, testTypes } from '../../store'
 import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
 import { AccountInfoPage } from '../../user/pages'
@@ -27,7 +27,7 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
   private sequence?: HalfSequence
 
   override start() {
-    this.follow(measuredPersons)
+    this.follow(patients)
   }
 
   /** Nobody goes on with what another person began, as after a login over this page. */

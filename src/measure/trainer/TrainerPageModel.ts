@@ -2,8 +2,8 @@ import { type DeviceDataListener, deviceManager, sendDeviceCommand5 } from '../.
 import { isDevicePromptSoundOn, speak, stopSpeaking } from '../../media/speech'
 import { PageModel } from '../../navigation/Page'
 import { keepScreenOn } from '../../platform/wakeLock'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
-import { breathParamGForDevice, type CmH2O, measuredPerson } from '../breath'
+import { currentPatient, patients } from '../../session/patients'
+import { bodyOf, breathParamGForDevice, type CmH2O } from '../breath'
 
 /** In milliseconds. Said any later, "rest now" would sound in the middle of the next breath. */
 const PROMPT_IN_TIME = 1500
@@ -14,7 +14,7 @@ export const TRAINER_LOST = '设备已断开,请重新连接'
 export abstract class TrainerPageModel<Args = void, Result = void> extends PageModel<Args, Result> {
   /** Whoever is measured stays the same for as long as the page is open. */
   readonly patientId = currentPatient()?.id ?? 0
-  readonly person = measuredPerson(measuredPersons.current)
+  readonly person = bodyOf(patients.current)
   deviceName = deviceManager.knownDeviceName()
 
   override get isMeasuring() {

@@ -1,5 +1,5 @@
 import { apiPost } from '../../api'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { currentPatient, patients } from '../../session/patients'
 import { SendingOnce } from '../../ui/overlays/SendingOnce'
 import { showToast } from '../../ui/overlays/toast'
 import { acceptsRisk } from './riskNotice'
@@ -24,7 +24,7 @@ export async function acceptsTrainingRisk(
     const reply = await sending.send({ id, type }, (consent) =>
       apiPost('veridaza/contact/traintreatysave', consent),
     )
-    if (reply.ok) measuredPersons.amend(id, { [training]: 1 })
+    if (reply.ok) patients.amend(id, { [training]: 1 })
     else showToast(reply.refusal)
     return reply.ok
   }

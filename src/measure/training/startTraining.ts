@@ -1,7 +1,6 @@
 import { deviceManager, ensureTrainerConnected } from '../../device'
 import { openPage } from '../../navigation/navigator'
-import { ensurePerson } from '../../session/measuredPersons'
-import { readPerson } from '../../session/personMeasured'
+import { ensurePatient } from '../../session/patients'
 import { showPointsRewardToast } from '../../ui/overlays/pointsReward'
 import { showToast } from '../../ui/overlays/toast'
 import { ReportSource } from '../breath'
@@ -23,7 +22,7 @@ export async function startTraining(
   options: StartOptions = {},
 ): Promise<boolean | DoneExercise> {
   const { goesOn = false, mayStart = () => true } = options
-  if (!(await patientToTrain())) return false
+  if (!(await ensurePatient())) return false
   if (!(await ensureTrainerConnected({ goesOn }))) return false
   if (training.trainType === 2 && training.level > greatestLoad()) {
     showToast('R系列产品最大训练阻抗不能超过100,请重新调整训练阻抗')
@@ -36,12 +35,6 @@ export async function startTraining(
   // To a plan the breaths count, not points.
   if (gain && training.source !== ReportSource.plan) showPointsRewardToast(gain, '任务完成')
   return true
-}
-
-/** Who is going to train. Where nobody is chosen, the user is told so. */
-export async function patientToTrain() {
-  const person = await ensurePerson()
-  return person && readPerson(person)
 }
 
 /** What the connected trainer can hold against a breath, in cmH2O. */

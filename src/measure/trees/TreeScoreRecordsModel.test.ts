@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { openPage } from '../../navigation/navigator'
 import { testPage } from '../../navigation/testPage'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { toasts } from '../../ui/overlays/toast'
 import { TreeScoreRecordsModel } from './TreeScoreRecordsModel'
@@ -17,7 +17,7 @@ const standIn = serveRequests()
 beforeEach(async () => {
   vi.mocked(openPage).mockClear()
   await beginUserSession(await standIn.token())
-  await measuredPersons.load()
+  await patients.load()
 })
 
 async function openScores() {

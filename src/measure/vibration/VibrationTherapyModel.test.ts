@@ -1,3 +1,4 @@
+import { readPatient } from '../../session/PatientProfile'
 import 'fake-indexeddb/auto'
 import '../../platform/testLocks'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
@@ -8,7 +9,7 @@ import { deviceManager } from '../../device'
 import { DevicePermission } from '../../device/DevicePermission'
 import { testPage } from '../../navigation/testPage'
 import { writeOwnedString } from '../../platform/stored'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { type UnsentResult, unsentResults, uploadAllCacheData } from '../../store'
 import type { AppDialogOptions } from '../../ui/overlays/appDialog'
 import { hideToast, toasts } from '../../ui/overlays/toast'
@@ -35,7 +36,7 @@ let model: VibrationTherapyModel
 let closedWith: unknown[]
 
 beforeEach(() => {
-  measuredPersons.current = { id: ++patientId }
+  patients.current = readPatient({ id: ++patientId })
   acceptsRisk.mockReset().mockResolvedValue(true)
   Object.assign(tovu, { connected: true, permission: null })
   api.apiPost.mockReset().mockResolvedValue(new ApiResult({ code: 1 }))
@@ -318,7 +319,7 @@ test('nothing starts without a person, or on a trainer that isn’t made for it'
   tovu.permission = DevicePermission.fromJson({ rct: 1 })
   await run()
   expect(dialogs.showAppDialog.mock.lastCall![0].message).toContain('请更换设备后再使用')
-  Object.assign(measuredPersons, { current: undefined, isLoaded: true })
+  Object.assign(patients, { current: undefined, isLoaded: true })
   await run()
   expect(toasts.current()?.text).toBe('请先选择联系人')
   expect([model.therapy.state, send.mock.calls]).toEqual(['idle', []])
@@ -353,9 +354,9 @@ test('nothing starts while the risk notice is still on its way', async () => {
 test('another person is asked again, and begins with a level of their own', () => {
   open()
   for (const change of times(9, level(1))) change()
-  measuredPersons.choose({ id: ++patientId })
+  patients.choose(readPatient({ id: ++patientId }))
   expect(acceptsRisk).toHaveBeenCalledTimes(2)
   expect(model.settings.level).toBe(1)
-  measuredPersons.choose({ id: patientId - 1 })
+  patients.choose(readPatient({ id: patientId - 1 }))
   expect(model.settings.level).toBe(10)
 })

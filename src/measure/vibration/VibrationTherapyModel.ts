@@ -11,7 +11,7 @@ import {
 import { pause } from '../../platform/pause'
 import { readOwnedString, readStoredString, writeOwnedString, writeStoredString } from '../../platform/stored'
 import { onVisibilityChange } from '../../platform/visibility'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { currentPatient, ensurePatient, patients } from '../../session/patients'
 import { showSaveCacheTrainDataDialog, type UnsentResult } from '../../store'
 import { type AppDialogOptions, showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
@@ -21,7 +21,6 @@ import type { PrescribedVibration } from '../pages'
 import { acceptsRisk } from '../trainer/riskNotice'
 import { uploadResult, whileSaving } from '../trainer/saveResult'
 import { TrainerPageModel } from '../trainer/TrainerPageModel'
-import { patientToTrain } from '../training/startTraining'
 import { type MeasuredTherapy, TherapyReport } from './TherapyReport'
 import { VibrationSettings } from './VibrationSettings'
 import { VibrationTherapy } from './VibrationTherapy'
@@ -71,7 +70,7 @@ export class VibrationTherapyModel extends TrainerPageModel<
     this.own(() => this.therapy.state === 'running' && this.therapy.canSave && this.report?.finish())
     // Chrome delivers no samples to a hidden page.
     this.own(onVisibilityChange((hidden) => !hidden && this.returned()))
-    this.follow(measuredPersons, () => this.takePerson())
+    this.follow(patients, () => this.takePerson())
     this.takePerson()
     if (this.args) this.prescribe(this.args)
   }
@@ -172,7 +171,7 @@ export class VibrationTherapyModel extends TrainerPageModel<
   }
 
   private async startTrainer() {
-    const patient = await patientToTrain()
+    const patient = await ensurePatient()
     if (!patient || !(await whileLoading(this.consent))) return
     if (!(await ensureTrainerConnected({ goesOn: false }))) return
     if (!(await mayUseTrainer('rct')) || this.disposed) return

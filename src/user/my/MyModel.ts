@@ -7,7 +7,7 @@ import { log } from '../../platform/log'
 import { lookForUpdate, updateReady } from '../../platform/offline/appUpdate'
 import { lookupText } from '../../platform/texts'
 import { UserInfoRefreshEvent } from '../../session/events'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { ensureLoggedIn, isLoggedIn } from '../../session/session'
 import { userCenter } from '../../session/UserCenterModel'
 import { unreadMessages } from '../../session/unreadMessages'
@@ -34,7 +34,7 @@ export class MyModel extends BaseModel {
   async load(): Promise<boolean> {
     if (!isLoggedIn()) return true
     unreadMessages.load()
-    if (await userCenter.load()) return measuredPersons.load()
+    if (await userCenter.load()) return patients.load()
     showToast('获取用户信息失败，请重新登录')
     return false
   }
@@ -61,7 +61,7 @@ export class MyModel extends BaseModel {
   async openPersons() {
     if (!ensureLoggedIn()) return
     await openPage(AccountInfoPage)
-    await measuredPersons.load()
+    await patients.load()
   }
 
   openDevices() {

@@ -3,7 +3,7 @@ import { DoctorListPage } from '../../care/pages'
 import { openPage } from '../../navigation/navigator'
 import { tabModule } from '../../navigation/tabModule'
 import { lookupText } from '../../platform/texts'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { currentPatient, patients } from '../../session/patients'
 import { logoutWithConfirm, openLogin } from '../../session/session'
 import { userCenter } from '../../session/UserCenterModel'
 import { unreadMessages } from '../../session/unreadMessages'
@@ -80,7 +80,7 @@ function MessageRow({ model }: { model: MyModel }) {
 
 function Header({ model }: { model: MyModel }) {
   const { isLoggedIn, currentUser } = useModel(userCenter)
-  useModel(measuredPersons)
+  useModel(patients)
   return (
     <header className={styles.header}>
       <div className={styles.user}>

@@ -1,12 +1,11 @@
 import { type ApiResult, apiGet, recordsOf, responseDataList } from '../../api'
 import { integer, record } from '../../api/read'
-import { sendPersonMeasured } from '../../device'
+import { sendCurrentPatient } from '../../device'
 import { openPage, popToFirstRoute } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { ChangeTabBarToHomePageEvent, PersonSavedEvent } from '../../session/events'
-import { addProjects, fetchProjects, measuredPersons } from '../../session/measuredPersons'
 import { PatientProfile } from '../../session/PatientProfile'
-import type { PersonRecord } from '../../session/personMeasured'
+import { addProjects, fetchProjects, patients } from '../../session/patients'
 import { userCenter } from '../../session/UserCenterModel'
 import { fireEvent } from '../../ui/events'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
@@ -16,19 +15,9 @@ import { PersonalInfoPage } from '../pages'
 
 const PAGE_SIZE = 20
 
-/** A person of the list: how the back end sent them, and how the card shows them. */
-export interface ListedPerson {
-  readonly record: PersonRecord
-  readonly profile: PatientProfile
-}
-
-const ListedPerson = {
-  fromJson: (record: PersonRecord): ListedPerson => ({ record, profile: PatientProfile.fromJson(record) }),
-}
-
 const Counted = record({ total: integer.required() })
 
-class PersonListModel extends PagedListModel<ListedPerson> {
+class PersonListModel extends PagedListModel<PatientProfile> {
   /** How many persons the account has, once that is known; a search doesn't change it. */
   total?: number
   searchText = ''
@@ -39,10 +28,10 @@ class PersonListModel extends PagedListModel<ListedPerson> {
     // That the network is missing, the list says itself.
     if (!result.ok && !result.networkError) showToast(result.refusal)
     const { total } = Counted.fromJson(result.orThrow())
-    const items = recordsOf(result, ListedPerson)
+    const items = recordsOf(result, PatientProfile)
     if (!searchText) this.total = total
     if (this.total === 0 && !this.disposed) askForFirstPerson()
-    measuredPersons.refreshCurrent(items.map(({ record }) => record))
+    patients.refreshCurrent(items)
     return { items, complete: page * PAGE_SIZE >= total }
   }
 }
@@ -84,17 +73,17 @@ export class AccountInfoModel extends PageModel {
     if (loaded && wasEmpty && this.list.total === 1) this.close()
   }
 
-  async edit({ profile }: ListedPerson) {
-    await openPage(PersonalInfoPage, { patientId: profile.id ?? 0, showIdCard: profile.hasProject })
+  async edit({ id, hasProject }: PatientProfile) {
+    await openPage(PersonalInfoPage, { patientId: id, showIdCard: hasProject })
     await this.list.refresh()
   }
 
   /** From now on this person is measured. */
-  async pick({ record }: ListedPerson) {
-    measuredPersons.choose(record)
+  async pick(patient: PatientProfile) {
+    patients.choose(patient)
     fireEvent(new ChangeTabBarToHomePageEvent(0))
     popToFirstRoute()
-    await sendPersonMeasured()
+    await sendCurrentPatient()
   }
 }
 

@@ -1,7 +1,7 @@
 import { UserPlus } from 'lucide-react'
 import { pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
-import { isDefault } from '../../session/personMeasured'
+import type { PatientProfile } from '../../session/PatientProfile'
 import { userCenter } from '../../session/UserCenterModel'
 import { BorderedButton } from '../../ui/controls/buttons'
 import { NoticeBar } from '../../ui/controls/NoticeBar'
@@ -10,7 +10,7 @@ import { decimalText } from '../../ui/decimalText'
 import { PagedList } from '../../ui/lists/PagedList'
 import { NobodyView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
-import { AccountInfoModel, type ListedPerson } from './AccountInfoModel'
+import { AccountInfoModel } from './AccountInfoModel'
 import styles from './AccountInfoPage.module.css'
 
 function AccountInfoPage({ model }: { model: AccountInfoModel }) {
@@ -50,7 +50,7 @@ function AccountInfoPage({ model }: { model: AccountInfoModel }) {
       >
         {(person) => (
           <PersonCard
-            key={person.profile.id}
+            key={person.id}
             person={person}
             onPick={() => model.pick(person)}
             onEdit={() => model.edit(person)}
@@ -62,41 +62,36 @@ function AccountInfoPage({ model }: { model: AccountInfoModel }) {
 }
 
 interface PersonCardProps {
-  person: ListedPerson
+  person: PatientProfile
   onPick: () => void
   onEdit: () => void
 }
 
-function PersonCard({ person: { record, profile }, onPick, onEdit }: PersonCardProps) {
+function PersonCard({ person, onPick, onEdit }: PersonCardProps) {
   return (
     <li className={styles.person}>
-      <button
-        type="button"
-        className={styles.pick}
-        aria-label={`选择${profile.name ?? ''}`}
-        onClick={onPick}
-      />
+      <button type="button" className={styles.pick} aria-label={`选择${person.name}`} onClick={onPick} />
       <div className={styles.line}>
         <div className={styles.who}>
-          <strong className={styles.name}>{profile.name}</strong>
+          <strong className={styles.name}>{person.name}</strong>
           <span>
-            {profile.sex === 1 ? '男' : '女'}&ensp;{profile.age}岁
-            {isDefault(record) && <span className={styles.blue}>&ensp;[默认]</span>}
+            {person.sex === 1 ? '男' : '女'}&ensp;{person.age}岁
+            {person.isDefault && <span className={styles.blue}>&ensp;[默认]</span>}
           </span>
-          {profile.need_update > 0 && <span className={styles.outdated}>待更新</span>}
+          {person.need_update > 0 && <span className={styles.outdated}>待更新</span>}
         </div>
         <BorderedButton className={styles.edit} onClick={onEdit}>
           编辑
         </BorderedButton>
       </div>
       <div className={styles.line}>
-        <span>身高&ensp;{decimalText(profile.height)} cm</span>
-        <span>体重&ensp;{decimalText(profile.weight)} kg</span>
+        <span>身高&ensp;{decimalText(person.height)} cm</span>
+        <span>体重&ensp;{decimalText(person.weight)} kg</span>
       </div>
-      {(profile.hasProject || profile.b_account) && (
+      {(person.hasProject || person.b_account) && (
         <div className={styles.line}>
-          {profile.hasProject && <span className={styles.project}>正在参与慢阻肺康复训练</span>}
-          {profile.b_account && <span className={styles.prescription}>可接受医生处方</span>}
+          {person.hasProject && <span className={styles.project}>正在参与慢阻肺康复训练</span>}
+          {person.b_account && <span className={styles.prescription}>可接受医生处方</span>}
         </div>
       )}
     </li>

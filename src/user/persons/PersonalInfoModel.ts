@@ -10,13 +10,13 @@ import {
 } from '../../api'
 import { toText } from '../../api/read'
 import { readUserId } from '../../api/session'
-import { sendMeasuredPersons } from '../../device'
+import { sendPatients } from '../../device'
 import { PageModel } from '../../navigation/Page'
 import { lookupText } from '../../platform/texts'
 import { UserError } from '../../platform/UserError'
 import { PersonSavedEvent } from '../../session/events'
-import { measuredPersons } from '../../session/measuredPersons'
-import { isDefault, type PersonRecord, readPerson } from '../../session/personMeasured'
+import { PatientProfile, readPatient } from '../../session/PatientProfile'
+import { patients } from '../../session/patients'
 import { fireEvent } from '../../ui/events'
 import { Form } from '../../ui/forms/Form'
 import { nameInputFilter } from '../../ui/forms/nameInputFilter'
@@ -52,14 +52,12 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
   /** The person as the back end has them; nothing for a new one. */
   private loaded?: JsonObject
   /** Adds a new person: whoever of this name the account didn't have before is them. */
-  private readonly adding = new SureSender<{ name: string; others: readonly PersonRecord[] }>(
+  private readonly adding = new SureSender<{ name: string; others: readonly PatientProfile[] }>(
     async ({ sent: { name, others } }) => {
-      if (!(await measuredPersons.load())) throw new UserError(measuredPersons.failure)
-      const known = others.map((person) => readPerson(person).id)
-      this.loaded = measuredPersons.list.find((person) => {
-        const found = readPerson(person)
-        return found.name === name && !known.includes(found.id)
-      })
+      if (!(await patients.load())) throw new UserError(patients.failure)
+      const known = others.map(({ id }) => id)
+      const added = patients.list.find((person) => person.name === name && !known.includes(person.id))
+      this.loaded = added && PatientProfile.toJson(added)
       // The form may have changed since.
       return this.loaded && apiPut(PATH, this.record())
     },
@@ -86,7 +84,7 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
     this.form.fill({
       name: text('name'),
       card: maskIdCardNumber(text('card')),
-      gender: readPerson(person).sex === 1 ? '男' : '女',
+      gender: readPatient(person).sex === 1 ? '男' : '女',
       birthday: text('birthday'),
       height: text('height'),
       weight: text('weight'),
@@ -116,7 +114,7 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
         this.loaded ??= recordOf(saved)
         fireEvent(new PersonSavedEvent())
       }
-      if (await measuredPersons.load()) await sendMeasuredPersons()
+      if (await patients.load()) await sendPatients()
       return saved
     })
     showToast(result.ok ? '保存完成' : result.refusal)
@@ -124,10 +122,10 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
   }
 
   private async add(): Promise<ApiResult> {
-    await measuredPersons.loadMissing()
+    await patients.loadMissing()
     // Somebody else of the same name could be taken for them.
-    if (!measuredPersons.isLoaded) return apiFailureResponse(measuredPersons.failure)
-    const sent = { name: this.form.values.name, others: measuredPersons.list }
+    if (!patients.isLoaded) return apiFailureResponse(patients.failure)
+    const sent = { name: this.form.values.name, others: patients.list }
     return this.adding.send(sent, () => apiPost(PATH, this.record()))
   }
 
@@ -145,7 +143,7 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
       birthday: form.birthday,
       height: form.height,
       weight: Number(form.weight),
-      default: loaded && isDefault(loaded) ? 1 : 0,
+      default: loaded && readPatient(loaded).isDefault ? 1 : 0,
       answer_data: loaded?.answer_data ?? '',
       ...(loaded && { id: loaded.id, user_id: loaded.user_id ?? readUserId() }),
     }

@@ -1,1 +1,1 @@
-export { ensurePatient } from './ensurePatient'
+export { ensureOrAddPatient } from './ensureOrAddPatient'

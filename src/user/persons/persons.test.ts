@@ -6,7 +6,7 @@ import { Command } from '../../device/protocol/codes'
 import { openPage } from '../../navigation/navigator'
 import { testPage } from '../../navigation/testPage'
 import { GivenUp } from '../../platform/GivenUp'
-import { currentPatient, measuredPersons } from '../../session/measuredPersons'
+import { currentPatient, patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { userCenter } from '../../session/UserCenterModel'
 import { encodeGbk } from '../../text'
@@ -182,7 +182,7 @@ test('who is chosen from a search is told to the trainer by their place in the w
   const model = await openList()
   model.setSearchText('陈')
   await model.search()
-  expect(model.list).toMatchObject({ total: 2, items: [{ profile: { name: '陈玉兰', hasProject: true } }] })
+  expect(model.list).toMatchObject({ total: 2, items: [{ name: '陈玉兰', hasProject: true }] })
   expect(currentPatient()?.name).toBe('林晓峰')
 
   await model.pick(model.list.items[0]!)
@@ -197,7 +197,7 @@ test('adding the first person ends the visit to the list, and they are measured'
     code: 1,
     data: { total: 0, data: [] },
   })
-  await measuredPersons.load()
+  await patients.load()
   expect(currentPatient()).toBeUndefined()
   const model = await openList()
   vi.mocked(openPage).mockImplementation(async () => {
@@ -209,7 +209,7 @@ test('adding the first person ends the visit to the list, and they are measured'
       code: 1,
       data: { total: 1, data: [only] },
     })
-    await measuredPersons.load()
+    await patients.load()
   })
   await model.add()
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../../standin/testing'
-import { currentPatient, measuredPersons } from '../../../session/measuredPersons'
+import { currentPatient, patients } from '../../../session/patients'
 import { beginUserSession } from '../../../session/session'
 import { onEvent } from '../../../ui/events'
 import { layerStack } from '../../../ui/layers/LayerStack'
@@ -23,7 +23,7 @@ let doses: Doses
 
 beforeEach(async () => {
   await beginUserSession(await standIn.token())
-  await measuredPersons.load()
+  await patients.load()
   taken.mockClear()
   doses = new Doses({ date: () => '2026-03-01', planId: () => 7 })
 })
@@ -87,7 +87,7 @@ test('a dose needs an emergency contact, which is saved only when it is a number
 })
 
 test('a second tap before the dose is recorded does not count twice, and a refused dose not at all', async () => {
-  measuredPersons.amend(currentPatient()!.id, { emergency_contact: '13800000001' })
+  patients.amend(currentPatient()!.id, { emergency_contact: '13800000001' })
   const first = doses.take(salbutamol, 3)
   await doses.take(salbutamol, 3)
   expect(toast()).toMatch('正在记录')
@@ -111,7 +111,7 @@ test.each([
     [0, 1, 2],
   ],
 ])('a dose whose answer was lost and that %s, whatever the page shows', async (_, day, lose, counts) => {
-  measuredPersons.amend(currentPatient()!.id, { emergency_contact: '13800000001' })
+  patients.amend(currentPatient()!.id, { emergency_contact: '13800000001' })
   const load = async () => (await fetchActionPlan(currentPatient()!.id, day))!.drup_plan.acute_medications[0]!
   const outdated = await load()
   const page = new Doses({ date: () => day, planId: () => 7 })

@@ -1,7 +1,7 @@
 import { apiPost } from '../../../api'
 import { localDate, localTime } from '../../../platform/dates'
 import { hideKeyboard } from '../../../platform/hideKeyboard'
-import { currentPatient, measuredPersons } from '../../../session/measuredPersons'
+import { currentPatient, patients } from '../../../session/patients'
 import { BaseModel } from '../../../ui/BaseModel'
 import type { Overlay } from '../../../ui/overlays/overlay'
 import { showToast } from '../../../ui/overlays/toast'
@@ -85,6 +85,6 @@ export class Doses extends BaseModel {
     const result = await apiPost('veridaza/contact/emergencycontact', { id, emergency_tel: emergencyNumber })
     if (!result.ok) return showToast(result.errorMsg || '出错了')
     showToast('添加成功')
-    measuredPersons.amend(id, { emergency_contact: emergencyNumber })
+    patients.amend(id, { emergency_contact: emergencyNumber })
   }
 }

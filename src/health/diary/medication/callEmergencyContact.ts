@@ -1,4 +1,4 @@
-import { currentPatient } from '../../../session/measuredPersons'
+import { currentPatient } from '../../../session/patients'
 import { showToast } from '../../../ui/overlays/toast'
 
 /** Opens the phone's dialler, if the browser knows one: nobody tells the app, so the number must stand beside the button. */

@@ -1,6 +1,6 @@
 import { apiGet, apiPost, arrivedBefore, LOCAL_FAILURE, recordsOf, sendCounted } from '../../../api'
 import { dateOf } from '../../../platform/dates'
-import { currentPatient } from '../../../session/measuredPersons'
+import { currentPatient } from '../../../session/patients'
 import { fireEvent } from '../../../ui/events'
 import { showToast } from '../../../ui/overlays/toast'
 import { MedicationTime } from '../dayRecords'

@@ -1,6 +1,6 @@
 import { PageModel, pageModule } from '../../../navigation/Page'
 import { PageFrame } from '../../../navigation/PageFrame'
-import { measuredPersons } from '../../../session/measuredPersons'
+import { patients } from '../../../session/patients'
 import { useModel } from '../../../ui/useModel'
 import type { DayReportListArgs } from '../../pages'
 import { ReportDays } from './ReportDays'
@@ -13,7 +13,7 @@ class DayReportListModel extends PageModel<DayReportListArgs, string | number> {
   )
 
   override start() {
-    this.follow(measuredPersons)
+    this.follow(patients)
     this.list.initData()
   }
 

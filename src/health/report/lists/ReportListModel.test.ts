@@ -3,7 +3,8 @@ import { serveRequests } from '../../../../standin/testing'
 import { RespiratoryTestMenu } from '../../../measure/pages'
 import { openPage } from '../../../navigation/navigator'
 import { testPage } from '../../../navigation/testPage'
-import { measuredPersons } from '../../../session/measuredPersons'
+import { readPatient } from '../../../session/PatientProfile'
+import { patients } from '../../../session/patients'
 import { beginUserSession } from '../../../session/session'
 import { ReportDocumentPage, type ReportKind, type ReportListArgs } from '../../pages'
 import { ReportListModel } from './ReportListModel'
@@ -24,7 +25,7 @@ beforeEach(async () => {
 })
 
 function listOf(kind: ReportKind, args: Partial<ReportListArgs> = {}) {
-  const person = measuredPersons.list[0]!
+  const person = patients.list[0]!
   return new ReportListModel(reportKinds[kind].lists.at(-1)!, { kind, person, ...args }, close)
 }
 
@@ -36,7 +37,7 @@ test.each<[ReportKind, object]>([
   ['therapies', { type: 2, train_model: 10 }],
 ])('%s come five days at a time, a single day with all that it has', async (kind, asked) => {
   const list = listOf(kind)
-  const jzrid = measuredPersons.list[0]!.id
+  const jzrid = patients.list[0]!.id
   await list.initData()
   expect(list.items).toHaveLength(5)
   expect(await lastQuery('breath/newreportlist')).toEqual({ page: 1, per_page: 5, jzrid, ...asked })
@@ -74,24 +75,24 @@ test('a chosen test closes the list, any other return loads it anew', async () =
   expect(close).toHaveBeenCalledExactlyOnceWith(report!.groupKey)
   expect(openPage).toHaveBeenLastCalledWith(ReportDocumentPage, {
     groupKey: report!.groupKey,
-    person: measuredPersons.list[0],
+    person: patients.list[0],
     chooseMode: true,
   })
 })
 
 test('a first test is made for the person of the list, and for nobody whom the account does not measure', async () => {
-  const person = measuredPersons.list[1]!
-  await listOf('tests', { person: { id: 99 } }).begin()
+  const person = patients.list[1]!
+  await listOf('tests', { person: readPatient({ id: 99 }) }).begin()
   expect(openPage).not.toHaveBeenCalled()
   await listOf('tests', { person }).begin()
   expect(openPage).toHaveBeenCalledExactlyOnceWith(RespiratoryTestMenu)
-  expect(measuredPersons.current).toBe(person)
+  expect(patients.current).toBe(person)
 })
 
 test('a training made from one tab shows in the other', async () => {
   const path = 'breath/newreportlist'
   await standIn.fail({ kind: 'answer', path, code: 1, data: [], times: 2 })
-  const page = new ReportListPageModel(testPage({ kind: 'trainings', person: measuredPersons.list[0]! }))
+  const page = new ReportListPageModel(testPage({ kind: 'trainings', person: patients.list[0]! }))
   page.start()
   const [inhaling, exhaling] = page.lists
   await expect.poll(() => exhaling!.viewState).toBe('empty')

@@ -1,9 +1,8 @@
 import { apiGet, type JsonObject, responseDataList } from '../../../api'
-import { measureShownPerson } from '../../../device'
+import { switchToShownPatient } from '../../../device'
 import { openPage } from '../../../navigation/navigator'
 import { dateOf } from '../../../platform/dates'
-import { measuredPersons } from '../../../session/measuredPersons'
-import { readPerson } from '../../../session/personMeasured'
+import { patients } from '../../../session/patients'
 import { PagedListModel } from '../../../ui/lists/PagedListModel'
 import { DayReportListPage, type ReportListArgs } from '../../pages'
 import type { Report, ReportDay, ReportListDefinition } from './reportKinds'
@@ -58,11 +57,11 @@ export class ReportListModel extends PagedListModel<ReportDay> {
   }
 
   private get personId() {
-    return readPerson(this.args.person).id
+    return this.args.person.id
   }
 
   get personName() {
-    return measuredPersons.nameOf(this.args.person)
+    return patients.nameOf(this.args.person)
   }
 
   openReport(report: Report) {
@@ -89,7 +88,7 @@ export class ReportListModel extends PagedListModel<ReportDay> {
   /** Measures this person for the first time. */
   begin() {
     return this.once(async () => {
-      if (!(await measureShownPerson(this.args.person))) return
+      if (!(await switchToShownPatient(this.args.person))) return
       await this.definition.empty.start()
       this.measured()
     })

@@ -1,6 +1,6 @@
 import { openPage } from '../../../navigation/navigator'
 import { PageModel } from '../../../navigation/Page'
-import { measuredPersons } from '../../../session/measuredPersons'
+import { patients } from '../../../session/patients'
 import { ContactDataPage, ReportCalendarPage, type ReportListArgs } from '../../pages'
 import { ReportListModel } from './ReportListModel'
 import { reportKinds } from './reportKinds'
@@ -14,7 +14,7 @@ export class ReportListPageModel extends PageModel<ReportListArgs, string | numb
   tab = 0
 
   override start() {
-    this.follow(measuredPersons)
+    this.follow(patients)
     for (const list of this.lists) list.initData()
   }
 

@@ -4,7 +4,7 @@ import { type LungTestRecord, TrainModel } from '../../../measure/breath'
 import { RespiratoryTestMenu, TrainingSetupScreen, VibrationTherapyScreen } from '../../../measure/pages'
 import { openPage } from '../../../navigation/navigator'
 import { dateOf } from '../../../platform/dates'
-import type { PersonRecord } from '../../../session/personMeasured'
+import type { PatientProfile } from '../../../session/PatientProfile'
 import { BreathReportPage, ReportDocumentPage, type ReportKind, VibrationReportPage } from '../../pages'
 import { pickReportIndicator, type ReportIndicator } from './pickReportIndicator'
 import { TestReportDay, TrainingReportDay, type TrainingReportRecord } from './reportRecords'
@@ -28,7 +28,7 @@ export interface ReportDay {
 }
 
 interface Opener {
-  readonly person: PersonRecord
+  readonly person: PatientProfile
   /** Offers the report to whoever opened the list. */
   readonly chooseMode?: boolean
 }

@@ -1,6 +1,6 @@
 import { openPage } from '../../../navigation/navigator'
 import { PageModel } from '../../../navigation/Page'
-import { currentPatient, measuredPersons } from '../../../session/measuredPersons'
+import { currentPatient, patients } from '../../../session/patients'
 import { PagedListModel } from '../../../ui/lists/PagedListModel'
 import { showToast } from '../../../ui/overlays/toast'
 import { InhalerChecklistScreen } from '../../pages'
@@ -31,7 +31,7 @@ export class InhalerDeviceChoiceModel extends PageModel {
   chosen: readonly InhalerDevice[] = []
 
   override start() {
-    this.follow(measuredPersons, () => this.takePerson())
+    this.follow(patients, () => this.takePerson())
     this.takePerson()
   }
 

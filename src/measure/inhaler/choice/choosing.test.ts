@@ -6,7 +6,7 @@ import { deviceManager } from '../../../device'
 import { TrainerConnectPage } from '../../../device/pages'
 import { openPage } from '../../../navigation/navigator'
 import { testPage } from '../../../navigation/testPage'
-import { currentPatient, measuredPersons } from '../../../session/measuredPersons'
+import { currentPatient, patients } from '../../../session/patients'
 import { beginUserSession } from '../../../session/session'
 import { unsentResult, unsentResults } from '../../../store'
 import { hideToast, toasts } from '../../../ui/overlays/toast'
@@ -79,8 +79,8 @@ test.each([
 test('another person is offered inhalers of their own', async () => {
   const { page, tick } = await openChoice()
   tick(0)
-  const other = measuredPersons.list.find((person) => person !== measuredPersons.current)!
-  measuredPersons.choose(other)
+  const other = patients.list.find((person) => person !== patients.current)!
+  patients.choose(other)
   expect(page.chosen).toEqual([])
   await vi.waitFor(async () =>
     expect((await standIn.requests(LIST)).at(-1)).toMatchObject({ data: { jzrid: other.id } }),

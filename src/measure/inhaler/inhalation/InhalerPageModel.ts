@@ -8,7 +8,7 @@ import {
 import { stopSpeaking } from '../../../media/speech'
 import { lookupText } from '../../../platform/texts'
 import { onVisibilityChange, whenVisible } from '../../../platform/visibility'
-import { currentPatient } from '../../../session/measuredPersons'
+import { currentPatient } from '../../../session/patients'
 import type { Chart } from '../../../ui/chart'
 import { showToast } from '../../../ui/overlays/toast'
 import type { LitresPerSecond } from '../../breath'

@@ -1,3 +1,4 @@
+import { readPatient } from '../../../session/PatientProfile'
 import 'fake-indexeddb/auto'
 import '../../../platform/testLocks'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -6,7 +7,7 @@ import { deviceManager } from '../../../device'
 import { setDevicePromptSound } from '../../../media/speech'
 import { openPage } from '../../../navigation/navigator'
 import { testPage } from '../../../navigation/testPage'
-import { measuredPersons } from '../../../session/measuredPersons'
+import { patients } from '../../../session/patients'
 import { beginUserSession } from '../../../session/session'
 import { unsentResults } from '../../../store'
 import { layerStack } from '../../../ui/layers/LayerStack'
@@ -55,7 +56,7 @@ beforeEach(async () => {
 afterEach(() => {
   model.dispose()
   layerStack.set([])
-  measuredPersons.clear()
+  patients.clear()
   vi.useRealTimers()
 })
 
@@ -177,7 +178,7 @@ test.each([
   [15, '4-5秒'],
   [undefined, '4-5秒'],
 ])('who is %s breathes in from a spray for %s, though nobody knows the height', (age, seconds) => {
-  measuredPersons.current = { id: 1, age }
+  patients.current = readPatient({ id: 1, age })
   const spray = InhalerDevice.fromJson({ type_title: 'pMDI' })
   model = new InhalerTrainingModel(testPage({ inhaler: spray }, close))
   expect(model.instruction).toContain(`继续吸气${seconds}`)

@@ -1,29 +1,30 @@
 import { beforeEach, expect, test } from 'vitest'
 import { serveRequests } from '../../standin/testing'
-import { currentPatient, measuredPersons } from '../session/measuredPersons'
+import { readPatient } from '../session/PatientProfile'
+import { currentPatient, patients } from '../session/patients'
 import { beginUserSession } from '../session/session'
 import { toasts } from '../ui/overlays/toast'
-import { measureShownPerson } from './measurePerson'
+import { switchToShownPatient } from './switchPatient'
 
 const standIn = serveRequests()
 
 beforeEach(async () => {
   await beginUserSession(await standIn.token())
-  measuredPersons.clear()
+  patients.clear()
 })
 
 test('whoever is shown is measured, though the persons had still to be loaded', async () => {
-  await measuredPersons.load()
-  const other = measuredPersons.list.find((person) => person !== measuredPersons.current)!
-  measuredPersons.clear()
-  expect(await measureShownPerson({ id: other.id })).toBe(true)
+  await patients.load()
+  const other = patients.list.find((person) => person !== patients.current)!
+  patients.clear()
+  expect(await switchToShownPatient(readPatient({ id: other.id }))).toBe(true)
   expect(currentPatient()?.name).toBe(other.name)
 })
 
 test('nothing begins for somebody whom the account does not measure', async () => {
-  await measuredPersons.load()
+  await patients.load()
   const before = currentPatient()
-  expect(await measureShownPerson({ id: 99 })).toBe(false)
+  expect(await switchToShownPatient(readPatient({ id: 99 }))).toBe(false)
   expect(toasts.current()?.text).toBe('无可用联系人')
   expect(currentPatient()).toEqual(before)
 })
@@ -36,6 +37,6 @@ test('nothing begins while the persons can not be had, which is said as it is', 
     message: '请稍后再试',
     times: 1,
   })
-  expect(await measureShownPerson({ id: 1 })).toBe(false)
+  expect(await switchToShownPatient(readPatient({ id: 1 }))).toBe(false)
   expect(toasts.current()?.text).toBe('请稍后再试')
 })

@@ -1,15 +1,15 @@
-import { type PersonRecord, readPerson } from '../../session/personMeasured'
+import type { PatientProfile } from '../../session/PatientProfile'
 import { chooseBelow } from '../../ui/pickers/chooseBelow'
 
 /** Offers the persons below the name that was tapped. Answers nobody when nobody was chosen. */
-export const choosePerson = (
-  persons: readonly PersonRecord[],
-  current: PersonRecord | undefined,
+export const pickPatient = (
+  persons: readonly PatientProfile[],
+  current: PatientProfile | undefined,
   name: Element,
 ) =>
   chooseBelow(persons, {
     place: name,
     label: '使用人',
     current,
-    titleOf: (person) => readPerson(person).name,
+    titleOf: (person) => person.name,
   })

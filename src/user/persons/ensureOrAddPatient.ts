@@ -1,16 +1,16 @@
 import { openPage } from '../../navigation/navigator'
-import { measuredPersons } from '../../session/measuredPersons'
-import type { PersonRecord } from '../../session/personMeasured'
+import type { PatientProfile } from '../../session/PatientProfile'
+import { patients } from '../../session/patients'
 import { ensureLoggedIn } from '../../session/session'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { PersonalInfoPage } from '../pages'
 
 /** Who is cared for, for what nobody can use without. Where there's nobody yet, the user is asked for their data instead. */
-export async function ensurePatient(load = loadPersons): Promise<PersonRecord | undefined> {
+export async function ensureOrAddPatient(load = loadPersons): Promise<PatientProfile | undefined> {
   if (!ensureLoggedIn()) return undefined
-  if (!measuredPersons.current && !measuredPersons.isLoaded) await whileLoading(load())
-  const { current, isLoaded } = measuredPersons
+  if (!patients.current && !patients.isLoaded) await whileLoading(load())
+  const { current, isLoaded } = patients
   // The load has said why it failed. Nobody should be added who may be there already.
   if (current || !isLoaded) return current
   showToast('请先完善用户基本信息')
@@ -20,7 +20,7 @@ export async function ensurePatient(load = loadPersons): Promise<PersonRecord | 
 }
 
 async function loadPersons() {
-  await measuredPersons.load()
-  const { failure } = measuredPersons
+  await patients.load()
+  const { failure } = patients
   if (failure) showToast(failure)
 }

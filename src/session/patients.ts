@@ -12,7 +12,7 @@ import { readWindowInt, writeStoredInt, writeWindowInt } from '../platform/store
 import { BaseModel } from '../ui/BaseModel'
 import { whileLoading } from '../ui/overlays/loading'
 import { showToast } from '../ui/overlays/toast'
-import { choosePersonMeasured, type PersonRecord, readPerson, refreshPersonMeasured } from './personMeasured'
+import { type PatientProfile, readPatient } from './PatientProfile'
 
 /** Whom the user chose, for when the app is loaded anew in the middle of its use. */
 const CHOSEN = 'personMeasured'
@@ -21,9 +21,9 @@ const CHOSEN = 'personMeasured'
  * The persons whose breath the account measures, and the one being measured now. That one is not the logged-in user:
  * predicted values, "jzrid" and the key of unsent results all come from here.
  */
-export class MeasuredPersons extends BaseModel {
-  list: readonly PersonRecord[] = []
-  current?: PersonRecord
+export class Patients extends BaseModel {
+  list: readonly PatientProfile[] = []
+  current?: PatientProfile
   /** Whether the list was loaded. Until then an empty one doesn't mean that there is nobody. */
   isLoaded = false
   /** Why the last load failed. */
@@ -58,43 +58,41 @@ export class MeasuredPersons extends BaseModel {
       return false
     }
     this.isLoaded = true
-    this.list = responseDataList(result)
-    this.current = choosePersonMeasured(this.list, this.current ?? { id: readWindowInt(CHOSEN) })
+    this.list = responseDataList(result).map(readPatient)
+    this.current = chooseCurrent(this.list, this.current?.id ?? readWindowInt(CHOSEN))
     this.notify()
     return true
   }
 
-  choose(person: PersonRecord) {
-    const { id } = readPerson(person)
-    this.current = person
-    writeStoredInt('CareModeContactId', id)
-    writeWindowInt(CHOSEN, id)
+  choose(patient: PatientProfile) {
+    this.current = patient
+    writeStoredInt('CareModeContactId', patient.id)
+    writeWindowInt(CHOSEN, patient.id)
     this.notify()
   }
 
   /** A page or a search of the list has newer data, but chooses nobody. */
-  refreshCurrent(persons: readonly PersonRecord[]) {
-    this.current = refreshPersonMeasured(persons, this.current)
+  refreshCurrent(patients: readonly PatientProfile[]) {
+    this.current = findPatient(patients, this.current?.id) ?? this.current
     this.notify()
   }
 
   /** Notes what the back end has just learned about a person; its next list says so too. */
-  amend(personId: number, news: JsonObject) {
-    for (const person of [...this.list, this.current]) {
-      if (person && readPerson(person).id === personId) Object.assign(person, news)
+  amend(patientId: number, news: Partial<PatientProfile>) {
+    for (const patient of [...this.list, this.current]) {
+      if (patient?.id === patientId) Object.assign(patient, news)
     }
     this.notify()
   }
 
   /** The person's place in the whole list, which is their slot in the trainer; -1 when they aren't in it. */
-  indexOf(person: PersonRecord): number {
-    const { id } = readPerson(person)
-    return this.list.findIndex((other) => readPerson(other).id === id)
+  indexOf({ id }: PatientProfile): number {
+    return this.list.findIndex((patient) => patient.id === id)
   }
 
   /** What the account calls the person: a link can name them anything. */
-  nameOf(person: PersonRecord): string {
-    return readPerson(this.list[this.indexOf(person)] ?? person).name
+  nameOf(patient: PatientProfile): string {
+    return (this.list[this.indexOf(patient)] ?? patient).name
   }
 
   clear() {
@@ -109,18 +107,27 @@ export class MeasuredPersons extends BaseModel {
   }
 }
 
-export const measuredPersons = new MeasuredPersons()
+export const patients = new Patients()
 
-/** The person measured now, read into sound types; nobody before the first person exists. */
-export function currentPatient() {
-  return measuredPersons.current && readPerson(measuredPersons.current)
+/** The person measured now; nobody before the first person exists. */
+export const currentPatient = () => patients.current
+
+/** Who is measured once the whole list of the account's persons has been loaded. */
+export function chooseCurrent(
+  patients: readonly PatientProfile[],
+  currentId?: number,
+): PatientProfile | undefined {
+  return findPatient(patients, currentId) ?? patients.findLast(({ isDefault }) => isDefault) ?? patients[0]
 }
 
+const findPatient = (patients: readonly PatientProfile[], id?: number) =>
+  id ? patients.find((patient) => patient.id === id) : undefined
+
 /** Who is measured, for what can't do without. Where there's nobody, the user is told so, or why nobody could be asked. */
-export async function ensurePerson(nobody = '请先选择联系人'): Promise<PersonRecord | undefined> {
-  if (!measuredPersons.current) await whileLoading(measuredPersons.loadMissing())
-  if (!measuredPersons.current) showToast(measuredPersons.failure ?? nobody)
-  return measuredPersons.current
+export async function ensurePatient(nobody = '请先选择联系人'): Promise<PatientProfile | undefined> {
+  if (!patients.current) await whileLoading(patients.loadMissing())
+  if (!patients.current) showToast(patients.failure ?? nobody)
+  return patients.current
 }
 
 /** The account's persons, each with the projects they take part in under "userproject". */

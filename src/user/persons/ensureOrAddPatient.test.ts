@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { openPage } from '../../navigation/navigator'
-import { measuredPersons } from '../../session/measuredPersons'
+import { patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { PersonalInfoPage } from '../pages'
-import { ensurePatient } from './ensurePatient'
+import { ensureOrAddPatient } from './ensureOrAddPatient'
 
 vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
@@ -17,7 +17,7 @@ const path = 'veridaza/family/contact'
 beforeEach(async () => {
   vi.mocked(openPage).mockReset()
   await beginUserSession(await standIn.token())
-  measuredPersons.clear()
+  patients.clear()
 })
 
 test.each([
@@ -26,6 +26,6 @@ test.each([
   ['who may be there already is not added again', { code: 0, message: '服务繁忙' }, undefined, []],
 ])('%s', async (_, answer, name, pages) => {
   if (answer) await standIn.fail({ kind: 'answer', path, ...answer })
-  expect((await ensurePatient())?.name).toBe(name)
+  expect((await ensureOrAddPatient())?.name).toBe(name)
   expect(vi.mocked(openPage).mock.calls.map(([page]) => page)).toEqual(pages)
 })
