@@ -22,14 +22,14 @@ export function synchroniseTrainer(link: DeviceLink, kind: BluetoothType) {
 }
 
 async function syncFamilyContacts(kind: BluetoothType) {
-  if (await patients.load()) await sendPatients(kind)
+  if (await patients.load()) sendPatients(kind)
 }
 
-/** Tells the trainer, if there is one, whom the account measures, and then who of them is measured now. It never fails. */
-export async function sendPatients(kind: BluetoothType = 'tovu') {
+/** Tells the trainer, if there is one, whom the account measures, and then who of them is measured now. */
+export function sendPatients(kind: BluetoothType = 'tovu') {
   const { list } = patients
   if (list.length === 0 || !deviceManager.bleDeviceOfType(kind)) return
-  await sendFamilyContacts(list, kind).catch((error) => log('names not written to the trainer', error))
+  sendFamilyContacts(list, kind)
   setTimeout(() => sendCurrentPatient(kind), 1000)
 }
 
@@ -48,9 +48,9 @@ export async function sendCurrentPatient(kind: BluetoothType = 'tovu') {
 const LAST_SLOT = 5
 
 /** Writes the account's persons into the trainer's display, in the order of the list, and clears the other slots. */
-async function sendFamilyContacts(persons: readonly PatientProfile[], kind: BluetoothType = 'tovu') {
+function sendFamilyContacts(persons: readonly PatientProfile[], kind: BluetoothType) {
   for (const [slot, person] of persons.entries()) {
-    sendCommand(contactPayload(slot, person, await encodeGbk(person.name.slice(0, LONGEST_NAME))), kind)
+    sendCommand(contactPayload(slot, person, encodeGbk(person.name.slice(0, LONGEST_NAME))), kind)
   }
   if (persons.length < LAST_SLOT) setTimeout(() => clearSlots(persons.length, kind), 1000)
 }

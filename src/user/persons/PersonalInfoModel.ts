@@ -114,7 +114,7 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
         this.loaded ??= recordOf(saved)
         fireEvent(new PersonSavedEvent())
       }
-      if (await patients.load()) await sendPatients()
+      if (await patients.load()) sendPatients()
       return saved
     })
     showToast(result.ok ? '保存完成' : result.refusal)

@@ -9,7 +9,6 @@ import { GivenUp } from '../../platform/GivenUp'
 import { currentPatient, patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { userCenter } from '../../session/UserCenterModel'
-import { encodeGbk } from '../../text'
 import { layerStack } from '../../ui/layers/LayerStack'
 import type { PersonalInfoArgs } from '../pages'
 import { AccountInfoModel } from './AccountInfoModel'
@@ -19,7 +18,6 @@ vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))
-vi.mock(import('../../text'), { spy: true })
 
 const standIn = serveRequests()
 const close = vi.fn()
@@ -65,14 +63,16 @@ test('a person who could not be loaded is never saved as another one', async () 
   expect(close).toHaveBeenCalledOnce()
 })
 
-test('a person is saved once, also when the trainer cannot be told their name', async () => {
+test('a new person is saved once, and the trainer hears their name', async () => {
   vi.spyOn(deviceManager, 'bleDeviceOfType').mockReturnValueOnce(true)
-  vi.mocked(encodeGbk).mockRejectedValueOnce(new Error('no code table'))
+  const send = vi.spyOn(deviceManager, 'send')
   const model = await openForm({ patientId: 0 })
   model.form.fill(newPerson)
   await model.save()
   expect(close).toHaveBeenCalledOnce()
-  expect(encodeGbk).toHaveBeenCalledOnce()
+  const told = send.mock.calls.filter(([[command]]) => command === Command.setContact)
+  expect(told).toHaveLength(3)
+  expect(told[2]![0].slice(6, 13)).toEqual([6, 0xcd, 0xf5, 0xd0, 0xa1, 0xc3, 0xf7])
 })
 
 test('a second tap while a new person is being saved makes no second person', async () => {
