@@ -8,10 +8,10 @@ import { HomePage, LoginPage } from '../navigation/appPages'
 import { type OpenOptions, openPage } from '../navigation/navigator'
 import type { PageDefinition } from '../navigation/Page'
 import { log } from '../platform/log'
-import { writeStoredBool } from '../platform/stored'
 import { ensurePatient } from '../session/patients'
 import * as shop from '../shop/pages'
 import * as user from '../user/pages'
+import { openTreatmentHome } from './home/openTreatmentHome'
 
 /** What stands behind the "?" of a route's address. A wrong or missing value opens nothing. */
 class Query {
@@ -41,10 +41,7 @@ function route<Args, Result>(
 
 const routes: Record<string, Open> = {
   '/home': route(HomePage, () => ({ tab: 0 })),
-  '/treatIndex': (_, options) => {
-    writeStoredBool('TreatMode', true)
-    return openPage(HomePage, { tab: 0 }, options)
-  },
+  '/treatIndex': (_, options) => openTreatmentHome(options),
   '/login': route(LoginPage),
   '/firstSetting': route(account.FirstSettingPage),
   '/followTagsSelect': route(account.FollowTagsSelectPage),
@@ -115,7 +112,10 @@ const routes: Record<string, Open> = {
   '/userInfo': route(user.AccountSettingsPage, () => ({ returnAfterSave: false })),
 }
 
-/** Opens a named route; values in its query must be encoded. An address that leads nowhere opens nothing. */
+/**
+ * Opens a named route; values in its query must be encoded. An address that leads nowhere opens nothing. The app itself doesn't
+ * need it yet: who knows the page opens that with `openPage`.
+ */
 export async function navigateTo(address: string, options: OpenOptions = {}): Promise<unknown> {
   const [path = '', query] = address.split('?')
   const open = routes[path]

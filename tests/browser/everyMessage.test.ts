@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { JsonObject } from '../../src/api'
-import { messageTarget } from '../../src/app/links/messageTarget'
+import { subjectOf } from '../../src/app/links/messageMeanings'
 import { messageKindRows } from '../../src/app/messages/messageKindRows'
 import { account, button, serveApp } from './harness'
 import { follow } from './walk'
@@ -30,7 +30,7 @@ test.each(messageKindRows([2, 3, 4, 5].map((one_type) => ({ one_type }))))(
     }
     const ways = sent
       .filter((message) => String(message.one_type) === kind)
-      .filter((message) => !withoutPage.includes(messageTarget(message)?.type))
+      .filter((message) => !withoutPage.includes(subjectOf(message).target?.type))
       .map(({ title }) => [String(title), () => open(String(title))] as [string, () => Promise<void>])
     expect(ways).not.toEqual([])
     expect(await follow(page, ways)).toEqual([])

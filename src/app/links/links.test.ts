@@ -6,7 +6,6 @@ import { readPatient } from '../../session/PatientProfile'
 import { ensureLoggedIn } from '../../session/session'
 import { onEvent } from '../../ui/events'
 import { toasts } from '../../ui/overlays/toast'
-import { navigateTo } from '../routes'
 import { handleIncomingLink, openPushMessage, startLinkListening } from './incomingLinks'
 import { navigateToPageWithShareType } from './navigateToPageWithShareType'
 import { readLink } from './readLink'
@@ -16,7 +15,6 @@ vi.mock(import('../../navigation/navigator'), async (original) => ({
   openPage: vi.fn(),
   isMeasuring: vi.fn(),
 }))
-vi.mock(import('../routes'), async (original) => ({ ...(await original()), navigateTo: vi.fn() }))
 vi.mock(import('../../session/session'), async (original) => ({
   ...(await original()),
   ensureLoggedIn: vi.fn(),
@@ -97,7 +95,6 @@ test.each([
 ])('%j opens nothing', async (info) => {
   await navigateToPageWithShareType(info)
   expect(openPage).not.toHaveBeenCalled()
-  expect(navigateTo).not.toHaveBeenCalled()
 })
 
 test('a push message that does not name its page leaves the user where they are', async () => {

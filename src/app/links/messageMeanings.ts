@@ -1,5 +1,18 @@
+import { type JsonObject, parseObject } from '../../api'
 import { config } from '../../platform/config'
-import type { MessageInfo } from './MessageInfo'
+import { MessageInfo } from './MessageInfo'
+import type { TargetType } from './navigateToPageWithShareType'
+
+export interface Subject {
+  /** Whether anybody knows what such a message is about, even if this one doesn't say enough of it. */
+  isKnown: boolean
+  /** What it's about, as `navigateToPageWithShareType` takes it, if it opens anything. */
+  target?: JsonObject
+  /** The tab to show beneath it. */
+  tab?: number
+  /** The counter of the message centre that it was counted in. */
+  counter?: number
+}
 
 /** A value for the dispatcher; nothing where the message doesn't say it, and then it opens nothing. */
 type Value = (message: MessageInfo) => unknown
@@ -29,21 +42,17 @@ const always =
   () =>
     value
 
-export interface Meaning {
+interface Meaning extends Pick<Subject, 'tab' | 'counter'> {
   /** Where it leads: a "type" of the dispatcher, with the values that it takes. */
-  type: number | string
+  type: TargetType
   values?: Record<string, Value>
-  /** The tab to show beneath it. */
-  tab?: number
-  /** The counter of the message centre that it was counted in. */
-  counter?: number
 }
 
-const to = (type: Meaning['type'], values?: Meaning['values']): Meaning => ({ type, values })
+const to = (type: TargetType, values?: Meaning['values']): Meaning => ({ type, values })
 
 const question = to(151, { question_id: text('question_id') })
 const jzrInfo = object('jzrInfo')
-const reportsOfDay = (type: number) => to(type, { date: text('date'), jzrInfo })
+const reportsOfDay = (type: TargetType) => to(type, { date: text('date'), jzrInfo })
 
 const order = { order_no: text('order_no') }
 
@@ -129,7 +138,7 @@ const aboutNothing = ['4', '7', '12', '14', '15']
 
 /** An article, or a video. */
 const content = to(1, { content_id: id('cont_id') })
-const video = { ...content, type: 2 }
+const video: Meaning = { ...content, type: 2 }
 
 const MY_TAB = 3
 
@@ -155,8 +164,29 @@ const talks: Meanings = {
   9: to(145, { doctor_id: text('doctor_id') }),
 }
 
+/** Consultations, the community and questions: what names nothing of theirs is about nothing that anybody knows. */
+const namingKinds = ['1', '4', '5']
+
+/** Reads a row of the message centre, whose "desc" is the JSON text of its values, or the values of a link. */
+export function subjectOf(row: JsonObject): Subject {
+  const values = 'desc' in row ? parseObject(String(row.desc)) : row
+  const message = new MessageInfo(values ?? {})
+  const head = new MessageInfo(row)
+  const kind = head.text('one_type')
+  const meaning = meaningOf(kind, head.text('tow_type'), message)
+  if (!meaning) return { isKnown: false }
+  const { type, tab, counter } = meaning
+  const target: JsonObject = { type }
+  for (const [name, read] of Object.entries(meaning.values ?? {})) {
+    const value = values && read(message)
+    if (value === undefined) return { isKnown: !namingKinds.includes(kind) }
+    target[name] = value
+  }
+  return { isKnown: true, target, tab, counter }
+}
+
 /** What a message of this kind ("one_type") and subtype ("tow_type") is about; nothing where nobody knows such messages. */
-export function meaningOf(kind: string, subtype: string, message: MessageInfo): Meaning | undefined {
+function meaningOf(kind: string, subtype: string, message: MessageInfo): Meaning | undefined {
   const session = message.text('session_type')
   if (session) return own(talks, session) ?? to(146)
   switch (kind) {

@@ -3,7 +3,7 @@ import { ChangeTabBarToHomePageEvent } from '../../session/events'
 import { isLoggedIn } from '../../session/session'
 import { clearCounter } from '../../session/unreadMessages'
 import { fireEvent } from '../../ui/events'
-import type { Subject } from './messageTarget'
+import type { Subject } from './messageMeanings'
 import { navigateToPageWithShareType, type OpeningOptions } from './navigateToPageWithShareType'
 
 /** Opens what a message is about, and counts it no longer. */

@@ -11,7 +11,7 @@ import { homeState } from '../../session/HomeViewModel'
 import { readPatient } from '../../session/PatientProfile'
 import { patients } from '../../session/patients'
 import { toasts } from '../../ui/overlays/toast'
-import { messageTarget, subjectOf } from './messageTarget'
+import { subjectOf } from './messageMeanings'
 import { navigateToPageWithShareType } from './navigateToPageWithShareType'
 
 vi.mock(import('../../navigation/navigator'), async (original) => ({
@@ -49,7 +49,7 @@ const samples: JsonObject[] = await sent.json()
 const aboutNothing: unknown[] = ['系统已更新', '感谢使用', '内容已删除']
 
 test.each(samples)('the message "$title" opens one page, if any', async (message) => {
-  expect(await opened(messageTarget(message))).toBe(aboutNothing.includes(message.title) ? 0 : 1)
+  expect(await opened(subjectOf(message).target)).toBe(aboutNothing.includes(message.title) ? 0 : 1)
 })
 
 test('there is a sample of every notice that the app knows', () => {

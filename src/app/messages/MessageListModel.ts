@@ -7,7 +7,7 @@ import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
-import { subjectOf } from '../links/messageTarget'
+import { subjectOf } from '../links/messageMeanings'
 import { openMessage } from '../links/openMessage'
 
 const PAGE_SIZE = 20

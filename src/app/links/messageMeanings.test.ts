@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { messageTarget, subjectOf } from './messageTarget'
+import { subjectOf } from './messageMeanings'
 
 const jzrInfo = { id: 4, name: '陈玉兰' }
 
@@ -124,20 +124,20 @@ const cases: [kind: number, subtype: number | string, values: object | string, t
 test.each(cases)('a message %j/%j that says %j opens %j', (one_type, tow_type, values, target) => {
   const desc = values && JSON.stringify(values)
   // What the row itself is called must not pass for what it's about.
-  expect(messageTarget({ id: 501, title: '新消息', one_type, tow_type, desc })).toEqual(target)
+  expect(subjectOf({ id: 501, title: '新消息', one_type, tow_type, desc }).target).toEqual(target)
   if (typeof values !== 'object') return
   const texts = Object.entries(values).map(([name, value]) => [
     name,
     typeof value === 'object' ? JSON.stringify(value) : String(value),
   ])
   expect(
-    messageTarget({ one_type: `${one_type}`, tow_type: `${tow_type}`, ...Object.fromEntries(texts) }),
+    subjectOf({ one_type: `${one_type}`, tow_type: `${tow_type}`, ...Object.fromEntries(texts) }).target,
   ).toEqual(target)
 })
 
 test.each(['broken', '[]', 'null', null])('the values %j are none', (desc) => {
-  expect(messageTarget({ one_type: 2, tow_type: 63, desc })).toBeUndefined()
-  expect(messageTarget({ one_type: 2, tow_type: 41, desc })).toEqual({ type: 101 })
+  expect(subjectOf({ one_type: 2, tow_type: 63, desc }).target).toBeUndefined()
+  expect(subjectOf({ one_type: 2, tow_type: 41, desc }).target).toEqual({ type: 101 })
 })
 
 test.each([
