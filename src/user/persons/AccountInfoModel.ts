@@ -20,16 +20,14 @@ const Counted = record({ total: integer.required() })
 class PersonListModel extends PagedListModel<PatientProfile> {
   /** How many persons the account has, once that is known; a search doesn't change it. */
   total?: number
-  searchText = ''
 
-  protected async loadPage(page: number) {
-    const { searchText } = this
-    const result = await fetchFamilyContacts(searchText, page, this.signal)
+  protected async loadPage(page: number, name: string) {
+    const result = await fetchFamilyContacts(name, page, this.signal)
     // That the network is missing, the list says itself.
     if (!result.ok && !result.networkError) showToast(result.refusal)
     const { total } = Counted.fromJson(result.orThrow())
     const items = recordsOf(result, PatientProfile)
-    if (!searchText) this.total = total
+    if (!name) this.total = total
     if (this.total === 0 && !this.disposed) askForFirstPerson()
     patients.refreshCurrent(items)
     return { items, complete: page * PAGE_SIZE >= total }
@@ -61,7 +59,7 @@ export class AccountInfoModel extends PageModel {
   }
 
   async search() {
-    this.list.searchText = this.searchText
+    this.list.wanted = this.searchText
     await this.list.initData()
   }
 

@@ -11,10 +11,9 @@ const MOST = 3
 
 class InhalerList extends PagedListModel<InhalerDevice> {
   personId = 0
-  medicine = ''
 
-  protected async loadPage() {
-    return { items: await fetchInhalers(this.personId, this.signal, this.medicine), complete: true }
+  protected async loadPage(_page: number, medicine: string) {
+    return { items: await fetchInhalers(this.personId, this.signal, medicine), complete: true }
   }
 
   /** What was there before stays, so the list alone doesn't say that something went wrong. */
@@ -50,7 +49,7 @@ export class InhalerDeviceChoiceModel extends PageModel {
   }
 
   search() {
-    this.list.medicine = this.searchText
+    this.list.wanted = this.searchText
     this.list.setBusy()
     return this.list.refresh()
   }
