@@ -23,6 +23,7 @@ vi.mock(import('../../ui/overlays/appDialog'), async (original) => ({
   askUser: vi.fn(async () => false),
 }))
 vi.stubGlobal('document', {})
+vi.stubGlobal('navigator', { onLine: true })
 
 const standIn = serveRequests()
 const close = vi.fn()

@@ -3,7 +3,8 @@ import { GuardedPageModel } from '../../navigation/GuardedPageModel'
 import { openPage } from '../../navigation/navigator'
 import type { Page } from '../../navigation/Page'
 import { hideKeyboard } from '../../platform/hideKeyboard'
-import { whileLoading } from '../../ui/overlays/loading'
+import { uploading } from '../../ui/overlays/loading'
+import { sendForGood } from '../../ui/overlays/sendForGood'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { type CommunityContent, ContentState } from '../content/CommunityContent'
 import { tellChange } from '../content/changes'
@@ -92,14 +93,8 @@ export class PostModel extends GuardedPageModel<PostArgs> {
       if (!images) return
       const post = this.post(state, images)
       const isNew = post.id === undefined
-      // Once it's on its way there's no going back: who then changed a word would have written two.
-      const sending = isNew ? this.sender.send(post, saveContent) : updateContent(post)
-      const answer = await whileLoading(sending, {
-        text: '上传中...',
-        showText: true,
-        autoClose: false,
-        allowBack: false,
-      }).catch(showFailure)
+      const send = () => (isNew ? this.sender.send(post, saveContent) : updateContent(post))
+      const answer = await sendForGood(send, uploading).catch(showFailure)
       if (!answer) return
       if (!answer.ok) return showToast(answer.errorMsg || '操作失败')
       const isDraft = state === ContentState.draft

@@ -22,6 +22,8 @@ vi.mock('../../ui/pickers/chooseFromSheet', () => ({ chooseFromSheet: async () =
 vi.mock('../../ui/overlays/appDialog')
 vi.mock('./uploadVideo')
 
+vi.stubGlobal('navigator', { onLine: true })
+
 const backEnd = serveRequests()
 const saved = async () => (await backEnd.requests('social/video/videosave')).map(({ data }) => data)
 

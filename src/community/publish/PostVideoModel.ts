@@ -7,6 +7,7 @@ import { hideKeyboard } from '../../platform/hideKeyboard'
 import { UserError } from '../../platform/UserError'
 import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
+import { sendForGood } from '../../ui/overlays/sendForGood'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { ContentState } from '../content/CommunityContent'
@@ -120,9 +121,7 @@ export class PostVideoModel extends GuardedPageModel<PostVideoArgs | undefined> 
       tribeId: this.tribeId,
       state: ContentState.inReview,
     }
-    const saving = sender.send(post, saveVideoPost)
-    // Once it's on its way there's no going back: who then changed a word would publish it twice.
-    const answer = await whileLoading(saving, { allowBack: false, autoClose: false }).catch(showFailure)
+    const answer = await sendForGood(() => sender.send(post, saveVideoPost)).catch(showFailure)
     if (!answer) return
     if (!answer.ok) return showToast(answer.errorMsg || '失败')
     showToast('发布成功')

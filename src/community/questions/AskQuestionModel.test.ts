@@ -24,6 +24,8 @@ vi.mock(import('../../ui/overlays/appDialog'), async (original) => ({
 vi.mock('./askDialogs')
 vi.mock('../../platform/askBeforeUnload')
 
+vi.stubGlobal('navigator', { onLine: true })
+
 const standIn = serveRequests()
 const close = vi.fn()
 

@@ -9,7 +9,8 @@ import { writeStoredString } from '../../platform/stored'
 import { UserError } from '../../platform/UserError'
 import { decimalText } from '../../ui/decimalText'
 import { showAppDialog } from '../../ui/overlays/appDialog'
-import { whileLoading } from '../../ui/overlays/loading'
+import { uploading, whileLoading } from '../../ui/overlays/loading'
+import { sendForGood } from '../../ui/overlays/sendForGood'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { type AskQuestionArgs, MyQuestionsPage } from '../pages'
 import { uploadPostImages } from '../publish/uploadPostImages'
@@ -156,13 +157,8 @@ export class AskQuestionModel extends GuardedPageModel<AskQuestionArgs> {
     if (this.isRefused) return tellNotOpen()
     const images = await uploadPostImages(this.pictures, this.signal)
     if (!images) return
-    // Once it's on its way there's no going back: who then changed a word would have asked twice.
-    const asked = await whileLoading(this.sender.postQuestion({ ...form, images }), {
-      text: '上传中...',
-      showText: true,
-      autoClose: false,
-      allowBack: false,
-    }).catch(showFailure)
+    const ask = () => this.sender.postQuestion({ ...form, images })
+    const asked = await sendForGood(ask, uploading).catch(showFailure)
     if (!asked) return
     if (asked.isOutdated) this.tellOutdated(form)
     else this.leadOn(form, asked.orderNo)

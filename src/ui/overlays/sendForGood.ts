@@ -1,16 +1,18 @@
-import type { ApiResult } from '../../api'
 import { lookupText } from '../../platform/texts'
 import { type LoadingOptions, whileLoading } from './loading'
 import { showToast } from './toast'
 
-/** Sends what pays for something: once it's on its way there's no going back. Answers nothing where it wouldn't even leave the phone. */
-export async function sendForGood(
-  post: () => Promise<ApiResult>,
+/**
+ * For what pays for something, or would be there twice if the user went back and sent it once more: once it's on its way there's
+ * no going back. Answers nothing where it wouldn't even leave the phone.
+ */
+export async function sendForGood<Answer>(
+  send: () => Promise<Answer>,
   loading?: Pick<LoadingOptions, 'text' | 'showText'>,
-): Promise<ApiResult | undefined> {
+): Promise<Answer | undefined> {
   if (navigator.onLine === false) {
     showToast(lookupText('wangluoqingqiucuowu'))
     return undefined
   }
-  return whileLoading(post, { ...loading, autoClose: false, allowBack: false })
+  return whileLoading(send, { ...loading, autoClose: false, allowBack: false })
 }
