@@ -20,10 +20,11 @@ const standIn = serveRequests()
 test('a login that the user gave up on does not come back over the next one', async () => {
   const first = await standIn.token()
   const second = await standIn.token()
-  await standIn.fail({ kind: 'delay', path: 'user/getuserinfo', delay: 50, times: 1 })
+  const letGo = standIn.holdAnswer('user/getuserinfo')
 
   const givenUp = beginUserSession(first)
   await beginUserSession(second)
+  letGo()
   await expect(givenUp).rejects.toThrow()
   expect(isLoggedIn()).toBe(true)
   expect(readToken()).toBe(second)

@@ -59,11 +59,12 @@ test('a login without the user’s record leaves nobody logged in', async () => 
 test.each(['user/login', 'user/getuserinfo', 'veridaza/family/contact'])(
   'who leaves the page before %s has answered is not logged in',
   async (path) => {
-    await standIn.fail({ kind: 'delay', path, delay: 50 })
+    const letGo = standIn.holdAnswer(path)
     const login = logIn(known)
     await vi.waitFor(async () => expect(await standIn.requests(path)).toHaveLength(1))
     model.dispose()
     expect(isLoggedIn()).toBe(false)
+    letGo()
     await login
 
     expect(opened()).toBeUndefined()

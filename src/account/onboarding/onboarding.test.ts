@@ -33,11 +33,12 @@ test.each([finishFirstSetting, enterWithAreas])(
     begin()
     await vi.waitFor(() => expect(openPage).toHaveBeenCalledOnce())
 
-    await standIn.fail({ kind: 'delay', path: 'user/getuserinfo', delay: 50 })
+    const letGo = standIn.holdAnswer('user/getuserinfo')
     const before = (await standIn.requests('user/getuserinfo')).length
     const model = begin()
     await vi.waitFor(async () => expect(await standIn.requests('user/getuserinfo')).toHaveLength(before + 1))
     model.dispose()
+    await letGo()
     await vi.waitFor(() => expect(model.viewState).toBe('idle'))
     expect(openPage).toHaveBeenCalledOnce()
     vi.mocked(openPage).mockClear()

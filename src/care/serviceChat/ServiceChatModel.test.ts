@@ -140,12 +140,14 @@ test('a refused text stays for another try, and is for nobody else', async () =>
 
 test('a text that gets through after its chat was closed is no longer to be sent when the user returns', async () => {
   const chat = await open()
-  await standIn.fail({ kind: 'delay', path: MESSAGE, delay: 200, times: 1 })
+  const letGo = standIn.holdAnswer(MESSAGE)
   const sent = say(chat, '在吗')
   chat.dispose()
   const later = await open()
   expect(later.text).toBe('在吗')
-  await Promise.all([sent, later.sendText()])
+  const again = later.sendText()
+  letGo()
+  await Promise.all([sent, again])
   expect(later.text).toBe('')
   expect(contents(later)).toEqual(['在吗'])
 })
@@ -191,10 +193,11 @@ test('an answer from before the user’s decision does not undo it', async () =>
 
   const [, question] = chat.messages
   const before = { id: Number(question?.id), from_type: 2, message: { message_type: 6 } }
-  await standIn.fail({ kind: 'delay', path: HISTORY, delay: 100, times: 1 })
+  const letGo = standIn.holdAnswer(HISTORY)
   await standIn.fail({ kind: 'answer', path: HISTORY, code: 1, data: { list: { data: [before] } }, times: 1 })
   const late = talkAbout('platform').loadNews({ signal: chat.signal })
   await chat.cards.submitAppraisal(question!, true)
+  letGo()
   await late
   expect(contents(chat)).toEqual(['您好', '感谢您的评价'])
 })

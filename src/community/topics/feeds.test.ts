@@ -58,13 +58,14 @@ test('the feed of people followed changes with them, wherever the user follows s
 })
 
 test('an older answer that comes late does not hide whom the user follows since', async () => {
-  await backEnd.fail({ kind: 'delay', path: 'social/focus/getfocuslist', delay: 300, times: 1 })
+  const letGo = backEnd.holdAnswer('social/focus/getfocuslist')
   await followNobody(1)
   const feed = new FollowFeedModel()
-  const older = feed.initData()
+  feed.initData()
   await toggleFollow(703, false)
-  await older
   await vi.waitFor(() => expect(feed.followedUsers).toHaveLength(3))
+  await letGo()
+  expect(feed.followedUsers).toHaveLength(3)
 })
 
 test('who follows nobody is offered people, each of them once', async () => {

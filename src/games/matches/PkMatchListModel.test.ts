@@ -17,7 +17,7 @@ const standIn = serveRequests()
 test('who is back from a match goes on at once, however long the list takes to load anew', async () => {
   await beginUserSession(await standIn.token())
   const model = new PkMatchListModel(testPage())
-  await standIn.fail({ kind: 'delay', path: 'game/pk/index', delay: 5000 })
+  standIn.holdAnswer('game/pk/index')
   model.open({ id: 1, count: 1, max_players: 6 } as PkMatch)
   await vi.waitFor(async () => expect(await standIn.requests('game/pk/index')).toHaveLength(1))
   model.create()

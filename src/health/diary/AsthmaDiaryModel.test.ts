@@ -130,10 +130,12 @@ test('symptoms are saved one after another, for the day on which they were tappe
   diary.start()
   await loaded()
   const [cough, attack] = ['咳嗽', '急性发作'].map(symptom)
-  await standIn.fail({ kind: 'delay', path: path('savesymptomdata'), delay: 100, times: 1 })
+  const letGo = standIn.holdAnswer(path('savesymptomdata'))
   diary.tapSymptom(cough!)
   diary.tapSymptom(attack!)
   expect([cough!, attack!].map(diary.isTapped)).toEqual([true, true])
+  await vi.waitFor(async () => expect(await standIn.requests(path('savesymptomdata'))).toHaveLength(1))
+  await letGo()
   await vi.waitFor(() => expect(showMedicationWarning).toHaveBeenCalledOnce())
   const selected = diary.symptoms.record!.groups.flatMap((group) =>
     group.symptomtype_join.filter(({ select }) => select),

@@ -55,12 +55,12 @@ test('a failure keeps the marks and says so, an answer without days too; a late 
   await model.loadMarkedDays()
   expect(model).toMatchObject({ viewState: 'idle', markedDays: ['2026-09-01'] })
 
-  await standIn.fail({ kind: 'delay', path: PATH, delay: 50, times: 1 })
+  const letGo = standIn.holdAnswer(PATH)
   await answer('2026-10-02')
-  const late = model.loadMarkedDays()
+  model.loadMarkedDays()
   await vi.waitFor(async () => expect(await asked()).toHaveLength(4))
   await answer('2026-11-03')
   await model.loadMarkedDays()
-  await late
+  await letGo()
   expect(model).toMatchObject({ viewState: 'idle', markedDays: ['2026-11-03'] })
 })

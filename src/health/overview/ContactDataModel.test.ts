@@ -58,11 +58,11 @@ test('the range shown stays chosen with its figures when another one fails to lo
 
 test('figures that come late don’t replace those of the range chosen since', async () => {
   const { indicators } = (await openOther()).model
-  await standIn.fail({ kind: 'delay', path: INDICATORS, delay: 50, times: 1 })
-  const late = indicators.refresh()
+  const letGo = standIn.holdAnswer(INDICATORS)
+  indicators.refresh()
   await indicators.chooseRange(2)
   const quarter = indicators.record
-  await late
+  await letGo()
   expect(indicators).toMatchObject({ range: 2, record: quarter })
 })
 

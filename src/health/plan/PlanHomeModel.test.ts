@@ -151,9 +151,10 @@ test('a training can’t be checked in late, once it has been introduced', async
 test('what was loaded before reminders were switched on doesn’t switch them off again', async () => {
   const model = await openPlan()
   await standIn.fail({ kind: 'answer', path: LIST, code: 1, data: { main_remind_status: 2 }, times: 1 })
-  await standIn.fail({ kind: 'delay', path: LIST, delay: 60, times: 1 })
+  const letGo = standIn.holdAnswer(LIST)
   const older = model.shown.refresh()
   await model.switchReminders(true)
+  await letGo()
   await older
   expect(model.shown.record?.tasks.main_remind_status).toBe(1)
 })

@@ -256,10 +256,11 @@ test('a new day begins with nothing done, and is loaded a little later', async (
 
 test('what was done is on the phone while it’s being sent, and holds back nothing', async () => {
   askUser.mockResolvedValue(true)
-  await standIn.fail({ kind: 'delay', path: 'partner/prescribe/addplanexecutiondata', delay: 300 })
+  const letGo = standIn.holdAnswer('partner/prescribe/addplanexecutiondata')
   const going = go('model_7')
   await vi.waitFor(async () => expect(await waiting()).toMatchObject([{ type: 'CacheTypePlan' }]))
   expect(await checkHaveCacheAndShowDialog(currentPatient()!.id, planTypes)).toBe(false)
+  letGo()
   await going
   expect(await waiting()).toEqual([])
 })

@@ -99,19 +99,21 @@ test('each direction keeps its own settings, and a tap on the chosen one changes
 })
 
 test('the doctor’s figures win, whenever they come; those of another person change nothing', async () => {
-  await standIn.fail({ kind: 'delay', path: 'plan/suggestion/have', delay: 150 })
+  const letGo = standIn.holdAnswer('plan/suggestion/have')
   choose('陈玉兰')
   await open()
   page.choose({ breathCount: 20 })
+  letGo()
   await vi.waitFor(() => expect(page.config).toMatchObject({ trainType: 2, load: 15, breathCount: 12 }))
   page.chooseDirection(4)
   expect(page.config).toMatchObject({ load: 18, breathCount: 10 })
 
+  const letOtherGo = standIn.holdAnswer('plan/suggestion/have')
   await open()
   choose('林晓峰')
   page.choose({ breathCount: 20 })
   await vi.waitFor(() => expect(page.trainee?.lastTraining).toBeDefined())
-  await new Promise((resolve) => setTimeout(resolve, 150))
+  await letOtherGo()
   expect(page.config).toMatchObject({ breathCount: 20 })
 })
 
@@ -159,10 +161,13 @@ test('who comes by a link can start before it’s known who trains', async () =>
 })
 
 test('who starts before the doctor’s figures have come trains with them all the same', async () => {
-  await standIn.fail({ kind: 'delay', path: 'plan/suggestion/have', delay: 150 })
+  const letGo = standIn.holdAnswer('plan/suggestion/have')
   choose('陈玉兰')
   await open()
-  await page.begin()
+  const begun = page.begin()
+  await vi.waitFor(() => expect(isNetworkReachable).toHaveBeenCalled())
+  letGo()
+  await begun
   expect(openPage.mock.lastCall![1]).toMatchObject({ trainType: 2, level: 15, breathCount: 12 })
 })
 

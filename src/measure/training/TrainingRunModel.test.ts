@@ -275,9 +275,11 @@ test('who comes back after the trainer has stopped without the phone learns how 
 })
 
 test('of breaths refused in a row one notice tells, and it’s read before the page closes', async () => {
+  vi.useFakeTimers({ toFake: ['performance', 'setTimeout'] })
   open()
   for (const remaining of [2, 1, 0]) blow(remaining, 4)
-  await new Promise((resolve) => setTimeout(resolve, 600))
+  await vi.advanceTimersByTimeAsync(600)
+  vi.useRealTimers()
   expect([layerStack.layers.length, closedWith.length]).toEqual([1, 0])
   ;(layerStack.top as Overlay).close()
   await hasClosed()

@@ -19,7 +19,7 @@ beforeEach(async () => beginUserSession(await standIn.token()))
 
 test('names that come late are those of where the address is now', async () => {
   const addresses = new Addresses()
-  await standIn.fail({ kind: 'delay', path: 'veridaza/address/getcity', delay: 200, times: 2 })
+  const letGo = standIn.holdAnswer('veridaza/address/getcity')
   await addresses.load()
   const [moved] = addresses.items
   expect(moved).toMatchObject({ city: '110100', shi: undefined })
@@ -27,8 +27,10 @@ test('names that come late are those of where the address is now', async () => {
   const region = { province: '350000', city: '350100', area: '350102' }
   await apiPut('veridaza/address/updateaddress', { ...moved, ...region })
   await addresses.refresh()
-  await vi.waitFor(() => expect(addresses.items[1]?.shi).toBe('深圳市'))
-  expect(addresses.items[0]).toMatchObject({ sheng: '福建省', shi: '福州市', xian: '鼓楼区' })
+  const named = { sheng: '福建省', shi: '福州市', xian: '鼓楼区' }
+  await vi.waitFor(() => expect(addresses.items[0]).toMatchObject(named))
+  await letGo()
+  expect(addresses.items[0]).toMatchObject(named)
 })
 
 test('a city without districts is named once', async () => {

@@ -71,11 +71,12 @@ test('an order that is paid is only cancelled with a reason', async () => {
 
 test('who does not wait until an order is cancelled sees it go all the same', async () => {
   const { model, list, orderWith } = await open(UNPAID)
-  await standIn.fail({ path: 'veridaza/order/cancelorder', kind: 'delay', delay: 50, times: 1 })
+  const letGo = standIn.holdAnswer('veridaza/order/cancelorder')
   const cancelled = model.act(orderWith('付款'), '取消订单')
   layerStack.top!.back()
   await expect(cancelled).rejects.toThrow(GivenUp)
   expect(list.items).toHaveLength(1)
+  letGo()
   await vi.waitFor(() => expect(list.items).toHaveLength(0))
 })
 

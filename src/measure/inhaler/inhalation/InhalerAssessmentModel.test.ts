@@ -192,10 +192,11 @@ test('a failed upload is repeated, or leaves the page idle until the patient goe
 })
 
 test('the back key loses no inhalation that is being uploaded', async () => {
-  await standIn.fail({ kind: 'delay', path: SAVE, delay: 300, times: 1 })
+  const letGo = standIn.holdAnswer(SAVE)
   open(spray)
   inhaleAndHold()
   await vi.waitFor(() => layerStack.top!.back())
+  letGo()
   await detailsOpen(1)
   expect(details).toEqual(['1: 1'])
 })
