@@ -18,7 +18,7 @@ export abstract class PatientRecordModel<T> extends RecordViewModel<T> {
 
   /** Nothing of what was shown stays: it belongs to somebody else, or to another time. */
   loadAnew() {
-    this.record = undefined
+    this.forget()
     return this.load()
   }
 

@@ -1,5 +1,6 @@
 export { cancelOrder } from './cancelOrder'
 export { OrderPayment } from './OrderPayment'
+export { OrderRecord } from './OrderRecord'
 export { PayCountdown } from './PayCountdown'
 export { PaymentFrame } from './PaymentFrame'
 export { PaymentModel } from './PaymentModel'

@@ -60,8 +60,7 @@ export class ConsultationCashierModel extends PageModel<ConsultationCashierArgs,
 
   override start() {
     this.follow(this.coupons)
-    this.coupons.setBusy()
-    this.coupons.refresh()
+    this.coupons.loadWithoutToast()
     this.own(onVisibilityChange((hidden) => hidden || this.lookAgain()))
   }
 

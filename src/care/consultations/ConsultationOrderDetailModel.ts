@@ -2,7 +2,7 @@ import { toInteger, toNumber } from '../../api/read'
 import { readUserId } from '../../api/session'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
-import { cancelOrder } from '../../payment'
+import { cancelOrder, OrderRecord } from '../../payment'
 import { config } from '../../platform/config'
 import { onVisibilityChange } from '../../platform/visibility'
 import type { DoctorProfile } from '../../session/records/DoctorProfile'
@@ -21,9 +21,10 @@ import {
   DoctorMessagePage,
   DoctorRatingPage,
 } from '../pages'
-import { ConsultationRecord } from './ConsultationRecord'
+import { Consultation } from './Consultation'
 import { consultationView, type NextStep } from './consultationView'
 import { DoctorMessage } from './DoctorMessage'
+import { fetchInquiryOrderItem } from './fetchInquiryOrderItem'
 import type { InquiryInfo } from './InquiryInfo'
 
 /** Nobody else tells an open page that the doctor has come. */
@@ -31,7 +32,9 @@ const LOADS_EVERY = 15_000
 
 export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDetailArgs> {
   private readonly orderNo = this.args.order.order_no ?? ''
-  readonly consultation = this.part(new ConsultationRecord(this.orderNo))
+  readonly consultation = this.part(
+    new OrderRecord((options) => fetchInquiryOrderItem(Consultation, this.orderNo, options)),
+  )
   private readonly message = this.part(new DoctorMessage(this.orderNo))
   /** The page only leads into the talk with the doctor, and shows itself after that. */
   isPassage = this.args.opensChat ?? false
@@ -123,7 +126,7 @@ export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDet
     const cashier = { orderNo: this.orderNo, request, timeLeft: knownText(order.endtime) }
     if (!(await openPage(ConsultationCashierPage, cashier))) return
     // Even if it doesn't load, nobody who has paid is asked to pay again.
-    this.consultation.record = undefined
+    this.consultation.forget()
     await this.load()
   }
 

@@ -1,5 +1,5 @@
 import { knownText } from '../../ui/knownText'
-import type { Consultation } from './ConsultationRecord'
+import type { Consultation } from './Consultation'
 import type { ServiceOrder } from './ServiceOrder'
 
 /** Where the main button of a consultation leads. */

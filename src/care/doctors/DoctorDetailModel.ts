@@ -44,8 +44,7 @@ export class DoctorDetailModel extends PageModel<{ doctor: DoctorProfile }> {
   override start() {
     this.follow(this.profile)
     this.profile.load()
-    this.comments.setBusy()
-    this.comments.refresh()
+    this.comments.loadWithoutToast()
   }
 
   choose(type: ConsultationType) {

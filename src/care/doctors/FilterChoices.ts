@@ -25,8 +25,7 @@ export class FilterChoices extends RecordViewModel<readonly Choice[]> {
   }
 
   readonly retry = () => {
-    this.record = undefined
-    this.setBusy()
+    this.forget()
     this.refresh()
   }
 

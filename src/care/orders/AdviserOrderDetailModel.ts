@@ -1,24 +1,10 @@
 import { PageModel } from '../../navigation/Page'
-import { cancelOrder, reloadUnpaid } from '../../payment'
+import { cancelOrder, OrderRecord, reloadUnpaid } from '../../payment'
 import { whileLoading } from '../../ui/overlays/loading'
-import { RecordViewModel } from '../../ui/states/RecordViewModel'
-import type { AdviserServiceOrder } from './AdviserServiceOrder'
 import { fetchAdviserOrder, payAdviserOrder } from './adviserOrders'
 
-class OrderRecord extends RecordViewModel<AdviserServiceOrder> {
-  constructor(private readonly orderNo: string) {
-    super()
-  }
-
-  /** Once the page has an order it loads anew by itself, so a lost network is no news then. */
-  protected loadData() {
-    const isQuiet = this.record !== undefined
-    return fetchAdviserOrder(this.orderNo, { signal: this.signal, isQuiet })
-  }
-}
-
 export class AdviserOrderDetailModel extends PageModel<{ orderNo: string }> {
-  readonly order = this.part(new OrderRecord(this.args.orderNo))
+  readonly order = this.part(new OrderRecord((options) => fetchAdviserOrder(this.args.orderNo, options)))
 
   override start() {
     this.order.load()

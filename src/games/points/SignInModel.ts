@@ -42,9 +42,9 @@ export class SignInModel extends RecordViewModel<SignInState> {
         await this.refresh()
         return
       }
-      this.record = { ...record, streak: record.streak + 1, signedToday: true }
-      this.notify()
-      showSignedIn(this.record)
+      const signedIn = { ...record, streak: record.streak + 1, signedToday: true }
+      this.take(signedIn)
+      showSignedIn(signedIn)
     })
   }
 }

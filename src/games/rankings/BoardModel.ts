@@ -45,7 +45,6 @@ export class BoardModel extends RecordViewModel<Places> {
 
   rewardClaimed() {
     const { own } = this.record!
-    this.record = { ...this.record!, own: { ...own!, reward: 0 } }
-    this.notify()
+    this.take({ ...this.record!, own: { ...own!, reward: 0 } })
   }
 }

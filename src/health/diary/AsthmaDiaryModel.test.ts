@@ -113,7 +113,7 @@ test('a plan that could not be loaded is none that does not exist, and one known
 
   await standIn.fail({ kind: 'unreadable', path: path('actionplaninfo'), times: 1 })
   await diary.load()
-  expect(diary.plan).toMatchObject({ viewState: 'error', record })
+  expect(diary.plan).toMatchObject({ viewStateError: expect.anything(), record })
 })
 
 test('a new action plan is announced before it is asked for', async () => {

@@ -142,14 +142,15 @@ export class AsthmaDiaryModel extends PageModel {
     if (!this.patientId || this.disposed) return
     const load = ++this.loads
     const { peakFlows, symptoms, medicationTimes, doctor, followUp, lessons } = this
-    for (const part of [peakFlows, symptoms, medicationTimes, doctor, followUp, lessons]) part.load()
+    for (const part of [peakFlows, symptoms, medicationTimes, doctor, followUp, lessons])
+      part.loadWithoutToast()
 
     // Whoever has asked for the plan knows it: only before that do the indices tell of a new one.
     this.plan.setBusy()
-    const isLoaded = await this.indices.load()
+    const isLoaded = await this.indices.loadWithoutToast()
     if (load !== this.loads || this.disposed) return
     if (isLoaded && this.indices.record!.alert_plan_id > 0) showToast('您有新的行动计划')
-    await this.plan.load()
+    await this.plan.loadWithoutToast()
     if (this.plan.record === null) this.doses.forgetZones()
   }
 
@@ -207,7 +208,7 @@ export class AsthmaDiaryModel extends PageModel {
       .catch((error) => {
         // It's saved all the same, and another tap would take it back.
         log('symptoms could not be read', error)
-        this.symptoms.load()
+        this.symptoms.loadWithoutToast()
       })
       .then(() => this.setTaps(this.taps.filter((other) => other !== tap)))
   }
@@ -227,11 +228,11 @@ export class AsthmaDiaryModel extends PageModel {
     if (!answer.ok) {
       showToast(answer.errorMsg || '出错了')
       // Maybe only the answer was lost.
-      if (answer.code === LOCAL_FAILURE) await this.symptoms.load()
+      if (answer.code === LOCAL_FAILURE) await this.symptoms.loadWithoutToast()
       return
     }
     warnIfNeeded(answer)
-    if (this.isShown(tap)) this.symptoms.take(answer)
+    if (this.isShown(tap)) this.symptoms.take(readSymptoms(answer))
   }
 
   private isShown({ jzrid, date }: Tap): boolean {
@@ -246,7 +247,7 @@ export class AsthmaDiaryModel extends PageModel {
     if (!time) return
     const seen = this.medicationTimes.record?.length ?? 0
     const isSaved = await whileLoading(saveMedicationTaken(`${day} ${time}`, seen), { allowBack: false })
-    if (isSaved) await whileLoading(this.medicationTimes.load())
+    if (isSaved) await whileLoading(this.medicationTimes.loadWithoutToast())
   }
 
   /** Types a peak flow, or corrects one. */
@@ -266,7 +267,7 @@ export class AsthmaDiaryModel extends PageModel {
     // Maybe only the answer was lost: whoever doesn't see the peak flow types it once more.
     if (answer.ok || answer.code === LOCAL_FAILURE) this.load()
     if (!answer.ok) return showToast(answer.errorMsg || '出错了')
-    if (!warnIfNeeded(answer)) await whileLoading(this.peakFlows.load())
+    if (!warnIfNeeded(answer)) await whileLoading(this.peakFlows.loadWithoutToast())
   }
 
   /** The trainer's peak flows belong to the moment in which they're measured. */

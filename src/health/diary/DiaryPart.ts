@@ -1,12 +1,8 @@
 import type { ApiResult } from '../../api'
-import { GivenUp } from '../../platform/GivenUp'
-import { BaseModel } from '../../ui/BaseModel'
+import { RecordViewModel } from '../../ui/states/RecordViewModel'
 
-/** One answer of the back end that the diary shows. While it's asked for again, what it said before stays. */
-export class DiaryPart<T> extends BaseModel {
-  record?: T
-  private loading = new AbortController()
-
+/** One answer of the back end that the diary shows. */
+export class DiaryPart<T> extends RecordViewModel<T> {
   constructor(
     private readonly ask: (signal: AbortSignal) => Promise<ApiResult>,
     private readonly read: (answer: ApiResult) => T,
@@ -14,44 +10,9 @@ export class DiaryPart<T> extends BaseModel {
     super()
   }
 
-  /** Ends the load before it. Answers whether this one came to its end, and worked. */
-  async load(): Promise<boolean> {
-    this.endLoad()
-    const { signal } = this.loading
-    this.setBusy()
-    try {
-      const answer = await this.ask(signal)
-      answer.orThrow()
-      this.take(answer)
-      return true
-    } catch (error) {
-      if (!signal.aborted) this.setError(error)
-      return false
-    }
-  }
-
-  /** The answer may also come with something else, such as a save. It's newer than what is still awaited. */
-  take(answer: ApiResult) {
-    this.record = this.read(answer)
-    this.endLoad()
-    this.setIdle()
-  }
-
-  /** It was about another day or person. */
-  forget() {
-    this.record = undefined
-    this.endLoad()
-    this.setIdle()
-  }
-
-  override dispose() {
-    this.loading.abort(new GivenUp())
-    super.dispose()
-  }
-
-  /** What was asked for would only keep the next requests waiting. */
-  private endLoad() {
-    this.loading.abort(new GivenUp())
-    this.loading = new AbortController()
+  protected async loadData(signal: AbortSignal) {
+    const answer = await this.ask(signal)
+    answer.orThrow()
+    return this.read(answer)
   }
 }

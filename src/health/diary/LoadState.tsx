@@ -10,7 +10,7 @@ interface LoadStateProps {
 /** Stands in a card as long as not all of it is there, or what is there may be outdated. Then it offers another try. */
 export function LoadState({ parts, onRetry }: LoadStateProps) {
   const isMissing = parts.some(({ record }) => record === undefined)
-  if (parts.some(({ viewState }) => viewState === 'error'))
+  if (parts.some(({ viewStateError }) => viewStateError))
     return (
       <button type="button" className={styles.failure} onClick={onRetry}>
         {isMissing ? '加载失败，重试' : '更新失败，重试'}

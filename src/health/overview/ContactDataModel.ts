@@ -89,18 +89,16 @@ export class IndicatorsModel extends RecordViewModel<readonly TrendIndicator[]> 
     super()
   }
 
-  protected async loadData() {
-    const { range } = this
-    const indicators = await this.request(range)
-    return range === this.range ? indicators : this.record
+  protected loadData() {
+    return this.request(this.range)
   }
 
   /** Where the new range fails to load the old one stays chosen: its figures would be taken for the new one's. */
   async chooseRange(range: number) {
     try {
-      this.record = await whileLoading(this.request(range))
+      const indicators = await whileLoading(this.request(range))
       this.range = range
-      this.setIdle()
+      this.take(indicators ?? [])
     } catch (error) {
       showFailure(error)
     }

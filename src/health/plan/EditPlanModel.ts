@@ -81,8 +81,7 @@ export class EditPlanModel extends PageModel {
 
   private change(at: number, news: JsonObject) {
     const tasks = this.plan.record!
-    this.plan.record = tasks.with(at, { ...tasks[at], ...news })
-    this.plan.notify()
+    this.plan.take(tasks.with(at, { ...tasks[at], ...news }))
   }
 
   async save() {

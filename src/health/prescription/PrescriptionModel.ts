@@ -113,8 +113,7 @@ class DayPlanModel extends RecordViewModel<DayPlan> {
   forgetProgress() {
     if (!this.record) return
     const kinds = Object.keys(this.record.today)
-    this.record = { ...this.record, today: Object.fromEntries(kinds.map((kind) => [kind, 0])) }
-    this.notify()
+    this.take({ ...this.record, today: Object.fromEntries(kinds.map((kind) => [kind, 0])) })
   }
 
   /**

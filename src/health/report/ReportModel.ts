@@ -32,7 +32,7 @@ export abstract class ReportModel<T> extends RecordViewModel<T> {
 
   async update() {
     const personId = this.ownerId
-    if (personId !== this.personId) this.record = undefined
+    if (personId !== this.personId) this.forget()
     this.personId = personId
     if (this.record) await this.refresh()
     else await this.load()

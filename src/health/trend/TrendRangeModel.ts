@@ -36,7 +36,7 @@ export class TrendRangeModel extends RecordViewModel<Trend> {
    */
   async show(personId: number | undefined, indicator: TrendIndicator) {
     const isSame = personId === this.personId && indicator === this.indicator
-    if (!isSame || !this.record?.points.length) this.record = undefined
+    if (!isSame || !this.record?.points.length) this.forget()
     this.personId = personId
     this.indicator = indicator
     if (this.record) await this.refresh()

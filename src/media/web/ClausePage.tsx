@@ -16,7 +16,7 @@ class ClauseModel extends PageModel<{ title: string; clauseId: number; content?:
 
   override start() {
     const { content = '' } = this.args
-    if (content.length >= SHORTEST_CLAUSE) this.clause.record = { content }
+    if (content.length >= SHORTEST_CLAUSE) this.clause.take({ content })
     else this.clause.load()
   }
 }

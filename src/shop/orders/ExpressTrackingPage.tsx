@@ -3,14 +3,15 @@ import { ServiceChatPage } from '../../care/pages'
 import { openPage } from '../../navigation/navigator'
 import { PageModel, pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
+import { OrderRecord } from '../../payment'
 import { copyText } from '../../ui/copyText'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import styles from './ExpressTrackingPage.module.css'
-import { OrderRecord } from './OrderRecord'
+import { fetchShopOrder } from './fetchShopOrder'
 import type { ShopOrder } from './ShopOrder'
 
 class ExpressTrackingModel extends PageModel<{ orderNo: string }> {
-  readonly order = this.part(new OrderRecord(this.args.orderNo))
+  readonly order = this.part(new OrderRecord((options) => fetchShopOrder(this.args.orderNo, options)))
 
   override start() {
     this.order.load()

@@ -2,7 +2,7 @@ import { apiGet, asObject } from '../../api'
 import { ServicePackPage } from '../../care/pages'
 import { openPage, popToFirstRoute } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
-import { reloadUnpaid } from '../../payment'
+import { OrderRecord, reloadUnpaid } from '../../payment'
 import { shared } from '../../platform/shared'
 import { copyText } from '../../ui/copyText'
 import { whileLoading } from '../../ui/overlays/loading'
@@ -14,7 +14,7 @@ import {
   ProductReviewPage,
 } from '../pages'
 import { confirmReceipt } from './confirmReceipt'
-import { OrderRecord } from './OrderRecord'
+import { fetchShopOrder } from './fetchShopOrder'
 import type { OrderFact } from './orderFacts'
 import { cardOf, orderStatus } from './orderStatus'
 import { payShopOrder } from './payShopOrder'
@@ -23,7 +23,7 @@ import { OrderReward, showOrderRewardDialog } from './showOrderRewardDialog'
 
 export class OrderDetailModel extends PageModel<{ orderNo: string }> {
   private readonly orderNo = this.args.orderNo
-  readonly order = this.part(new OrderRecord(this.orderNo))
+  readonly order = this.part(new OrderRecord((options) => fetchShopOrder(this.orderNo, options)))
 
   override start() {
     this.load()

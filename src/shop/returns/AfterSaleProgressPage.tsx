@@ -25,7 +25,7 @@ class AfterSaleProgressModel extends PageModel<AfterSaleProgressArgs> {
   readonly progress = this.part(new ApplicationProgress(this.args.id))
 
   override start() {
-    if (this.args.progress) this.progress.record = this.args.progress
+    if (this.args.progress) this.progress.take(this.args.progress)
     else this.progress.load()
   }
 }

@@ -1,18 +1,26 @@
+import { GivenUp } from '../../platform/GivenUp'
 import { BaseModel } from '../BaseModel'
 
 /** Loads one record and can load it again. `loadData` throws when it fails and answers nothing for "no data". */
 export abstract class RecordViewModel<T> extends BaseModel {
   record?: T
-  private newest?: Promise<boolean>
-  private loads = 0
+  private newest = Promise.resolve(false)
+  /** Ends the load under way. */
+  private loading?: AbortController
 
-  protected abstract loadData(): Promise<T | undefined>
+  /** `signal` also ends as soon as another load takes the place of this one. */
+  protected abstract loadData(signal: AbortSignal): Promise<T | undefined>
 
   /** The first load, and the retry after a failure. */
   async load() {
-    this.setBusy()
-    await this.refresh()
+    await this.loadWithoutToast()
     this.showRefusalToast()
+  }
+
+  /** The same for a part of a page that nobody has asked for: only its own place says that it's missing. */
+  loadWithoutToast(): Promise<boolean> {
+    this.setBusy()
+    return this.refresh()
   }
 
   /**
@@ -20,23 +28,44 @@ export abstract class RecordViewModel<T> extends BaseModel {
    * counts, and all of them wait for it.
    */
   refresh(): Promise<boolean> {
-    this.newest = this.loadAgain(++this.loads)
+    this.loading?.abort(new GivenUp())
+    this.loading = new AbortController()
+    this.newest = this.loadAgain(this.loading)
     return this.newest
   }
 
-  private async loadAgain(load: number): Promise<boolean> {
+  private async loadAgain(loading: AbortController): Promise<boolean> {
     try {
-      const record = await this.loadData()
-      if (load !== this.loads) return this.newest!
+      const record = await this.loadData(AbortSignal.any([this.signal, loading.signal]))
+      if (loading !== this.loading) return this.newest
+      this.loading = undefined
       this.record = record
       if (record === undefined) this.setEmpty()
       else this.setIdle()
       return true
     } catch (error) {
-      if (load !== this.loads) return this.newest!
+      if (loading !== this.loading) return this.newest
+      this.loading = undefined
       this.setError(error)
       return false
     }
+  }
+
+  /** The record as the user has changed it, or as it came with the answer to something else. */
+  take(record: T) {
+    this.record = record
+    this.setIdle()
+    // What is being loaded may not know of it yet.
+    if (this.loading) this.refresh()
+  }
+
+  /** It belongs to somebody else or to another time, and so does what is still awaited. */
+  forget() {
+    this.loading?.abort(new GivenUp())
+    this.loading = undefined
+    this.newest = Promise.resolve(false)
+    this.record = undefined
+    this.setBusy()
   }
 
   /** What was loaded before stays. */

@@ -74,17 +74,13 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
     return user.id === String(this.page.hiddenUserId) ? hiddenAsker : user
   }
 
-  private fetchAll(): Promise<ApiResult> {
-    const fields = { cont_id: this.page.contentId, id: 0 }
-    return apiGet('social/pinglun', fields, { signal: this.signal })
+  private fetchAll(signal = this.signal): Promise<ApiResult> {
+    return apiGet('social/pinglun', { cont_id: this.page.contentId, id: 0 }, { signal })
   }
 
   /** All of them come at once. */
-  protected async loadData(): Promise<ContentComment[]> {
-    const shown = this.record
-    const comments = recordsOf(await this.fetchAll(), ContentComment)
-    // The user has praised or deleted one meanwhile, of which this answer may not know.
-    if (this.record !== shown) return this.loadData()
+  protected async loadData(signal: AbortSignal): Promise<ContentComment[]> {
+    const comments = recordsOf(await this.fetchAll(signal), ContentComment)
     this.timesLoaded++
     return comments
   }
@@ -193,8 +189,7 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
   }
 
   private change(id: number | undefined, change: (comment: ContentComment) => ContentComment | undefined) {
-    this.record = this.record && changedComments(this.record, id, change)
-    this.notify()
+    if (this.record) this.take(changedComments(this.record, id, change))
   }
 
   /** There are more now, or fewer. The lists from which the item was opened say so too. */
