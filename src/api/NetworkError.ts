@@ -1,4 +1,4 @@
-import { isChineseLocale, lookupText } from '../platform/texts'
+import { lookupText } from '../platform/texts'
 
 export type NetworkErrorKind = 'receiveTimeout' | 'badResponse' | 'cancelled' | 'connectionError'
 
@@ -14,14 +14,6 @@ export class NetworkError extends Error {
   }
 }
 
-const texts: Partial<Record<NetworkErrorKind, [zh: string, en: string]>> = {
-  badResponse: ['服务器响应错误', 'Server response error'],
-  receiveTimeout: ['服务器响应连接超时', 'Server response timeout'],
-  cancelled: ['请求已被用户取消', 'Request cancelled by user'],
-}
-
-export function networkErrorMessage(kind: NetworkErrorKind): string {
-  const text = texts[kind]
-  if (!text) return lookupText('wangluoqingqiucuowu')
-  return isChineseLocale() ? text[0] : text[1]
-}
+/** Each kind has a text by its own name, but for a failed connection. */
+export const networkErrorMessage = (kind: NetworkErrorKind): string =>
+  lookupText(kind === 'connectionError' ? 'wangluoqingqiucuowu' : kind)

@@ -1,25 +1,26 @@
 import { reactions } from '../api/reactions'
 import type { Page } from '../navigation/Page'
 import { log } from '../platform/log'
-import { isChineseLocale, lookupText } from '../platform/texts'
+import { lookupText, type TextKey } from '../platform/texts'
 import { showAppDialog } from '../ui/overlays/appDialog'
 import { showToast } from '../ui/overlays/toast'
 import { deviceManager } from './DeviceManager'
 
 export const SENSOR_FAULT = 5
 
-/** What the trainer means by its status codes, in Chinese and in English. */
-const statusTexts: Readonly<Record<number, readonly [chinese: string, english: string]>> = {
-  1: ['非常抱歉，超时', 'Far Too Long to Pay'],
-  2: ['请检查阀头是否异常', 'Please Check Fasting or Abnormal'],
-  3: ['充电中', 'Charging'],
-  4: ['电量过低', 'Low Battery'],
-  [SENSOR_FAULT]: ['传感器异常', 'Sensor Abnormal'],
-  6: ['不支持该功能', '不支持该功能'],
+/** What the trainer means by its status codes. */
+const statusTexts: Readonly<Partial<Record<number, TextKey>>> = {
+  1: 'feichangbaoqianchaoshi',
+  2: 'qingjianchafatoushifouyichang',
+  3: 'chongdianzhong',
+  4: 'dianliangguodi',
+  [SENSOR_FAULT]: 'chuanganqiyichang',
 }
 
 export function deviceStatusText(code: number): string {
-  return statusTexts[code]?.[isChineseLocale() ? 0 : 1] ?? ''
+  if (code === 6) return '不支持该功能'
+  const key = statusTexts[code]
+  return key ? lookupText(key) : ''
 }
 
 export function showDeviceStatusToast(code: number) {

@@ -1,3 +1,7 @@
+/**
+ * A text that exists in both languages stands in these tables and is looked up. Any other, as most of them, stands in the file
+ * that shows it, even where a table has the same words. The keys are mostly the Chinese text in pinyin.
+ */
 import { enTexts } from './en'
 import { zhTexts } from './zh'
 
@@ -11,6 +15,7 @@ export function lookupText(key: TextKey): string {
   return texts[key]
 }
 
+/** For what differs by more than its text, such as the order of a date. */
 export function isChineseLocale(): boolean {
   return texts === zhTexts
 }
