@@ -15,6 +15,7 @@ export const RegisterPage = definePage<{ unionid: string }, NewAccount>(
   () => import('./register/RegisterPage'),
 )
 
+/** Binds a phone to a WeChat account, which makes an account of the app where the phone has none. */
 export const WeChatBindPage = definePage<{ unionid: string }>(
   'WeChatBindPage',
   () => import('./register/WeChatBindPage'),
@@ -41,6 +42,7 @@ export const ResetPasswordPage = definePage('ResetPasswordPage', () => import('.
 /** Asks a new user for a picture before the home shell opens. */
 export const FirstSettingPage = definePage('FirstSettingPage', () => import('./onboarding/FirstSettingPage'))
 
+/** Asks a new user what interests them. */
 export const FollowTagsSelectPage = definePage(
   'FollowTagsSelectPage',
   () => import('./onboarding/FollowTagsSelectPage'),

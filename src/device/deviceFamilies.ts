@@ -1,5 +1,6 @@
 import type { Characteristic, PeripheralService } from '../platform/bluetooth'
 
+/** What a device speaks: the first three are trainers, the last one measures blood pressure, the others are oximeters. */
 export type ProtocolLabel = 'WC' | 'WB' | 'NE' | 'CMS50E' | 'CMS50K' | 'O2Ring' | 'RCEM'
 
 /** `notify` brings the data; commands go to `command`, and what surrounds or starts them to `write`. */

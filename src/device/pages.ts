@@ -15,8 +15,10 @@ export const DeviceBindPage = definePage('DeviceBindPage', () => import('./conne
 /** The connected trainer: its name, its updates, its Wi-Fi. */
 export const MyDevicesPage = definePage('MyDevicesPage', () => import('./mine/MyDevicesPage'))
 
+/** What can be changed about the connected trainer. */
 export const DeviceSettingsPage = definePage('DeviceSettingsPage', () => import('./mine/DeviceSettingsPage'))
 
+/** Gives the connected trainer a name of the user's own. */
 export const DeviceAliasPage = definePage('DeviceAliasPage', () => import('./mine/DeviceAliasPage'))
 
 /** A firmware that the update service offers. */
@@ -35,6 +37,7 @@ export const FirmwareUpdatePage = definePage<Firmware>(
 /** Brings the connected trainer into a Wi-Fi network. */
 export const WifiSetupPage = definePage('WifiSetupPage', () => import('./wifi/WifiSetupPage'))
 
+/** Waits until the trainer has joined the network. */
 export const WifiProvisionPage = definePage<{ ssid: string; password: string }>(
   'WifiProvisionPage',
   () => import('./wifi/WifiProvisionPage'),

@@ -41,6 +41,7 @@ export const RealNameAuthPage = definePage<{ record: AccountRecord }, LegalName>
 /** The back end's page from which friends are invited. */
 export const InvitationPage = definePage('InvitationPage', () => import('./invite/InvitationPage'))
 
+/** How to follow what the app publishes on WeChat. */
 export const OfficialAccountPage = definePage(
   'OfficialAccountPage',
   () => import('./invite/OfficialAccountPage'),

@@ -58,5 +58,6 @@ export async function fetchTalk(orderNo: string, options: RequestOptions): Promi
 export const saysEnd = ({ kind, content }: TalkEntry) =>
   kind === MessageKind.system && content === 'wenzhenend'
 
+/** Voice messages and videos are played, all others read or looked at. */
 export const isPlayed = ({ kind }: { kind?: number }) =>
   kind === MessageKind.voice || kind === MessageKind.video

@@ -37,6 +37,7 @@ const O2RING_SHORTEST_BUFFER = 21
 /** Far more than a packet of readings: a longer one is noise that looks like a packet's start. */
 const O2RING_LONGEST = 1024
 
+/** The packets of the O2Ring. */
 export function parseLEPUData(buffer: ReceiveBuffer, tell: Tell) {
   const { bytes } = buffer
   if (bytes.length < O2RING_SHORTEST_BUFFER) return

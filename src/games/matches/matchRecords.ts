@@ -23,6 +23,7 @@ export const PkPlayer = record({
 })
 export type PkPlayer = RecordOf<typeof PkPlayer>
 
+/** A match: whoever breathes best until its end shares the beans that all have staked. */
 export const PkMatch = record({
   id: integer,
   user_id: integer,

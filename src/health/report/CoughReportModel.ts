@@ -13,6 +13,7 @@ const curves = new Field((value, path) =>
     : undefined,
 )
 
+/** The back end's report of a cough test, whose result is the peak cough flow. */
 export const PcfReport = record({
   person_info: recordOrNone(ReportPerson),
   report_info: recordOrNone(

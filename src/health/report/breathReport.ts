@@ -135,6 +135,7 @@ function testIndicators({ result, person }: BreathReport): Indicator[] {
   }))
 }
 
+/** Whether enough is known of the person to compare them with healthy people. */
 export const isPredictable = ({ person }: BreathReport) => bodyOf(person) !== undefined
 
 function trainingIndicators(report: BreathReport): Indicator[] {

@@ -41,6 +41,7 @@ const fields = record({
   nickname: textForm,
 })
 
+/** What the back end adds to a user who acts for a company. */
 export type AgentProfile = Partial<RecordOf<typeof fields>>
 
 export const AgentProfile = new RecordField<AgentProfile>((json, path) => {
