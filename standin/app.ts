@@ -85,6 +85,11 @@ import { createState } from './state'
 import { commandsPage } from './webPages'
 import { defaultKeyText } from './wire'
 
+/**
+ * What the stand-in answers, group by group: each is a module of `routes`. Beans move through `changeBeans` alone, and
+ * what a task counts is told to `taskDone`. What doctors, advisers, the shop and other players do goes through
+ * `otherSide.ts`, by itself or from the consulting room at "/standin/room"; it sends the user a message about it.
+ */
 const groups: ((api: Api) => void)[] = [
   accountRoutes,
   actionPlanRoutes,

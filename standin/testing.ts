@@ -4,7 +4,10 @@ import type { Fault } from './faults'
 import { playOtherSide } from './playOtherSide'
 import type { SeenRequest } from './state'
 
-/** Lets the app's requests reach a stand-in back end of this test file, which starts afresh for every test. */
+/**
+ * Lets the app's requests reach a stand-in back end of this test file, which starts afresh for every test. It makes them
+ * fail on demand, and plays whoever is on the other side. In a browser `serveApp` does the same.
+ */
 export function serveRequests() {
   const standIn = createStandIn({ print: () => {} })
   /** Paths of which one answer each is still to get lost. */

@@ -11,8 +11,8 @@ let number = 1
 export const sessionNumber = () => number
 
 /**
- * The user of this window, 0 for nobody. All windows share what is stored, and another one may have logged out since, or logged
- * somebody else in.
+ * The user of this window, 0 for nobody. All windows share what is stored, and another one may have logged out since, or
+ * logged somebody else in. Then this one sends nothing more, and starts anew as soon as nobody is being measured.
  */
 let userId = readStoredInt(USER)
 

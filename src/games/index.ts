@@ -1,1 +1,10 @@
+/**
+ * Games driven by breath. The model of such a page derives from `GamePageModel`, with a new `BreathGroup` for each group
+ * of breaths. A game's rules are a class that knows no pictures (`BirdFlight`, `TreeMotion`); its scene moves the layers
+ * by hand, once a frame (`useFrames`). Questions over it are asked with `askUser`, as everywhere; a dialog with more in
+ * it is a `showGameDialog`. Places in a ranking stand in a `PlaceTable`.
+ *
+ * What pays or earns beans goes through `sendForBeans`, which loads the balance anew. What else has changed, the page
+ * loads after it.
+ */
 export { openBirdGame, openMicrophoneTrial, openMoneyTree } from './openGames'

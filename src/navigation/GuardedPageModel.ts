@@ -5,7 +5,10 @@ import { askUser, showAppDialog } from '../ui/overlays/appDialog'
 import { readBegunTexts, storeBegunTexts } from './begunTexts'
 import { PageModel } from './Page'
 
-/** A page with something on it that would be a pity to lose: once that `isBegun`, who leaves the page or the app is asked. */
+/**
+ * A page with something on it that would be a pity to lose: once that `isBegun`, who leaves the page or the app is asked.
+ * It outlives a session that ends and a link that is opened, and what `keepTexts` keeps outlives the app.
+ */
 export abstract class GuardedPageModel<Args = void, Result = void> extends PageModel<Args, Result> {
   abstract override get isBegun(): boolean
 

@@ -162,7 +162,10 @@ export class PageModel<Args = void, Result = void> extends BaseModel {
   /** Runs once when the page has opened: the place for its first requests. */
   start() {}
 
-  /** Another page lies above this one: what moves or sounds on it rests until `uncovered`. */
+  /**
+   * Another page lies above this one: what moves or sounds on it rests until `uncovered`. The browser neither lays it out
+   * nor paints it meanwhile, and web pages and films in it stand still by themselves.
+   */
   covered() {}
 
   uncovered() {}

@@ -1,3 +1,7 @@
+/**
+ * Something to pay. `payOrder` opens the payment service's page, and only the order's own state says that it's paid. The
+ * page for it is an `OrderPayment` over a `PaymentModel`; `payFromSheet` pays an order of a list.
+ */
 export { cancelOrder } from './cancelOrder'
 export { OrderPayment } from './OrderPayment'
 export { OrderRecord } from './OrderRecord'

@@ -6,8 +6,10 @@ let over = Promise.resolve()
 
 /**
  * Lays the app across the whole screen until the function it answers is called. There the phone's back key only ends the
- * full screen, so `onBack` hears of it. The browser turns the screen only after a tap: where the last one is too long ago,
- * or another app was in front meanwhile, the next one will do. Where it refuses, the app stays upright.
+ * full screen, so `onBack` hears of it. The browser turns the screen only after a tap: where the last one is too long
+ * ago, or another app was in front meanwhile, the next one will do. Where it refuses, the app stays upright, so the page
+ * has to work that way too. Its model turns whenever it starts or is uncovered, and back when it's covered: see
+ * `PefDiaryReportModel`.
  */
 export function turnToLandscape(onBack: () => void): () => void {
   const wanted = new AbortController()

@@ -1,6 +1,9 @@
 /**
  * Values that outlive a restart, each under a fixed key. Reads and writes are synchronous and never fail: what the
  * browser won't store, because it's full or the user blocks site data, lives until the app is closed.
+ *
+ * What the phone keeps of somebody names whose it is: values with `writeOwnedString`, files on a `userShelf`. It goes
+ * with the session, but for measurements that wait to be sent.
  */
 const storage = openStorage()
 const onlyHere = new Map<string, string>()

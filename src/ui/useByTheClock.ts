@@ -15,7 +15,10 @@ function everySecond(run: () => void) {
   }
 }
 
-/** What the clock makes of something, drawn anew when that changes. */
+/**
+ * What the clock makes of something, such as the state of what has a deadline, drawn anew when that changes. Nobody
+ * stores it.
+ */
 export const useByTheClock = <T extends string | number | boolean>(read: () => T): T =>
   useSyncExternalStore(everySecond, read)
 

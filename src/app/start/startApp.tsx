@@ -14,6 +14,11 @@ import { enforceContentPolicy } from './contentPolicy'
 import { reportUncaughtErrors } from './crashReports'
 import { openFirstPage } from './openFirstPage'
 
+/**
+ * The start waits for nothing. The home shell comes with the first file (`main.tsx`), its first tab and all links with
+ * the next two. What takes requests or can wait comes after `painted()`, most of it in `HomeModel`. The splash comes
+ * first only where it has something to ask or to show.
+ */
 export async function startApp() {
   // The development server injects scripts and styles itself.
   if (import.meta.env.PROD) enforceContentPolicy()

@@ -13,7 +13,7 @@ import { CommunityUserSummary } from '../people/CommunityUserSummary'
 import { CommunityContent } from './CommunityContent'
 import { ContentDetailModel } from './ContentDetailModel'
 import { tellChange } from './changes'
-import { commentPlaces } from './comments/places'
+import { commentPlaces } from './comments'
 import { ReadAloudModel } from './ReadAloudModel'
 import { plainText } from './texts'
 

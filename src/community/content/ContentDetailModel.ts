@@ -6,8 +6,7 @@ import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
 import { deleteContent, toggleFavourite, togglePraise } from './actions'
 import { type CommunityContent, ContentType } from './CommunityContent'
 import { CommunityChangedEvent, changedContent, tellChange } from './changes'
-import { CommentsModel } from './comments/CommentsModel'
-import type { CommentPlace } from './comments/places'
+import { type CommentPlace, CommentsModel } from './comments'
 import { reportContent } from './moreActions'
 
 /** One item with what others say about it: what the pages of articles, of videos and of questions have in common. */

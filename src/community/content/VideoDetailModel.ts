@@ -5,7 +5,7 @@ import { log } from '../../platform/log'
 import { UserHomePage, type VideoDetailArgs } from '../pages'
 import { authorIdOf, CommunityContent } from './CommunityContent'
 import { ContentDetailModel } from './ContentDetailModel'
-import { commentPlaces } from './comments/places'
+import { commentPlaces } from './comments'
 
 export class VideoDetailModel extends ContentDetailModel<VideoDetailArgs> {
   readonly commentPlace = commentPlaces.video

@@ -10,6 +10,11 @@ import type { CommunityContent } from './CommunityContent'
 import type { ContentActivity } from './ContentActivity'
 import { ActivityBookedEvent, type Subject, tellChange } from './changes'
 
+/*
+ * What the user does about an item of the community or about its author. Each routine tells what that has changed
+ * (`tellChange`), and lists derived from `ContentListModel` take it over, on whatever page they stand.
+ */
+
 /**
  * Sends what the user does about something and answers whether that worked; if not, they're told why. `changed` comes with the
  * answer, also to who no longer waits for it.
