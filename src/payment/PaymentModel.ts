@@ -4,14 +4,15 @@ import { log } from '../platform/log'
 import { askUser } from '../ui/overlays/appDialog'
 import { whileLoading } from '../ui/overlays/loading'
 import { showFailure } from '../ui/overlays/toast'
-import { type PayMethod, payOrder, tellNewPrice } from './payOrder'
+import { type PayMethod, type Payment, payOrder, tellNewPrice } from './payOrder'
 import { reloadUnpaid } from './payTime'
 
 /** A page on which an order is paid. Each says whose order it is, and what follows. */
 export abstract class PaymentModel<
   Args extends { orderNo: string },
-  Order extends { payableUntil?: number },
-> extends PageModel<Args> {
+  Order extends { endtime?: string; payableUntil?: number },
+  Result = void,
+> extends PageModel<Args, Result> {
   method: PayMethod = 'wechat'
   protected order?: Order
   /** Whether a tap beside the question that leaving asks takes it away. */
@@ -42,12 +43,12 @@ export abstract class PaymentModel<
   }
 
   /** The user comes back, maybe from the window that an earlier try left open. */
-  private async lookAgain() {
+  protected async lookAgain() {
     const order = await this.loadOrder(true).catch((error) => log('order not loaded', error))
     if (order && this.isPaid(order)) this.once(async () => this.leadOn())
   }
 
-  private async loadOrder(isQuiet = false): Promise<Order> {
+  protected async loadOrder(isQuiet = false): Promise<Order> {
     const order = await this.fetchOrder({ signal: this.signal, isQuiet })
     this.order = order
     this.notify()
@@ -62,18 +63,21 @@ export abstract class PaymentModel<
   pay() {
     return this.once(async () => {
       const shown = this.amount
-      const order = await whileLoading(this.loadOrder()).catch(showFailure)
-      if (!order) return
-      if (this.isPaid(order)) return this.leadOn()
-      if (this.amount !== shown) return tellNewPrice(`￥${this.amount}`)
-      const paid = await payOrder({
-        method: this.method,
-        orderNo: this.args.orderNo,
-        isPaid: async () => this.isPaid(await this.loadOrder()),
-        signal: this.signal,
-      })
-      if (paid) this.leadOn()
+      try {
+        const isPaid = this.isPaid(await whileLoading(this.loadOrder()))
+        if (!isPaid && this.amount !== shown) return tellNewPrice(`￥${this.amount}`)
+        if (isPaid || (await this.payOrder())) this.leadOn()
+      } catch (error) {
+        showFailure(error)
+      }
     })
+  }
+
+  /** Answers whether it's paid now. */
+  protected payOrder(more?: Pick<Payment, 'orderNo' | 'wechatKey'>): Promise<boolean> {
+    const { method, signal } = this
+    const isPaid = async () => this.isPaid(await this.loadOrder())
+    return payOrder({ method, orderNo: this.args.orderNo, isPaid, signal, ...more })
   }
 
   override async back() {

@@ -4,7 +4,7 @@ import { apiPost } from '../../api'
 import { closeFrom, openPage, popToFirstRoute } from '../../navigation/navigator'
 import type { Page } from '../../navigation/Page'
 import { testPage } from '../../navigation/testPage'
-import { payOrder } from '../../payment'
+import { payOrder } from '../../payment/payOrder'
 import { patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { layerStack } from '../../ui/layers/LayerStack'
@@ -20,7 +20,7 @@ vi.mock(import('../../navigation/navigator'), async (original) => ({
   closeFrom: vi.fn(),
   popToFirstRoute: vi.fn(),
 }))
-vi.mock(import('../../payment'), async (original) => ({ ...(await original()), payOrder: vi.fn() }))
+vi.mock(import('../../payment/payOrder'), async (original) => ({ ...(await original()), payOrder: vi.fn() }))
 vi.mock(import('../../ui/overlays/appDialog'), async (original) => ({
   ...(await original()),
   askUser: vi.fn(),

@@ -1,8 +1,8 @@
 import { apiGet, apiPost, recordsOf } from '../../api'
 import { looseInteger, looseNumber, numeric, type RecordOf, record, text, textForm } from '../../api/read'
+import type { RequestOptions } from '../../api/request'
 import { closeFrom, openPage, popToFirstRoute } from '../../navigation/navigator'
-import { PageModel } from '../../navigation/Page'
-import { type PayMethod, payOrder, savedBetween, tellNewPrice } from '../../payment'
+import { PaymentModel, savedBetween } from '../../payment'
 import { log } from '../../platform/log'
 import { pause } from '../../platform/pause'
 import { onVisibilityChange } from '../../platform/visibility'
@@ -28,6 +28,7 @@ const Price = record({ final: numeric.required() })
 
 /** `state`: see `consultationStates`. */
 const Order = record({ state: textForm, price: looseNumber, endtime: textForm })
+type Order = RecordOf<typeof Order>
 
 const PAID = ['1', '2', '4']
 const CANCELLED = '5'
@@ -51,12 +52,11 @@ class Coupons extends RecordViewModel<Coupon[]> {
 }
 
 /** Where a consultation is paid. */
-export class ConsultationCashierModel extends PageModel<ConsultationCashierArgs, true> {
+export class ConsultationCashierModel extends PaymentModel<ConsultationCashierArgs, Order, true> {
+  readonly timeLeft = this.args.timeLeft ?? '15分钟'
   readonly coupons = this.part(new Coupons(this.args.request.product_id))
-  method: PayMethod = 'wechat'
-  price = this.args.request.price
-  /** What is to be paid, with the coupon that the back end has counted in. */
-  offer: { couponId?: number; final: number } = { final: this.price }
+  /** What the back end has counted from this price. */
+  private counted?: { price: number; couponId: number; final: number }
 
   override start() {
     this.follow(this.coupons)
@@ -64,19 +64,23 @@ export class ConsultationCashierModel extends PageModel<ConsultationCashierArgs,
     this.own(onVisibilityChange((hidden) => hidden || this.lookAgain()))
   }
 
-  /** The user comes back, maybe from the window that an earlier try left open. */
-  private async lookAgain() {
-    const order = await this.loadOrder().catch((error) => log('order not loaded', error))
-    if (isPaid(order?.state)) this.once(async () => this.leavePaid())
+  /** The doctor may ask for less while the patient is still choosing. */
+  get price(): number {
+    return this.order?.price ?? this.args.request.price
+  }
+
+  /** What is to be paid, with the coupon if there's one. */
+  get offer(): { couponId?: number; final: number } {
+    const { counted, price } = this
+    return counted?.price === price ? counted : { final: price }
+  }
+
+  get amount(): string {
+    return decimalText(this.offer.final)
   }
 
   get discount(): number {
     return savedBetween(this.price, this.offer.final)
-  }
-
-  chooseMethod(method: PayMethod) {
-    this.method = method
-    this.notify()
   }
 
   chooseCoupon() {
@@ -94,82 +98,63 @@ export class ConsultationCashierModel extends PageModel<ConsultationCashierArgs,
     const query = { product_id, type, couponid: couponId }
     try {
       const result = await whileLoading(apiGet('veridaza/inquiry-order/calculateprice', query))
-      this.offer = { couponId, ...Price.fromJson(result.orThrow()) }
+      this.counted = { price: this.price, couponId, ...Price.fromJson(result.orThrow()) }
       this.notify()
     } catch (error) {
       showFailure(error)
     }
   }
 
-  pay() {
-    return this.once(async () => {
-      try {
-        if (await this.isPaidNow()) this.leavePaid()
-      } catch (error) {
-        showFailure(error)
-      }
-    })
-  }
-
-  private async isPaidNow(): Promise<boolean> {
-    // It may have been paid after all, in the window that an earlier try left open.
-    const { state, price = this.price } = await whileLoading(this.loadOrder())
-    if (isPaid(state)) return true
-    if (price !== this.price) {
-      this.changePrice(price)
-      return false
-    }
+  /** With the coupon it gets a number of its own, unless nothing is left to pay. */
+  protected override async payOrder() {
     const { couponId, final } = this.offer
     const order = { order_no: this.args.orderNo, ...(couponId && { couponid: couponId }) }
     const result = await this.sendOnce(order, (body) => apiPost('veridaza/inquiry-order/subitemorder', body))
     if (result.code === 2 && final <= 0) return true
-    const { method, signal } = this
-    const hasPaid = async () => isPaid((await this.loadOrder()).state)
-    return payOrder({ method, orderNo: orderNoIn(result), wechatKey: 'orderno', isPaid: hasPaid, signal })
+    return super.payOrder({ orderNo: orderNoIn(result), wechatKey: 'orderno' })
   }
 
-  /** The doctor may have asked for less while the patient was still choosing. */
-  private changePrice(price: number) {
-    this.price = price
-    this.offer = { final: price }
-    this.notify()
-    tellNewPrice(`￥${decimalText(price)}`)
+  protected fetchOrder(options: RequestOptions) {
+    return fetchInquiryOrderItem(Order, this.args.orderNo, options)
   }
 
-  private loadOrder() {
-    return fetchInquiryOrderItem(Order, this.args.orderNo, { signal: this.signal })
+  protected isPaid({ state = '' }: Order) {
+    return PAID.includes(state)
+  }
+
+  protected leadOn() {
+    this.leave(tabs.toBeAccepted)
   }
 
   /** A new booking ends here with all its pages; the page of an order is beneath this one and shows what became of it. */
-  private leavePaid(tab = tabs.toBeAccepted) {
+  private leave(tab: number) {
     const { startedOn } = this.args.request
     if (!startedOn) return this.close(true)
     closeFrom(startedOn)
     openPage(MyConsultationsPage, { tab })
   }
 
-  override back() {
-    this.once(() => this.leave())
-  }
-
-  private async leave() {
-    const loading = this.loadOrder().catch((error) => log('order not loaded', error))
-    const order = await whileLoading(Promise.race([loading, pause(LONGEST_WAIT)]))
-    if (order?.state === CANCELLED) return this.leavePaid(tabs.all)
-    if (isPaid(order?.state)) return this.leavePaid()
-    const endtime = knownText(order?.endtime)
-    const time = endtime ? `在${endtime}内` : ''
-    const isSure = await askUser({
-      title: '确认要离开收银台',
-      message: `您的订单${time}未支付将被取消，请尽快完成支付。`,
-      cancelText: '继续支付',
-      confirmText: '确认离开',
-    })
-    if (!isSure) return
+  protected showUnpaid() {
     popToFirstRoute()
     fireEvent(new ChangeTabBarToHomePageEvent(3))
     openPage(MyConsultationsPage, { tab: tabs.toBePaid })
   }
-}
 
-const isPaid = (state = '') => PAID.includes(state)
+  override back() {
+    return this.once(async () => {
+      const loading = this.loadOrder().catch((error) => log('order not loaded', error))
+      const order = await whileLoading(Promise.race([loading, pause(LONGEST_WAIT)]))
+      if (order?.state === CANCELLED) return this.leave(tabs.all)
+      if (order && this.isPaid(order)) return this.leadOn()
+      const endtime = knownText(order?.endtime)
+      const time = endtime ? `在${endtime}内` : ''
+      const isSure = await askUser({
+        title: '确认要离开收银台',
+        message: `您的订单${time}未支付将被取消，请尽快完成支付。`,
+        cancelText: '继续支付',
+        confirmText: '确认离开',
+      })
+      if (isSure) this.showUnpaid()
+    })
+  }
+}

@@ -1,28 +1,18 @@
 import { BadgePercent, ChevronRight, type LucideIcon, Ticket, Wallet } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { pageModule } from '../../navigation/Page'
-import { PaymentFrame } from '../../payment'
+import { OrderPayment } from '../../payment'
 import { decimalText } from '../../ui/decimalText'
 import { useModel } from '../../ui/useModel'
 import { ConsultationCashierModel } from './ConsultationCashierModel'
 import styles from './ConsultationCashierPage.module.css'
 
 function ConsultationCashierPage({ model }: { model: ConsultationCashierModel }) {
-  const { args, method, price, offer, discount, coupons } = useModel(model)
+  const { args, price, amount, discount, coupons } = useModel(model)
   const { type, isQuick, doctor, doctorname } = args.request
-  const amount = decimalText(offer.final)
   const doctorName = isQuick ? '' : (doctor?.name ?? doctorname ?? '')
   return (
-    <PaymentFrame
-      title="收银台"
-      onBack={() => model.back()}
-      timeLeft={args.timeLeft ?? '15分钟'}
-      price={`¥${decimalText(price)}`}
-      method={method}
-      onMethod={(chosen) => model.chooseMethod(chosen)}
-      amount={amount}
-      onPay={() => model.pay()}
-    >
+    <OrderPayment model={model} title="收银台" price={`¥${decimalText(price)}`}>
       <Row title={`${type === 1 ? '图文问诊' : '电话问诊'} ${doctorName}`}>{decimalText(price)}元</Row>
       <Row icon={Wallet} title="支付金额">
         {amount}元
@@ -39,7 +29,7 @@ function ConsultationCashierPage({ model }: { model: ConsultationCashierModel })
       <Row icon={BadgePercent} title="优惠券折扣">
         -{decimalText(discount)}
       </Row>
-    </PaymentFrame>
+    </OrderPayment>
   )
 }
 
