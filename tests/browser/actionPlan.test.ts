@@ -39,13 +39,15 @@ test('the emergency contact can be called while the plan is still on its way, an
   const page = await openActionPlan()
   const call = button(page, '点击拨打急救电话')
   await button(page, '编辑紧急联系人').waitFor()
-  const place = await call.boundingBox()
+  // The page may still be sliding in from the side.
+  const top = async () => (await call.boundingBox())!.y
+  const earlier = await top()
   await page.goBack()
   await app.standIn('POST', 'faults', { kind: 'delay', delay: 20_000, path })
   await button(page, '行动计划').click()
   await call.click()
   await page.getByText('请先添加联系人').waitFor()
-  expect(await call.boundingBox()).toEqual(place)
+  expect(await top()).toBe(earlier)
 })
 
 test('a photographed prescription stands with its time in the plan, and all of them on a page', async () => {
