@@ -2,7 +2,7 @@ import { apiGet, recordOf } from '../../api'
 import { openPage } from '../../navigation/navigator'
 import type { Page } from '../../navigation/Page'
 import { TabsModel } from '../../navigation/TabsModel'
-import { offerFromSheet } from '../../ui/pickers/chooseFromSheet'
+import { showChoices } from '../../ui/pickers/chooseFromSheet'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { PostArticlePage, PostVideoPage } from '../pages'
 import { FeedModel } from './FeedModel'
@@ -55,7 +55,7 @@ export class TopicDetailModel extends TabsModel<TopicDetailArgs, { topic?: Topic
   participate() {
     if (this.args.chooses) return this.close({ topic: this.topic.record })
     // The topic may arrive while the sheet is open.
-    offerFromSheet(['发文章', '发视频'], (choice) =>
+    showChoices(['发文章', '发视频'], (choice) =>
       this.once(() =>
         openPage(choice === '发文章' ? PostArticlePage : PostVideoPage, { topic: this.topic.record }),
       ),

@@ -3,8 +3,9 @@ import { serveRequests } from '../../../standin/testing'
 import { openPage } from '../../navigation/navigator'
 import { testPage } from '../../navigation/testPage'
 import { beginUserSession } from '../../session/session'
+import type { Overlay } from '../../ui/overlays/overlay'
 import { toasts } from '../../ui/overlays/toast'
-import { offerFromSheet } from '../../ui/pickers/chooseFromSheet'
+import { showChoices } from '../../ui/pickers/chooseFromSheet'
 import { PostArticlePage } from '../pages'
 import { TopicDetailModel } from './TopicDetailModel'
 import type { TopicInfo } from './TopicInfo'
@@ -16,7 +17,7 @@ vi.mock(import('../../navigation/navigator'), async (original) => ({
 }))
 vi.mock(import('../../ui/pickers/chooseFromSheet'), async (original) => ({
   ...(await original()),
-  offerFromSheet: vi.fn(),
+  showChoices: vi.fn(),
 }))
 
 const backEnd = serveRequests()
@@ -69,6 +70,6 @@ test('whoever is quicker than the topic writes for it all the same', async () =>
   page.start()
   page.participate()
   await vi.waitFor(() => expect(page.topic.viewState).toBe('idle'))
-  vi.mocked(offerFromSheet).mock.lastCall![1]('发文章')
+  vi.mocked(showChoices).mock.lastCall![1]('发文章', {} as Overlay<string>)
   expect(openPage).toHaveBeenLastCalledWith(PostArticlePage, { topic: page.topic.record })
 })

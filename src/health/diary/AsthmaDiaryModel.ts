@@ -22,7 +22,8 @@ import {
 import type { CalendarFormat } from '../../ui/controls/calendarDays'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
-import { pickDate, pickTime } from '../../ui/pickers/pickDate'
+import { chooseDate, chooseTime } from '../../ui/pickers/chooseDate'
+import { choosePeakFlow } from './choosePeakFlow'
 import { DiaryPart } from './DiaryPart'
 import {
   DayIndices,
@@ -36,7 +37,6 @@ import {
 import { Doses, doseTime } from './medication/Doses'
 import { MedicationTakenEvent, saveMedicationTaken } from './medication/saveMedicationTaken'
 import { warnIfNeeded } from './medication/warnIfNeeded'
-import { showPefInputDialog } from './PefInputDialog'
 import { ActionPlanPage, AsthmaScaleListPage } from './pages'
 import { HIGHEST_PEF } from './peakFlow'
 import { ActionPlan, EducationItem } from './records'
@@ -180,7 +180,7 @@ export class AsthmaDiaryModel extends PageModel {
   }
 
   async pickDay() {
-    const day = await pickDate({
+    const day = await chooseDate({
       title: '选择日期',
       earliest: FIRST_DAY,
       latest: localDate(),
@@ -243,7 +243,7 @@ export class AsthmaDiaryModel extends PageModel {
   readonly addMedicationTime = async () => {
     const day = this.selectedDay
     const [, start] = doseTime(day).split(' ')
-    const time = await pickTime('用药时间', start)
+    const time = await chooseTime('用药时间', start)
     if (!time) return
     const seen = this.medicationTimes.record?.length ?? 0
     const isSaved = await whileLoading(saveMedicationTaken(`${day} ${time}`, seen), { allowBack: false })
@@ -253,7 +253,7 @@ export class AsthmaDiaryModel extends PageModel {
   /** Types a peak flow, or corrects one. */
   async typePeakFlow(known?: PeakFlow) {
     const { jzrid, date } = this.subject
-    const typed = await showPefInputDialog(date, known)
+    const typed = await choosePeakFlow(date, known)
     if (!typed) return
     const body = {
       jzrid,

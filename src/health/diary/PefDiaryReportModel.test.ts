@@ -4,13 +4,13 @@ import { testPage } from '../../navigation/testPage'
 import { patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { toasts } from '../../ui/overlays/toast'
-import { pickOption } from '../../ui/pickers/pickColumns'
+import { chooseOption } from '../../ui/pickers/chooseOnWheels'
 import { PefDiaryReportModel } from './PefDiaryReportModel'
 
 vi.mock(import('../../platform/landscape'), () => ({ turnToLandscape: () => () => {} }))
-vi.mock(import('../../ui/pickers/pickColumns'), async (original) => ({
+vi.mock(import('../../ui/pickers/chooseOnWheels'), async (original) => ({
   ...(await original()),
-  pickOption: vi.fn(),
+  chooseOption: vi.fn(),
 }))
 
 const standIn = serveRequests()
@@ -37,16 +37,16 @@ test('offers the months of this year up to now, and drops what comes late of the
   report.start()
   expect(report).toMatchObject({ year: 2026, month: 3 })
 
-  vi.mocked(pickOption).mockResolvedValueOnce(1)
+  vi.mocked(chooseOption).mockResolvedValueOnce(1)
   await report.pickMonth()
-  expect(pickOption).toHaveBeenCalledWith(expect.anything(), ['1月', '2月', '3月'], 2)
+  expect(chooseOption).toHaveBeenCalledWith(expect.anything(), ['1月', '2月', '3月'], 2)
   await answered()
   const february = report.peaks.record
   expect(february!.at(-1)!.day).toBe(28)
   await letGo()
   expect(report).toMatchObject({ month: 2, peaks: { record: february } })
 
-  vi.mocked(pickOption).mockResolvedValueOnce(undefined)
+  vi.mocked(chooseOption).mockResolvedValueOnce(undefined)
   await report.pickMonth()
   expect(report).toMatchObject({ month: 2, peaks: { record: february } })
 })

@@ -6,7 +6,7 @@ import { PageModel } from '../../navigation/Page'
 import { dateText } from '../../platform/dates'
 import { turnToLandscape } from '../../platform/landscape'
 import { patients } from '../../session/patients'
-import { pickOption } from '../../ui/pickers/pickColumns'
+import { chooseOption } from '../../ui/pickers/chooseOnWheels'
 import { PatientRecordModel } from '../PatientRecordModel'
 import { PefDailyPeak, SymptomDayEntry } from './diaryMonth'
 
@@ -80,7 +80,7 @@ export class PefDiaryReportModel extends PageModel {
 
   async pickMonth() {
     const months = Array.from({ length: new Date().getMonth() + 1 }, (_, at) => `${at + 1}月`)
-    const at = await pickOption('月份', months, this.month - 1)
+    const at = await chooseOption('月份', months, this.month - 1)
     if (at !== undefined) this.show(at + 1)
   }
 

@@ -4,8 +4,8 @@ import { PageModel } from '../../navigation/Page'
 import { currentPatient } from '../../session/patients'
 import { fireEvent } from '../../ui/events'
 import { showToast } from '../../ui/overlays/toast'
+import { chooseTime } from '../../ui/pickers/chooseDate'
 import { chooseAmount } from '../../ui/pickers/chooseFromSheet'
-import { pickTime } from '../../ui/pickers/pickDate'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { PlanChangedEvent } from './PlanChangedEvent'
 import { PlanType } from './PlanRecord'
@@ -75,7 +75,7 @@ export class EditPlanModel extends PageModel {
   }
 
   async chooseTime(at: number) {
-    const time = await pickTime('提醒时间')
+    const time = await chooseTime('提醒时间')
     if (time) this.change(at, { daily_reminder_time: time })
   }
 

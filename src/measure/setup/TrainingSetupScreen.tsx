@@ -8,7 +8,7 @@ import { ChoiceButton } from '../../ui/controls/buttons'
 import { SettingsRow } from '../../ui/controls/SettingsRow'
 import { StarRating } from '../../ui/controls/StarRating'
 import { Lungs } from '../../ui/images/Lungs'
-import { pickOption } from '../../ui/pickers/pickColumns'
+import { chooseOption } from '../../ui/pickers/chooseOnWheels'
 import { EmptyView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
@@ -159,7 +159,7 @@ async function pickNumber(
 ) {
   const [least] = choices[name]
   const texts = Array.from({ length: most - least + 1 }, (_, at) => `${at + least} ${unit}`)
-  const picked = pickOption(lookupText('selected'), texts, model.config[name] - least)
+  const picked = chooseOption(lookupText('selected'), texts, model.config[name] - least)
   model.warnOfPlan()
   const at = await picked
   if (at !== undefined) model.choose({ [name]: at + least })
@@ -178,7 +178,7 @@ function InhalerSettings({ inhalers }: { inhalers: Inhalers }) {
         const { name, medicine, target_load_level } = chosen!
         const pick = async () => {
           const names = record.map((inhaler) => inhaler.name)
-          const at = await pickOption(lookupText('selected'), names, selected)
+          const at = await chooseOption(lookupText('selected'), names, selected)
           if (at !== undefined) inhalers.select(at)
         }
         return (

@@ -6,7 +6,7 @@ import { locateRegion } from '../../platform/locateRegion'
 import { log } from '../../platform/log'
 import { uploading, whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
-import { pickRegion } from '../../ui/pickers/pickRegion'
+import { chooseRegion } from '../../ui/pickers/chooseRegion'
 import { type RegionChoice, regionChoiceForCode } from '../../ui/pickers/regionTable'
 import { fetchAddresses } from './Addresses'
 import { ShippingAddress } from './ShippingAddress'
@@ -94,7 +94,7 @@ export class ShippingAddressFormModel extends GuardedPageModel<{ id?: number }> 
   }
 
   async chooseRegion() {
-    const region = await pickRegion()
+    const region = await chooseRegion()
     if (region) this.setRegion(region)
   }
 

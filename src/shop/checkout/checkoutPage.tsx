@@ -11,8 +11,8 @@ import { useModel } from '../../ui/useModel'
 import { AddressText } from '../addresses/AddressText'
 import { CheckoutModel } from './CheckoutModel'
 import styles from './checkoutPage.module.css'
-import { chooseCoupon } from './chooseCoupon'
 import type { OfferedGoods, Purchase } from './Purchase'
+import { showCoupons } from './showCoupons'
 
 /** The page on which something is ordered: where it goes, what it is, what it costs. */
 export const checkoutPage =
@@ -91,7 +91,7 @@ function CouponRow({ model }: { model: CheckoutModel }) {
       </p>
     )
   return (
-    <button type="button" className={styles.coupon} onClick={() => chooseCoupon(model)}>
+    <button type="button" className={styles.coupon} onClick={() => showCoupons(model)}>
       优惠券
       <span>{coupon?.couponFind?.title ?? '优惠券'}</span>
       <ChevronRight size={18} aria-hidden />

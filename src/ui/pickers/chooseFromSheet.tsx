@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
 import { lookupText } from '../../platform/texts'
-import { type Overlay, showModalDialog } from '../overlays/overlay'
-import { phrases } from '../phrases'
-import styles from './BottomSheet.module.css'
+import type { Overlay } from '../overlays/overlay'
+import { showSheet } from '../overlays/showSheet'
+import styles from './chooseFromSheet.module.css'
 
 /** Offers amounts, each with its unit behind it. */
 export async function chooseAmount(
@@ -23,26 +23,19 @@ export const chooseFromSheet = <Choice extends string>(
   choices: readonly Choice[],
   title?: string,
   note?: ReactNode,
-) => openSheet(choices, (choice, sheet) => sheet.close(choice), title, note).closed
+) => showChoices(choices, (choice, sheet) => sheet.close(choice), title, note).closed
 
 /** The same, but it stays open beneath what a choice leads to, until the user leaves it. */
-export function offerFromSheet<Choice extends string>(
-  choices: readonly Choice[],
-  onChoose: (choice: Choice) => void,
-) {
-  openSheet(choices, onChoose)
-}
-
-function openSheet<Choice extends string>(
+export function showChoices<Choice extends string>(
   choices: readonly Choice[],
   onChoose: (choice: Choice, sheet: Overlay<Choice>) => void,
   title?: string,
   note?: ReactNode,
 ) {
-  return showModalDialog<Choice>(
+  return showSheet<Choice>(
+    title ?? lookupText('selected'),
     (sheet) => (
-      <div className={styles.sheet} role="dialog" aria-modal aria-label={title ?? lookupText('selected')}>
-        {title && <h2 className={styles.title}>{phrases(title)}</h2>}
+      <>
         {note && <div className={styles.note}>{note}</div>}
         <div className={styles.choices}>
           {choices.map((choice) => (
@@ -54,8 +47,8 @@ function openSheet<Choice extends string>(
         <button type="button" className={styles.cancel} onClick={() => sheet.close()}>
           {lookupText('quxiao')}
         </button>
-      </div>
+      </>
     ),
-    { place: 'bottom' },
+    { hideTitle: !title, hideClose: true },
   )
 }

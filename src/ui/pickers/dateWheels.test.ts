@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { dateText } from '../../platform/dates'
+import { latestBirthday } from './chooseDate'
 import { dateWheels, fitDate } from './dateWheels'
-import { latestBirthday } from './pickDate'
 
 test.each([
   { today: [2024, 6, 15], latest: '2023-06-14' },

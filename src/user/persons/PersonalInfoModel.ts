@@ -21,8 +21,8 @@ import { fireEvent } from '../../ui/events'
 import { Form } from '../../ui/forms/Form'
 import { nameInputFilter } from '../../ui/forms/nameInputFilter'
 import { showToast } from '../../ui/overlays/toast'
-import { pickOption } from '../../ui/pickers/pickColumns'
-import { pickBirthday } from '../../ui/pickers/pickDate'
+import { chooseBirthday } from '../../ui/pickers/chooseDate'
+import { chooseOption } from '../../ui/pickers/chooseOnWheels'
 import type { PersonalInfoArgs } from '../pages'
 import { ageFromCompactDate } from './age'
 import {
@@ -96,12 +96,12 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
   }
 
   async pickGender() {
-    const picked = await pickOption(lookupText('sex'), genders)
+    const picked = await chooseOption(lookupText('sex'), genders)
     if (picked !== undefined) this.form.set('gender', genders[picked]!)
   }
 
-  async pickBirthday() {
-    const picked = await pickBirthday(toText(this.loaded?.birthday ?? ''))
+  async chooseBirthday() {
+    const picked = await chooseBirthday(toText(this.loaded?.birthday ?? ''))
     if (picked) this.form.set('birthday', picked)
   }
 

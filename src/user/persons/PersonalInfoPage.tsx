@@ -63,7 +63,7 @@ function PersonForm({ model }: { model: PersonalInfoModel }) {
           name="birthday"
           label={lookupText('shengri')}
           hint="请选择"
-          onPick={() => model.pickBirthday()}
+          onPick={() => model.chooseBirthday()}
         />
         <TextRow
           form={form}

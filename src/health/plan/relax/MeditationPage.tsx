@@ -3,11 +3,11 @@ import { pageModule } from '../../../navigation/Page'
 import { twoDigits } from '../../../platform/dates'
 import { phrases } from '../../../ui/phrases'
 import { useModel } from '../../../ui/useModel'
+import { ScenePicture } from './chooseScene'
 import { MeditationModel } from './MeditationModel'
 import styles from './MeditationPage.module.css'
 import { PlayButton } from './PlayButton'
 import { MissingScene, RelaxationFrame } from './RelaxationFrame'
-import { ScenePicture } from './SceneSheet'
 
 function MeditationPage({ model }: { model: MeditationModel }) {
   const { scene, music } = useModel(model)

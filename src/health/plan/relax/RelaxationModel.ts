@@ -5,9 +5,9 @@ import { onVisibilityChange } from '../../../platform/visibility'
 import { keepScreenOn } from '../../../platform/wakeLock'
 import { askUser } from '../../../ui/overlays/appDialog'
 import { showInvitation } from '../showInvitation'
+import { chooseScene } from './chooseScene'
 import { openExplanation, type Relaxation } from './relaxations'
 import { type Scene, SceneList } from './SceneList'
-import { chooseScene } from './SceneSheet'
 
 /** What meditation and sleep-aid breathing have in common: a scene with its music, which rests whenever the user is away. */
 // biome-ignore lint/suspicious/noExplicitAny: a mere `RelaxationModel` is any of them, whatever its page takes

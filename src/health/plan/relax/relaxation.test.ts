@@ -10,9 +10,9 @@ import { toasts } from '../../../ui/overlays/toast'
 import { chooseAmount } from '../../../ui/pickers/chooseFromSheet'
 import type { PlanTaskArgs } from '../pages'
 import { BreathPhase } from './breathingStep'
+import { chooseScene } from './chooseScene'
 import { MeditationModel } from './MeditationModel'
 import type { RelaxationModel } from './RelaxationModel'
-import { chooseScene } from './SceneSheet'
 import { SleepAidModel } from './SleepAidModel'
 
 vi.mock(import('../../../ui/overlays/appDialog'), async (original) => ({
@@ -23,7 +23,7 @@ vi.mock(import('../../../ui/pickers/chooseFromSheet'), async (original) => ({
   ...(await original()),
   chooseAmount: vi.fn(),
 }))
-vi.mock('./SceneSheet', () => ({ chooseScene: vi.fn() }))
+vi.mock('./chooseScene', () => ({ chooseScene: vi.fn() }))
 vi.mock('../../../platform/wakeLock', () => ({ keepScreenOn: () => () => {} }))
 let hide = () => {}
 vi.mock('../../../platform/visibility', () => ({

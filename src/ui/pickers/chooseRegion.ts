@@ -1,18 +1,18 @@
-import { pickColumns } from './pickColumns'
+import { chooseOnWheels } from './chooseOnWheels'
 import { type RegionChoice, regionChoiceForCode, regionColumns } from './regionTable'
 
 const BEIJING = [110000, 110100, 110101]
 
 /** Lets the user choose province, city and district. Answers nothing when they leave it. */
-export async function pickRegion(): Promise<RegionChoice | undefined> {
-  const picked = await pickColumns({
+export async function chooseRegion(): Promise<RegionChoice | undefined> {
+  const chosen = await chooseOnWheels({
     title: '设置地区',
     columns: regionColumns,
     start: BEIJING,
     adjust,
     hasLongTexts: true,
   })
-  return picked && regionChoiceForCode(String(picked.at(-1)))
+  return chosen && regionChoiceForCode(String(chosen.at(-1)))
 }
 
 /** Another province has other cities, and another city other districts: the first ones then. */

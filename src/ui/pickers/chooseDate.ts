@@ -1,9 +1,9 @@
 import { type DateParts, dateText, localDate, partsOfDate, twoDigits } from '../../platform/dates'
 import { isChineseLocale, lookupText } from '../../platform/texts'
+import { chooseOnWheels } from './chooseOnWheels'
 import { dateWheels, fitDate, range } from './dateWheels'
-import { pickColumns } from './pickColumns'
 
-interface PickDateOptions {
+interface ChooseDateOptions {
   title: string
   /** Calendar dates of the user, written YYYY-MM-DD. */
   earliest?: string
@@ -13,19 +13,19 @@ interface PickDateOptions {
 }
 
 /** Answers a date as YYYY-MM-DD. */
-export async function pickDate(options: PickDateOptions): Promise<string | undefined> {
+export async function chooseDate(options: ChooseDateOptions): Promise<string | undefined> {
   const { title, earliest = '1900-01-01', latest, start = latest } = options
   const chinese = isChineseLocale()
   // Elsewhere the day comes first. Turning the order round twice gives it back.
   const inOrder = <T>(parts: readonly T[]) => (chinese ? [...parts] : parts.toReversed())
   const adjust = (parts: DateParts) => fitDate(parts, earliest, latest)
-  const picked = await pickColumns({
+  const chosen = await chooseOnWheels({
     title,
     start: inOrder(partsOfDate(start)),
     adjust: (values) => inOrder(adjust(inOrder(values))),
     columns: (values) => inOrder(dateWheels(inOrder(values), earliest, latest, chinese)),
   })
-  return picked && dateText(inOrder(picked))
+  return chosen && dateText(inOrder(chosen))
 }
 
 /** The youngest person measured was born a year and a day ago. */
@@ -34,8 +34,8 @@ export function latestBirthday(today = new Date()): string {
 }
 
 /** Starts at the birthday that the back end knows, if any. */
-export function pickBirthday(known = ''): Promise<string | undefined> {
-  return pickDate({
+export function chooseBirthday(known = ''): Promise<string | undefined> {
+  return chooseDate({
     title: lookupText('chushengriqi'),
     latest: latestBirthday(),
     start: known.trim().length > 4 ? known.trim() : undefined,
@@ -43,11 +43,11 @@ export function pickBirthday(known = ''): Promise<string | undefined> {
 }
 
 /** Answers a time of day as HH:mm; the wheels start there too, or at the current time. */
-export async function pickTime(title: string, start?: string): Promise<string | undefined> {
+export async function chooseTime(title: string, start?: string): Promise<string | undefined> {
   const now = new Date()
   const [hour, minute] = start?.split(':').map(Number) ?? [now.getHours(), now.getMinutes()]
   const chinese = isChineseLocale()
-  const picked = await pickColumns({
+  const chosen = await chooseOnWheels({
     title,
     start: [hour ?? 0, minute ?? 0],
     columns: () => [
@@ -55,5 +55,5 @@ export async function pickTime(title: string, start?: string): Promise<string | 
       range(0, 59, (value) => (chinese ? `${value}分` : twoDigits(value))),
     ],
   })
-  return picked?.map(twoDigits).join(':')
+  return chosen?.map(twoDigits).join(':')
 }

@@ -1,14 +1,14 @@
 import { useState } from 'react'
 import { partsOfDate } from '../../platform/dates'
 import { hideKeyboard } from '../../platform/hideKeyboard'
-import { type Overlay, showModalDialog } from '../../ui/overlays/overlay'
+import type { Overlay } from '../../ui/overlays/overlay'
+import { showSheet } from '../../ui/overlays/showSheet'
 import { showToast } from '../../ui/overlays/toast'
-import sheetStyles from '../../ui/pickers/BottomSheet.module.css'
 import { range } from '../../ui/pickers/dateWheels'
 import { Wheel } from '../../ui/pickers/Wheel'
 import wheelStyles from '../../ui/pickers/Wheel.module.css'
+import styles from './choosePeakFlow.module.css'
 import type { PeakFlow } from './dayRecords'
-import styles from './PefInputDialog.module.css'
 import { pefValueProblem } from './peakFlow'
 
 interface TypedPeakFlow {
@@ -18,11 +18,12 @@ interface TypedPeakFlow {
 }
 
 /** Asks for a peak flow of this day, or for other values of a known one. */
-export const showPefInputDialog = (day: string, known?: PeakFlow) =>
-  showModalDialog<TypedPeakFlow>((dialog) => <PefInputDialog dialog={dialog} day={day} known={known} />, {
-    place: 'bottom',
-    barrierDismissible: false,
-  }).closed
+export const choosePeakFlow = (day: string, known?: PeakFlow) =>
+  showSheet<TypedPeakFlow>(
+    'PEF测量值',
+    (dialog) => <PefInputDialog dialog={dialog} day={day} known={known} />,
+    { hideTitle: true, hideClose: true, barrierDismissible: false },
+  ).closed
 
 interface PefInputDialogProps {
   dialog: Overlay<TypedPeakFlow>
@@ -41,16 +42,13 @@ function PefInputDialog({ dialog, day, known }: PefInputDialogProps) {
   }
   return (
     <form
-      className={sheetStyles.sheet}
-      role="dialog"
-      aria-modal
-      aria-label="PEF测量值"
+      className={styles.form}
       onSubmit={(event) => {
         event.preventDefault()
         hideKeyboard()
       }}
     >
-      <header className={sheetStyles.header}>
+      <header className={wheelStyles.bar}>
         <button type="button" onClick={() => dialog.close()}>
           取消
         </button>
@@ -60,7 +58,7 @@ function PefInputDialog({ dialog, day, known }: PefInputDialogProps) {
             {month}月{date}日
           </span>
         </h2>
-        <button type="button" className={sheetStyles.confirm} onClick={confirm}>
+        <button type="button" className={wheelStyles.confirm} onClick={confirm}>
           确认
         </button>
       </header>

@@ -1,12 +1,12 @@
 import { useRef, useState } from 'react'
 import { hideKeyboard } from '../../platform/hideKeyboard'
 import { lookupText } from '../../platform/texts'
-import { type Overlay, showModalDialog } from '../overlays/overlay'
-import styles from './BottomSheet.module.css'
+import type { Overlay } from '../overlays/overlay'
+import { showSheet } from '../overlays/showSheet'
 import { type PickerOption, Wheel } from './Wheel'
-import wheelStyles from './Wheel.module.css'
+import styles from './Wheel.module.css'
 
-interface PickColumnsOptions {
+interface WheelsOptions {
   title: string
   /** The choices of each wheel, which may depend on what the wheels show. */
   columns: (values: readonly number[]) => PickerOption[][]
@@ -19,34 +19,35 @@ interface PickColumnsOptions {
 }
 
 /** Wheels in a sheet at the bottom. Answers the value of each, or nothing when the user leaves it. */
-export function pickColumns(options: PickColumnsOptions): Promise<readonly number[] | undefined> {
+export function chooseOnWheels(options: WheelsOptions): Promise<readonly number[] | undefined> {
   hideKeyboard()
-  return showModalDialog<readonly number[]>((sheet) => <ColumnPicker sheet={sheet} {...options} />, {
-    place: 'bottom',
+  return showSheet<readonly number[]>(options.title, (sheet) => <Wheels sheet={sheet} {...options} />, {
+    hideTitle: true,
+    hideClose: true,
   }).closed
 }
 
 /** One wheel of texts. Answers the place of the chosen one. */
-export async function pickOption(
+export async function chooseOption(
   title: string,
   options: readonly string[],
   startIndex = 0,
 ): Promise<number | undefined> {
   const column = options.map((label, value) => ({ label, value }))
   const start = Math.min(Math.max(0, startIndex), options.length - 1)
-  return (await pickColumns({ title, columns: () => [column], start: [start] }))?.[0]
+  return (await chooseOnWheels({ title, columns: () => [column], start: [start] }))?.[0]
 }
 
-type ColumnPickerProps = PickColumnsOptions & { sheet: Overlay<readonly number[]> }
+type WheelsProps = WheelsOptions & { sheet: Overlay<readonly number[]> }
 
-function ColumnPicker({
+function Wheels({
   sheet,
   title,
   columns,
   start,
   adjust = (values) => values,
   hasLongTexts = false,
-}: ColumnPickerProps) {
+}: WheelsProps) {
   const [values, setValues] = useState(() => adjust(start))
   // What the wheels show, also while they still turn.
   const shown = useRef(values)
@@ -61,8 +62,8 @@ function ColumnPicker({
     if (shown.current.every((value, at) => value === seen[at])) sheet.close(seen)
   }
   return (
-    <div className={styles.sheet} role="dialog" aria-modal aria-label={title}>
-      <header className={styles.header}>
+    <>
+      <header className={styles.bar}>
         <button type="button" onClick={() => sheet.close()}>
           {lookupText('quxiao')}
         </button>
@@ -71,7 +72,7 @@ function ColumnPicker({
           {lookupText('certain')}
         </button>
       </header>
-      <div className={wheelStyles.wheels} data-long={hasLongTexts}>
+      <div className={styles.wheels} data-long={hasLongTexts}>
         {columns(values).map((options, at) => (
           <Wheel
             key={at}
@@ -85,6 +86,6 @@ function ColumnPicker({
           />
         ))}
       </div>
-    </div>
+    </>
   )
 }
