@@ -25,7 +25,8 @@ test('an order goes to a new address, whose region is picked or found by the pho
   await page.getByText('请设置地区').waitFor()
   await region(page).click()
   const [provinces, cities] = await page.getByRole('slider').all()
-  await provinces!.getByText('福建省').click()
+  // Playwright's own click would first scroll the wheel, which then comes to rest after the tap.
+  await provinces!.getByText('福建省').dispatchEvent('click')
   await shows(page, '鼓楼区')
   await cities!.press('ArrowDown')
   await shows(page, '思明区')
