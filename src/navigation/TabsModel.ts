@@ -8,6 +8,10 @@ export abstract class TabsModel<Args = void, Result = void> extends PageModel<Ar
   /** By tab. Where none stands, the tab shows something else. */
   abstract readonly lists: readonly Pick<PagedListModel<unknown>, 'comeIntoView' | 'outdate'>[]
 
+  override start() {
+    this.show(this.tab)
+  }
+
   show(tab: number) {
     this.tab = tab
     this.notify()

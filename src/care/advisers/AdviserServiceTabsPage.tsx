@@ -16,10 +16,6 @@ class AdviserServiceTabsModel extends TabsModel {
     this.part(new AdviserSearch(kind)),
   )
 
-  override start() {
-    this.show(this.tab)
-  }
-
   /** In a tribe the user sees what is new. */
   override uncovered() {
     this.renewLists()

@@ -56,10 +56,6 @@ export class ContentManagementModel extends TabsModel<ContentManagementArgs> {
     })
   }
 
-  override start() {
-    this.show(this.tab)
-  }
-
   /** The user has looked at one of their items, gone on writing it, or asked again. */
   override uncovered() {
     this.published.outdate()

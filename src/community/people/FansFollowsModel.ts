@@ -9,10 +9,6 @@ export class FansFollowsModel extends TabsModel<{ tab: number }> {
   readonly lists = (['fans', 'follows'] as const).map((shown) => this.part(new FocusListModel(shown)))
   override tab = this.args.tab
 
-  override start() {
-    this.show(this.tab)
-  }
-
   /** On somebody's page the user can do more than follow them. */
   override uncovered() {
     this.renewLists()

@@ -9,10 +9,6 @@ export class MyQuestionsModel extends TabsModel<{ tribeId: string; index: number
   )
   override tab = this.args.index in types ? this.args.index : 0
 
-  override start() {
-    this.show(this.tab)
-  }
-
   /** One may have been paid, or asked anew. */
   override uncovered() {
     this.renewLists()

@@ -11,6 +11,7 @@ import { pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
 import { localDate, partsOfDate } from '../../platform/dates'
 import { patients } from '../../session/patients'
+import cards from '../../ui/card.module.css'
 import { Calendar } from '../../ui/controls/Calendar'
 import { NetworkErrorView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
@@ -39,7 +40,7 @@ function AsthmaDiaryPage({ model }: ModelProps) {
         <>
           <PatientBanner />
           <Entries model={model} />
-          <div className={styles.cards}>
+          <div className={cards.page}>
             <Days model={model} />
             <PefCard model={model} />
             <DosesCard model={model} />

@@ -1,6 +1,7 @@
 import { ChevronRight } from 'lucide-react'
 import { pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
+import cards from '../../ui/card.module.css'
 import { EmptyView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { AsthmaScaleListModel } from './AsthmaScaleListModel'
@@ -15,7 +16,7 @@ function AsthmaScaleListPage({ model }: { model: AsthmaScaleListModel }) {
       <ViewStateBody model={scales} onRetry={() => scales.load()}>
         {() =>
           scales.record?.length ? (
-            <ul className={styles.scales}>
+            <ul className={cards.page}>
               {scales.record.map((scale, at) => (
                 <li key={at}>
                   <button type="button" className={styles.scale} onClick={() => model.fillIn(scale)}>

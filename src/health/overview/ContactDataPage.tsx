@@ -2,6 +2,7 @@ import { CalendarDays, ChevronRight, CircleQuestionMark } from 'lucide-react'
 import { type ReactNode, useLayoutEffect, useRef } from 'react'
 import { pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
+import cards from '../../ui/card.module.css'
 import { BarChart } from '../../ui/chart'
 import { AppButton, OutlinePillButton } from '../../ui/controls/buttons'
 import { phrases } from '../../ui/phrases'
@@ -38,7 +39,7 @@ function ContactDataPage({ model }: { model: ContactDataModel }) {
       {isAlike ? (
         loadingOrFailed
       ) : (
-        <div className={styles.page}>
+        <div className={cards.page}>
           {!overview && <ReportCard>{loadingOrFailed}</ReportCard>}
           {overview && <Power model={model} overview={overview} />}
           {overview && <Training model={model} training={overview.train_data} />}

@@ -12,6 +12,7 @@ import {
 } from 'lucide-react'
 import { pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
+import cards from '../../ui/card.module.css'
 import { AppButton } from '../../ui/controls/buttons'
 import { SmallSwitch } from '../../ui/controls/SmallSwitch'
 import { phrases } from '../../ui/phrases'
@@ -74,7 +75,7 @@ function dayTitle(day: string): string {
 function Tasks({ model, tasks }: { model: PlanHomeModel; tasks: PlanRecordList }) {
   const canOpen = !!checkInTime(model.shown.day)
   return (
-    <div className={styles.page}>
+    <div className={cards.page}>
       <section className={styles.settings}>
         <p>已有{tasks.plan_total_number ?? 0}人在使用</p>
         <span>

@@ -1,6 +1,7 @@
 import { pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
 import { patients } from '../../session/patients'
+import cards from '../../ui/card.module.css'
 import { ScorePie } from '../../ui/chart'
 import { AppButton } from '../../ui/controls/buttons'
 import { Lungs } from '../../ui/images/Lungs'
@@ -31,7 +32,7 @@ function Cards({ model, report }: { model: WeeklyReportModel; report: WeeklyRepo
   const { week, test, isDamaged } = report
   const { current: person } = useModel(patients)
   return (
-    <div className={styles.page}>
+    <div className={cards.page}>
       {week && <Completion week={week} />}
       {!!week?.pie_data.length && (
         <ReportCard title="本周训练状况">
