@@ -3,4 +3,4 @@
  * `PatientRecordModel`, which follows the choice of another person.
  */
 
-export { showPowerExplanationDialog } from './overview/powerExplanation'
+export { showPowerExplanationDialog } from './overview/showPowerExplanationDialog'

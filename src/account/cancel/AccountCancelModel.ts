@@ -8,7 +8,7 @@ import { showToast } from '../../ui/overlays/toast'
 import { maskAccount } from '../../ui/phoneNumber'
 import { AccountViewModel } from '../AccountViewModel'
 import { applyAccountCancellation, fetchCancellationNotice } from '../requests'
-import { confirmCancellation } from './confirmCancellation'
+import { acceptsCancellation } from './acceptsCancellation'
 
 /** Applies for the end of the account. The back end carries it out some days later. */
 export class AccountCancelModel extends AccountViewModel<{ account: string }> {
@@ -35,7 +35,7 @@ export class AccountCancelModel extends AccountViewModel<{ account: string }> {
   async confirm() {
     if (this.viewState === 'busy' || !this.form.check()) return
     if (!this.agreed) return showToast('请阅读并同意Ombrix注销须知')
-    if (await confirmCancellation(this.account)) this.apply()
+    if (await acceptsCancellation(this.account)) this.apply()
   }
 
   private apply() {

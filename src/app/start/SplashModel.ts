@@ -3,8 +3,8 @@ import { GeneralWebPage } from '../../media/pages'
 import { HomePage } from '../../navigation/appPages'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
-import { showConsentDialog } from './consentDialog'
 import { fetchStartPage, type StartPageInfo } from './StartPageInfo'
+import { showConsentDialog } from './showConsentDialog'
 
 const SHOWN_FOR = 5
 

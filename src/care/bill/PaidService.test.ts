@@ -11,14 +11,14 @@ import type { Overlay } from '../../ui/overlays/overlay'
 import { toasts } from '../../ui/overlays/toast'
 import type { AdviserServiceKind } from '../adviserServices'
 import { PaidService } from './PaidService'
-import { showTermsOfReading } from './termsOfReading'
+import { showTermsOfReading } from './showTermsOfReading'
 
 vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))
 vi.mock(import('../../ui/overlays/notices'))
-vi.mock(import('./termsOfReading'))
+vi.mock(import('./showTermsOfReading'))
 
 const standIn = serveRequests()
 const BILL = 'csa/csaapp/servicesession'

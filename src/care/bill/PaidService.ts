@@ -15,10 +15,10 @@ import { showFailure, showToast } from '../../ui/overlays/toast'
 import { type AdviserServiceKind, adviserServices } from '../adviserServices'
 import { fetchDoctorDetail } from '../doctors/fetchDoctorDetail'
 import { AdviserServiceEntryPage, ServiceChatPage } from '../pages'
-import { confirmLeaving } from './confirmLeaving'
 import { ServiceBill } from './ServiceBill'
 import { type ServiceState, serviceState, waitsForAnswer, wentUnanswered } from './serviceState'
-import { showTermsOfReading } from './termsOfReading'
+import { showTermsOfReading } from './showTermsOfReading'
+import { showWaysToLeave } from './showWaysToLeave'
 
 const LOADS_EVERY = 10_000
 const UNSENT_REPORT = 'unsentReport'
@@ -244,7 +244,7 @@ export class PaidService extends BaseModel {
     const { bill } = this
     if (!bill) return
     if (!this.state.rights?.mayLeave) return showToast('终止服务进行中，无法再次申请')
-    confirmLeaving(bill, (dialog, withRefund) => this.once(() => this.sendLeaving(dialog, withRefund)))
+    showWaysToLeave(bill, (dialog, withRefund) => this.once(() => this.sendLeaving(dialog, withRefund)))
   }
 
   private async sendLeaving(dialog: Overlay, withRefund: boolean) {

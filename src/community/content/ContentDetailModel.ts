@@ -7,7 +7,7 @@ import { deleteContent, toggleFavourite, togglePraise } from './actions'
 import { type CommunityContent, ContentType } from './CommunityContent'
 import { CommunityChangedEvent, changedContent, tellChange } from './changes'
 import { type CommentPlace, CommentsModel } from './comments'
-import { reportContent } from './moreActions'
+import { reportContent } from './showContentActions'
 
 /** One item with what others say about it: what the pages of articles, of videos and of questions have in common. */
 export abstract class ContentDetailModel<Args> extends PageModel<Args> {

@@ -9,8 +9,8 @@ import { type CommunityContent, ContentType } from './CommunityContent'
 import styles from './ContentListItem.module.css'
 import { FeedItemCard } from './FeedItemCard'
 import { MoreButton } from './MoreButton'
-import { openTribeContentActions } from './moreActions'
 import { ReactionButton } from './ReactionButton'
+import { showTribeContentActions } from './showContentActions'
 import { formatElapsedTime } from './times'
 
 interface ContentListItemProps {
@@ -45,7 +45,7 @@ function ContentAuthorHeader({ content, hasActions }: { content: CommunityConten
       below={formatElapsedTime(created)}
       onOpen={() => openMember(user)}
       disabled={isCancelled(user)}
-      end={hasActions && <MoreButton onClick={() => openTribeContentActions(content)} />}
+      end={hasActions && <MoreButton onClick={() => showTribeContentActions(content)} />}
     />
   )
 }

@@ -11,7 +11,9 @@ import { toasts } from '../../ui/overlays/toast'
 import { TribeQuestion } from '../content/TribeQuestion'
 import { MyQuestionsPage } from '../pages'
 import { AskQuestionModel } from './AskQuestionModel'
-import { agreeToAsk, askWhetherAnonymous, tellNotOpen } from './askDialogs'
+import { acceptsQuestionRules } from './acceptsQuestionRules'
+import { chooseAnonymity } from './chooseAnonymity'
+import { showNotOpen } from './showNotOpen'
 
 vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
@@ -21,7 +23,9 @@ vi.mock(import('../../ui/overlays/appDialog'), async (original) => ({
   ...(await original()),
   showAppDialog: vi.fn(),
 }))
-vi.mock('./askDialogs')
+vi.mock('./acceptsQuestionRules')
+vi.mock('./chooseAnonymity')
+vi.mock('./showNotOpen')
 vi.mock('../../platform/askBeforeUnload')
 
 vi.stubGlobal('navigator', { onLine: true })
@@ -33,8 +37,8 @@ beforeEach(async () => {
   vi.stubGlobal('document', new EventTarget())
   vi.clearAllMocks()
   vi.mocked(showAppDialog).mockReturnValue({ closed: Promise.resolve() } as Overlay)
-  vi.mocked(agreeToAsk).mockResolvedValue(true)
-  vi.mocked(askWhetherAnonymous).mockResolvedValue(false)
+  vi.mocked(acceptsQuestionRules).mockResolvedValue(true)
+  vi.mocked(chooseAnonymity).mockResolvedValue(false)
   await beginUserSession(await standIn.token())
 })
 afterEach(() => layerStack.set([]))
@@ -89,7 +93,7 @@ test.each([
 })
 
 test.each([
-  ['anonymous', () => vi.mocked(askWhetherAnonymous).mockResolvedValue(true)],
+  ['anonymous', () => vi.mocked(chooseAnonymity).mockResolvedValue(true)],
   ['the only one to read the answer', (model: AskQuestionModel) => model.set({ visible: 1 })],
   ['one who pays for the answer', (model: AskQuestionModel) => model.set({ reward: 5 })],
 ])('who would now rather be %s is told that the question has already arrived', async (_, choose) => {
@@ -135,8 +139,8 @@ test('the same question can be asked again later, even if the first try breaks o
 })
 
 test.each([
-  ['doesn’t agree', () => vi.mocked(agreeToAsk).mockResolvedValue(false)],
-  ['leaves open whether to be named', () => vi.mocked(askWhetherAnonymous).mockResolvedValue(undefined)],
+  ['doesn’t agree', () => vi.mocked(acceptsQuestionRules).mockResolvedValue(false)],
+  ['leaves open whether to be named', () => vi.mocked(chooseAnonymity).mockResolvedValue(undefined)],
 ])('who %s asks nothing', async (_, decide) => {
   decide()
   await openForm().ask()
@@ -154,7 +158,7 @@ test.each([
   model.set({ reward: 20 })
   await model.ask()
   expect(await asked()).toHaveLength(isAsked ? 1 : 0)
-  expect(vi.mocked(tellNotOpen).mock.calls.length > 0).toBe(!isAsked)
+  expect(vi.mocked(showNotOpen).mock.calls.length > 0).toBe(!isAsked)
   expect(close).not.toHaveBeenCalled()
 })
 

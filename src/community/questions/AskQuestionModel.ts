@@ -14,7 +14,8 @@ import { sendForGood } from '../../ui/overlays/sendForGood'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { type AskQuestionArgs, MyQuestionsPage } from '../pages'
 import { uploadPostImages } from '../publish/uploadPostImages'
-import { agreeToAsk, askWhetherAnonymous, tellNotOpen } from './askDialogs'
+import { acceptsQuestionRules } from './acceptsQuestionRules'
+import { chooseAnonymity } from './chooseAnonymity'
 import { fetchQuestion } from './fetchQuestion'
 import {
   type QuestionForm,
@@ -24,6 +25,7 @@ import {
   rewardChoices,
 } from './QuestionForm'
 import { QuestionSender } from './QuestionSender'
+import { showNotOpen } from './showNotOpen'
 
 type Entries = Omit<QuestionForm, 'tribeId' | 'doctorId' | 'anonymous' | 'images'>
 
@@ -96,7 +98,7 @@ export class AskQuestionModel extends GuardedPageModel<AskQuestionArgs> {
   private async meetDoctor() {
     await this.loadTribe()
     if (!this.isRefused) return
-    await tellNotOpen()
+    await showNotOpen()
     if (!this.isBegun) this.close()
   }
 
@@ -130,10 +132,10 @@ export class AskQuestionModel extends GuardedPageModel<AskQuestionArgs> {
   ask() {
     return this.once(async () => {
       hideKeyboard()
-      if (!(await agreeToAsk())) return
+      if (!(await acceptsQuestionRules())) return
       // The phone keeps that the user has agreed.
       writeStoredString('wdxy', '1')
-      const anonymous = await askWhetherAnonymous()
+      const anonymous = await chooseAnonymity()
       if (anonymous !== undefined) await this.send(anonymous)
     })
   }
@@ -154,7 +156,7 @@ export class AskQuestionModel extends GuardedPageModel<AskQuestionArgs> {
     } catch (error) {
       return showFailure(error)
     }
-    if (this.isRefused) return tellNotOpen()
+    if (this.isRefused) return showNotOpen()
     const images = await uploadPostImages(this.pictures, this.signal)
     if (!images) return
     const ask = () => this.sender.postQuestion({ ...form, images })

@@ -7,7 +7,7 @@ import { ContentFigures } from '../content/ContentFigures'
 import { ContentTags } from '../content/ContentTags'
 import { FeedItemCard } from '../content/FeedItemCard'
 import { MoreButton } from '../content/MoreButton'
-import { openContentActions } from '../content/moreActions'
+import { showContentActions } from '../content/showContentActions'
 import { formatElapsedTime } from '../content/times'
 import { TopicListPage, UserHomePage } from '../pages'
 import { authorCredentialTexts } from '../people/credentials'
@@ -53,7 +53,7 @@ export function FeedItem({ content, onFollowed }: FeedItemProps) {
             <ContentFigures content={content}>
               <span>{formatElapsedTime(content.created)}</span>
             </ContentFigures>
-            <MoreButton onClick={() => openContentActions(content)} />
+            <MoreButton onClick={() => showContentActions(content)} />
           </div>
         </>
       }

@@ -30,8 +30,8 @@ import {
   QuestionDetailPage,
   TribeContentSearchPage,
 } from '../pages'
-import { tellNotOpen } from '../questions/askDialogs'
 import { MyQuestionListModel, QuestionType } from '../questions/MyQuestionListModel'
+import { showNotOpen } from '../questions/showNotOpen'
 import { ReportStatement } from './ReportStatement'
 import { ActivityType, TribeActivityListModel } from './TribeActivityListModel'
 import { TribeContentListModel } from './TribeContentListModel'
@@ -192,7 +192,7 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
 
   ask() {
     if (this.isOpen) openPage(AskQuestionPage, { doctorId: String(this.tribe.record?.doctor_id) })
-    else tellNotOpen()
+    else showNotOpen()
   }
 
   openService(kind: AdviserServiceKind) {

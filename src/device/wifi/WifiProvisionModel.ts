@@ -3,7 +3,7 @@ import { WifiProvisionEvent } from '../deviceEvents'
 import { joinWifiPayload, wifiStatusPayload } from '../protocol/wifi'
 import { sendCommand } from '../trainerCommands'
 import { whenTrainerLost } from '../whenTrainerLost'
-import { offerToConnectTrainer } from './offerToConnectTrainer'
+import { showTrainerNeeded } from './showTrainerNeeded'
 
 const POLL_EVERY = 5000
 const POLLS = 12
@@ -14,7 +14,7 @@ export class WifiProvisionModel extends PageModel<{ ssid: string; password: stri
   private stopPolling = () => {}
 
   override start() {
-    whenTrainerLost(this, offerToConnectTrainer)
+    whenTrainerLost(this, showTrainerNeeded)
     this.on(WifiProvisionEvent, ({ result }) => {
       if (result === JOINED) this.end('joined')
     })

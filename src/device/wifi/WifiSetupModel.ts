@@ -6,7 +6,7 @@ import { deviceManager } from '../DeviceManager'
 import { WifiProvisionPage } from '../pages'
 import { wifiProblem } from '../protocol/wifi'
 import { whenTrainerLost } from '../whenTrainerLost'
-import { offerToConnectTrainer } from './offerToConnectTrainer'
+import { showTrainerNeeded } from './showTrainerNeeded'
 
 /** No browser knows the phone's Wi-Fi or the ones around it: the user types the network's name. */
 export class WifiSetupModel extends PageModel {
@@ -16,7 +16,7 @@ export class WifiSetupModel extends PageModel {
   })
 
   override start() {
-    whenTrainerLost(this, offerToConnectTrainer)
+    whenTrainerLost(this, showTrainerNeeded)
   }
 
   next() {
@@ -24,7 +24,7 @@ export class WifiSetupModel extends PageModel {
     const { ssid, password } = this.form.values
     const problem = wifiProblem(ssid, password)
     if (problem) return showToast(problem)
-    if (!deviceManager.bleDeviceOfType()) return offerToConnectTrainer()
+    if (!deviceManager.bleDeviceOfType()) return showTrainerNeeded()
     void openPage(WifiProvisionPage, { ssid, password })
   }
 }

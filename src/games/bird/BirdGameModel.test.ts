@@ -14,7 +14,7 @@ import { flightTexts } from './flightTexts'
 const apiPost = vi.hoisted(() => vi.fn())
 const apiGet = vi.hoisted(() => vi.fn())
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiPost, apiGet }))
-vi.mock('../../measure/trainer/riskNotice', () => ({ acceptsRisk: async () => true }))
+vi.mock('../../measure/trainer/acceptsRisk', () => ({ acceptsRisk: async () => true }))
 vi.mock('../../platform/wakeLock', () => ({ keepScreenOn: () => () => {} }))
 vi.mock('../../platform/visibility', () => ({ onVisibilityChange: () => () => {} }))
 vi.mock('../../platform/landscape', () => ({ turnToLandscape: () => () => {} }))

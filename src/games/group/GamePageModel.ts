@@ -7,7 +7,7 @@ import { showAppDialog } from '../../ui/overlays/appDialog'
 import plates from '../scene/plates.module.css'
 import { prepareSound } from '../scene/sounds'
 import { BreathGroup, type GroupPlan } from './BreathGroup'
-import { showBreathGuide } from './breathGuide'
+import { showBreathGuide } from './showBreathGuide'
 
 /** What the games differ in. */
 export interface Game {

@@ -14,7 +14,7 @@ import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { PointsCentrePage } from '../pages'
 import { sendForBeans } from '../shared/sendForBeans'
 import { fetchPkConfig, isFull, isRunning, PkMatch } from './matchRecords'
-import { tellFull } from './openMatch'
+import { showMatchFull } from './openMatch'
 import { pkResultKind } from './pkResult'
 import { showPkResult } from './showPkResult'
 
@@ -103,7 +103,7 @@ export class PkMatchDetailModel extends PageModel<{ id: number }> {
       const { bet = 0, is_join, status } = match
       if (is_join === 1 || status !== 1) return
       // What it would cost concerns nobody who can't join.
-      if (isFull(match)) return tellFull()
+      if (isFull(match)) return showMatchFull()
       const isEnough = (userCenter.currentUser?.jifen ?? 0) >= bet
       const price = `参与此次活动需要消耗${bet}个呼吸豆`
       const agreed = await askUser(

@@ -7,7 +7,7 @@ import { phrases } from '../../ui/phrases'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import textIcon from '../../ui/textIcon.module.css'
 import { useModel } from '../../ui/useModel'
-import { explainIndicator } from '../rankings/explainIndicator'
+import { showMatchMeaning } from '../rankings/showMatchMeaning'
 import { ExplainedHead, PlaceTable } from '../shared/PlaceTable'
 import { Festivity } from './Festivity'
 import festive from './Festivity.module.css'
@@ -103,7 +103,7 @@ function Ranking({ match }: { match: PkMatch }) {
     cells: [best_score === '0' ? '暂无数据' : best_score, reward ?? '--'],
   })
   const indicator = (
-    <ExplainedHead title={matchKind(match).figure} onExplain={() => explainIndicator(match)} />
+    <ExplainedHead title={matchKind(match).figure} onExplain={() => showMatchMeaning(match)} />
   )
   return (
     <PlaceTable head={['名次', '昵称', indicator, '奖励(呼吸豆)']} rows={(match.player ?? []).map(row)} />

@@ -5,7 +5,7 @@ import { ensureLoggedIn } from '../../session/session'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { PkMatchCreatePage } from '../pages'
 import { isFull, PkMatch } from './matchRecords'
-import { openMatch, tellFull } from './openMatch'
+import { openMatch, showMatchFull } from './openMatch'
 
 class OpenMatches extends PagedListModel<PkMatch> {
   protected async loadPage() {
@@ -23,7 +23,7 @@ export class PkMatchListModel extends PageModel {
 
   open(match: PkMatch) {
     if (!ensureLoggedIn()) return
-    if (isFull(match)) return tellFull()
+    if (isFull(match)) return showMatchFull()
     return this.once(async () => {
       await openMatch(match)
       this.matches.refresh()

@@ -9,6 +9,6 @@ export async function openMatch({ id }: PkMatch) {
 }
 
 /** Nobody else can join. */
-export function tellFull() {
+export function showMatchFull() {
   showAppDialog({ message: '此活动已满，去看看其他比赛吧', buttonMode: 1 })
 }

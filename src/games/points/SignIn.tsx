@@ -4,8 +4,8 @@ import { useModel } from '../../ui/useModel'
 import { TryAgain } from '../shared/Section'
 import styles from './SignIn.module.css'
 import type { SignInModel } from './SignInModel'
+import { showSignInRules } from './showSignInRules'
 import { signedDays } from './signedDays'
-import { showSignInRules } from './signInDialogs'
 
 const days = [1, 2, 3, 4, 5, 6, 7]
 

@@ -4,7 +4,7 @@ import { UserError } from '../../platform/UserError'
 import { userCenter } from '../../session/UserCenterModel'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { sendForBeans } from '../shared/sendForBeans'
-import { showSignedIn } from './signInDialogs'
+import { showSignedIn } from './showSignedIn'
 
 interface SignInState {
   /** On how many days in a row the user has signed in. */

@@ -15,9 +15,9 @@ import { ExplainedHead, PlaceTable } from '../shared/PlaceTable'
 import type { BoardModel } from './BoardModel'
 import styles from './BoardView.module.css'
 import { rankings } from './boards'
-import { explainIndicator } from './explainIndicator'
 import type { GameRankEntry } from './GameRankEntry'
 import { rankValueText } from './rankValueText'
+import { showMatchMeaning } from './showMatchMeaning'
 
 interface BoardViewProps {
   model: BoardModel
@@ -43,7 +43,7 @@ function Places({ model }: { model: BoardModel }) {
   const { entries } = model.record!
   const { type, figure, unit = '', hint = '24点更新昨日数据', match } = model.board
   const { isRewarded } = rankings[model.ranking]
-  const explain = match ? () => explainIndicator(match) : isRewarded && showPowerExplanationDialog
+  const explain = match ? () => showMatchMeaning(match) : isRewarded && showPowerExplanationDialog
   return (
     <>
       <p className={styles.date}>

@@ -5,7 +5,7 @@ import { Medal } from '../../ui/emblems/Medal'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { phrases } from '../../ui/phrases'
-import { showGameDialog } from '../scene/GameDialog'
+import { showGameDialog } from '../scene/showGameDialog'
 import { GameRankEntry } from './GameRankEntry'
 import styles from './showBirdRanking.module.css'
 

@@ -86,7 +86,7 @@ function Person({ user, below, onOpen }: Pick<PlaceRow, 'user' | 'below' | 'onOp
   )
 }
 
-/** The head of a column whose meaning isn't plain. See `explainIndicator`. */
+/** The head of a column whose meaning isn't plain. See `showMatchMeaning`. */
 export function ExplainedHead({ title, onExplain }: { title: string; onExplain: () => void }) {
   return (
     <button type="button" className={styles.explained} onClick={onExplain}>

@@ -14,18 +14,16 @@ import { unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { toasts } from '../../ui/overlays/toast'
+import { chooseAfterHarvest } from './chooseAfterHarvest'
 import { MoneyTreeModel } from './MoneyTreeModel'
-import { showHarvest, showTreeUpgrade } from './treeDialogs'
+import { showTreeUpgrade } from './showTreeUpgrade'
 
-vi.mock(import('./treeDialogs'), async (original) => ({
-  ...(await original()),
-  chooseDirection: vi.fn(async () => 4 as const),
-  showHarvest: vi.fn(async () => undefined),
-  showTreeUpgrade: vi.fn(async () => {}),
-}))
+vi.mock(import('./chooseDirection'), () => ({ chooseDirection: vi.fn(async () => 4 as const) }))
+vi.mock(import('./chooseAfterHarvest'), () => ({ chooseAfterHarvest: vi.fn(async () => undefined) }))
+vi.mock(import('./showTreeUpgrade'), () => ({ showTreeUpgrade: vi.fn(async () => {}) }))
 // It needs a document.
 vi.mock('../scene/sounds')
-vi.mock('../../media/html', () => ({ askConsent: vi.fn() }))
+vi.mock('../../media/html', () => ({ acceptsClause: vi.fn() }))
 vi.mock('../../platform/wakeLock', () => ({ keepScreenOn: () => () => {} }))
 vi.mock('../../platform/visibility', () => ({ onVisibilityChange: () => () => {} }))
 
@@ -37,7 +35,7 @@ let model: MoneyTreeModel
 
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['performance'] })
-  for (const mock of [close, showHarvest, showTreeUpgrade, listen]) vi.mocked(mock).mockClear()
+  for (const mock of [close, chooseAfterHarvest, showTreeUpgrade, listen]) vi.mocked(mock).mockClear()
   setDevicePromptSound(false)
   writeStoredBool('TreeGif', true)
   connectTrainer(true)
@@ -94,7 +92,7 @@ async function sent() {
 }
 const names = async () => (await sent()).map(({ name }) => name).filter((name) => name !== 'user-detail')
 
-const told = () => vi.waitFor(() => expect(showHarvest).toHaveBeenCalled(), 4000)
+const told = () => vi.waitFor(() => expect(chooseAfterHarvest).toHaveBeenCalled(), 4000)
 
 test('a group is over when all its beans are in, it is saved, and user and tree are loaded anew', async () => {
   await open()
@@ -114,7 +112,7 @@ test('a group is over when all its beans are in, it is saved, and user and tree 
     'getuserinfo',
     'jointree',
   ])
-  const earned = vi.mocked(showHarvest).mock.lastCall![0]
+  const earned = vi.mocked(chooseAfterHarvest).mock.lastCall![0]
   expect(earned).toBeGreaterThan(0)
   // A task may have earned more.
   expect(userCenter.currentUser!.jifen).toBeGreaterThanOrEqual(before + earned)
@@ -142,8 +140,8 @@ test('the next group counts its own beans, and the next tree can be chosen once 
     await beginGroup()
     await model.selectLevel(2)
     for (const remaining of [2, 1, 0]) blow(remaining)
-    await vi.waitFor(() => expect(showHarvest).toHaveBeenCalledTimes(opened), 4000)
-    harvests.push(vi.mocked(showHarvest).mock.lastCall![0])
+    await vi.waitFor(() => expect(chooseAfterHarvest).toHaveBeenCalledTimes(opened), 4000)
+    harvests.push(vi.mocked(chooseAfterHarvest).mock.lastCall![0])
   }
   expect(harvests[1]).toBe(harvests[0])
   expect(vi.mocked(showTreeUpgrade).mock.calls).toEqual([[2]])
@@ -180,7 +178,7 @@ test.each([
   ;(layerStack.top as Overlay).close()
   await vi.waitFor(() => expect(close).toHaveBeenCalled(), 4000)
   expect(await names()).toEqual(expected)
-  expect(showHarvest).not.toHaveBeenCalled()
+  expect(chooseAfterHarvest).not.toHaveBeenCalled()
 })
 
 test('whoever ends a group on the trainer gets its harvest, even if the trainer is lost while that is saved', async () => {

@@ -23,9 +23,12 @@ import { GamePageModel } from '../group/GamePageModel'
 import { openMicrophoneTrial } from '../openGames'
 import { RankingsPage } from '../pages'
 import { findGameRecord } from '../shared/findGameRecord'
+import { chooseAfterHarvest } from './chooseAfterHarvest'
+import { chooseDirection } from './chooseDirection'
 import { Harvest } from './Harvest'
+import { shakes } from './shakes'
+import { showTreeUpgrade } from './showTreeUpgrade'
 import { TreeMotion } from './TreeMotion'
-import { chooseDirection, shakes, showHarvest, showTreeUpgrade } from './treeDialogs'
 import { MoneyTreeConfig } from './treeRecords'
 
 /** So many samples of a breath shake the tree once. */
@@ -300,7 +303,7 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
     this.news = {}
     if (hasGrown) await showTreeUpgrade(this.openLevels)
     if (!harvest || this.disposed) return
-    const next = await showHarvest(harvest.beans)
+    const next = await chooseAfterHarvest(harvest.beans)
     if (!next) return
     if (next === 'rest') this.close()
     else this.shake(next)

@@ -8,8 +8,8 @@ import { growthShare } from './growthShare'
 import { LevelIcons } from './LevelIcons'
 import { MoneyTreeModel } from './MoneyTreeModel'
 import styles from './MoneyTreePage.module.css'
+import { shakes } from './shakes'
 import { TreeScene } from './TreeScene'
-import { shakes } from './treeDialogs'
 import { Way } from './Way'
 
 function MoneyTreePage({ model }: { model: MoneyTreeModel }) {

@@ -1,5 +1,5 @@
 import { Bean } from '../../ui/emblems/Bean'
-import { showGameDialog } from '../scene/GameDialog'
+import { showGameDialog } from '../scene/showGameDialog'
 import styles from './showTrialDone.module.css'
 
 interface TrialDone {

@@ -23,7 +23,7 @@ vi.mock(import('../../device'), async (original) => ({
   ensureTrainerConnected: async () => true,
   mayUseTrainer: async () => true,
 }))
-vi.mock(import('../../media/html'), () => ({ askConsent: async () => undefined }))
+vi.mock(import('../../media/html'), () => ({ acceptsClause: async () => undefined }))
 vi.mock(import('../../store'), async (original) => ({
   ...(await original()),
   // An older result that waits on the phone is no reason not to measure.

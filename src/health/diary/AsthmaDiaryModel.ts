@@ -1,7 +1,7 @@
 import { type ApiResult, apiGet, apiPost, LOCAL_FAILURE, recordsOf, SureSender } from '../../api'
 import { ensureTrainerConnected, mayUseTrainer } from '../../device'
 import { LungTestScreen } from '../../measure/pages'
-import { askConsent } from '../../media/html'
+import { acceptsClause } from '../../media/html'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { localDate, localTime } from '../../platform/dates'
@@ -312,7 +312,7 @@ export class AsthmaDiaryModel extends PageModel {
     const { currentUser } = userCenter
     if (this.askedConsent || !currentUser || currentUser.asthma_diary_agree === 1) return
     this.askedConsent = true
-    const agreed = await askConsent({
+    const agreed = await acceptsClause({
       title: '免责声明',
       clause: '用户授权开通顾问服务协议',
       appType: 1,

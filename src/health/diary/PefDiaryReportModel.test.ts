@@ -38,7 +38,7 @@ test('offers the months of this year up to now, and drops what comes late of the
   expect(report).toMatchObject({ year: 2026, month: 3 })
 
   vi.mocked(chooseOption).mockResolvedValueOnce(1)
-  await report.pickMonth()
+  await report.chooseMonth()
   expect(chooseOption).toHaveBeenCalledWith(expect.anything(), ['1月', '2月', '3月'], 2)
   await answered()
   const february = report.peaks.record
@@ -47,7 +47,7 @@ test('offers the months of this year up to now, and drops what comes late of the
   expect(report).toMatchObject({ month: 2, peaks: { record: february } })
 
   vi.mocked(chooseOption).mockResolvedValueOnce(undefined)
-  await report.pickMonth()
+  await report.chooseMonth()
   expect(report).toMatchObject({ month: 2, peaks: { record: february } })
 })
 

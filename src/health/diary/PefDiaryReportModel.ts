@@ -78,7 +78,7 @@ export class PefDiaryReportModel extends PageModel {
     for (const list of [this.symptomDays, this.peaks]) if (!list.record) list.load()
   }
 
-  async pickMonth() {
+  async chooseMonth() {
     const months = Array.from({ length: new Date().getMonth() + 1 }, (_, at) => `${at + 1}月`)
     const at = await chooseOption('月份', months, this.month - 1)
     if (at !== undefined) this.show(at + 1)

@@ -32,7 +32,7 @@ function PefDiaryReportPage({ model }: { model: PefDiaryReportModel }) {
         </span>
       }
       actions={
-        <button type="button" onClick={() => model.pickMonth()}>
+        <button type="button" onClick={() => model.chooseMonth()}>
           <span className={styles.month}>
             <CalendarDays size={20} aria-hidden />
             {month}月

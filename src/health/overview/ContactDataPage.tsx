@@ -16,8 +16,8 @@ import { formatMonthDay, splitDuration } from './figures'
 import { HealthScoreCard } from './HealthScoreCard'
 import { IndicatorCard } from './IndicatorCard'
 import { ComparedValues, NotedChart, PartTitle, Value, Values } from './parts'
-import { showPowerExplanationDialog } from './powerExplanation'
 import type { TrainingOverview, TrainingStatsSummary } from './records'
+import { showPowerExplanationDialog } from './showPowerExplanationDialog'
 
 function ContactDataPage({ model }: { model: ContactDataModel }) {
   const { name } = useModel(model)

@@ -24,7 +24,7 @@ import { showToast } from '../../ui/overlays/toast'
 import { AccountInfoPage } from '../../user/pages'
 import { ensureOrAddPatient } from '../../user/persons'
 import { InhalerDeviceChoiceScreen, RespiratoryTestMenu, TrainingSetupScreen } from '../pages'
-import { pickPatient } from './pickPatient'
+import { choosePatient } from './choosePatient'
 
 /** Nothing is spoken before a test, and the start needs the phone for itself. */
 const VOICE_COMES_AFTER = 3_000
@@ -65,13 +65,13 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   }
 
   /** Offers all persons below the name of the one measured, who may have been chosen on a page that knew them earlier. */
-  pickPatient(name: Element) {
+  choosePatient(name: Element) {
     return this.once(async () => {
       if (!patients.isLoaded) await whileLoading(() => this.loadPersons())
       const { current, list } = patients
       // The load has said why it failed.
       if (!current || list.length === 0) return
-      const person = await pickPatient(list, list[patients.indexOf(current)], name)
+      const person = await choosePatient(list, list[patients.indexOf(current)], name)
       if (person) await switchPatient(person)
     })
   }

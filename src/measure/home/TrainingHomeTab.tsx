@@ -84,7 +84,7 @@ function PersonMeasured({ model }: { model: TrainingHomeModel }) {
       type="button"
       className={styles.person}
       aria-label={`使用人 ${name}`}
-      onClick={({ currentTarget }) => model.pickPatient(currentTarget)}
+      onClick={({ currentTarget }) => model.choosePatient(currentTarget)}
     >
       {shortened(name)}
       <ChevronDown size={20} />

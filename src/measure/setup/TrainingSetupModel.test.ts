@@ -22,7 +22,7 @@ const isNetworkReachable = vi.hoisted(() => vi.fn())
 const acceptsRisk = vi.hoisted(() => vi.fn())
 vi.mock('../../navigation/navigator', async (original) => ({ ...(await original<object>()), openPage }))
 vi.mock('../../store/unsent/isNetworkReachable', () => ({ isNetworkReachable }))
-vi.mock('../trainer/riskNotice', () => ({ acceptsRisk }))
+vi.mock('../trainer/acceptsRisk', () => ({ acceptsRisk }))
 vi.mock('../../platform/wakeLock', () => ({ keepScreenOn: () => () => {} }))
 
 const standIn = serveRequests()

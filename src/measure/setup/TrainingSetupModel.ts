@@ -12,7 +12,7 @@ import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { ReportSource } from '../breath'
 import { type Direction, InhalerTrainingScreen, type TrainingArgs, VibrationTherapyScreen } from '../pages'
-import { acceptsTrainingRisk } from '../trainer/trainingRisk'
+import { acceptsTrainingRisk } from '../trainer/acceptsTrainingRisk'
 import { startTraining } from '../training/startTraining'
 import { prescribedFor, reportOwnChoice } from './planSuggestion'
 import { Trainee } from './Trainee'
@@ -53,7 +53,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     else this.showLast()
     if (!trainee) return
     this.follow(trainee)
-    this.consent = this.askConsent(trainee)
+    this.consent = this.acceptsRisk(trainee)
     this.consent.then(() => trainee.showStatusMessage())
     trainee.inhalers.load()
     trainee.loadLastTraining()
@@ -61,7 +61,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
   }
 
   /** Who refuses can't stay. */
-  private async askConsent({ id, signal }: Trainee): Promise<boolean> {
+  private async acceptsRisk({ id, signal }: Trainee): Promise<boolean> {
     const accepted = await acceptsTrainingRisk(id, 'treaty_skill', signal)
     if (!accepted) this.close()
     return accepted

@@ -139,19 +139,19 @@ function BreathSettings({ model }: { model: TrainingSetupModel }) {
           divider
           title={lookupText('trainImpedance')}
           text={<strong>{load}cmH2O</strong>}
-          onClick={() => pickNumber(model, 'load', 'cmH2O', greatestLoad())}
+          onClick={() => chooseNumber(model, 'load', 'cmH2O', greatestLoad())}
         />
       )}
       <SettingsRow
         title={lookupText('trainNum')}
         text={<strong>{breathCount}</strong>}
-        onClick={() => pickNumber(model, 'breathCount', '次')}
+        onClick={() => chooseNumber(model, 'breathCount', '次')}
       />
     </>
   )
 }
 
-async function pickNumber(
+async function chooseNumber(
   model: TrainingSetupModel,
   name: 'load' | 'breathCount',
   unit: string,
@@ -159,9 +159,9 @@ async function pickNumber(
 ) {
   const [least] = choices[name]
   const texts = Array.from({ length: most - least + 1 }, (_, at) => `${at + least} ${unit}`)
-  const picked = chooseOption(lookupText('selected'), texts, model.config[name] - least)
+  const choosing = chooseOption(lookupText('selected'), texts, model.config[name] - least)
   model.warnOfPlan()
-  const at = await picked
+  const at = await choosing
   if (at !== undefined) model.choose({ [name]: at + least })
 }
 
@@ -176,14 +176,14 @@ function InhalerSettings({ inhalers }: { inhalers: Inhalers }) {
       {() => {
         const { record = [], selected, chosen } = inhalers
         const { name, medicine, target_load_level } = chosen!
-        const pick = async () => {
+        const choose = async () => {
           const names = record.map((inhaler) => inhaler.name)
           const at = await chooseOption(lookupText('selected'), names, selected)
           if (at !== undefined) inhalers.select(at)
         }
         return (
           <>
-            <SettingsRow title="选择吸入装置" text={<strong>{name}</strong>} onClick={pick} />
+            <SettingsRow title="选择吸入装置" text={<strong>{name}</strong>} onClick={choose} />
             <p className={styles.about}>吸入药物: {medicine}</p>
             <p className={styles.about}>阻力级别: {target_load_level}</p>
           </>

@@ -13,11 +13,11 @@ import type { SavedReport } from '../trainer/saveResult'
 import { LungTestModel } from './LungTestModel'
 
 const uploadResult = vi.hoisted(() => vi.fn())
-const askAfterLungTest = vi.hoisted(() => vi.fn())
+const chooseAfterLungTest = vi.hoisted(() => vi.fn())
 const askUser = vi.hoisted(() => vi.fn(async () => true))
 vi.mock('../trainer/saveResult', async (original) => ({ ...(await original<object>()), uploadResult }))
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiGet: vi.fn() }))
-vi.mock('./lungTestDialog', () => ({ askAfterLungTest }))
+vi.mock('./chooseAfterLungTest', () => ({ chooseAfterLungTest }))
 vi.mock('../../ui/overlays/appDialog', async (original) => ({ ...(await original<object>()), askUser }))
 
 const progress = taskDone('CacheTypePlanTestIn', 1, 703, 1)
@@ -30,7 +30,7 @@ beforeEach(() => {
   deviceManager.connections.tovu.connected = true
   uploadResult.mockReset().mockResolvedValue({ reportId: 9 })
   askUser.mockClear()
-  askAfterLungTest.mockReset().mockResolvedValue('goOn')
+  chooseAfterLungTest.mockReset().mockResolvedValue('goOn')
 })
 
 function opened(args: LungTestArgs): LungTestModel {
@@ -72,7 +72,7 @@ test('the result goes up once, also when the patient takes the loading box away 
       answer = resolve
     }),
   )
-  askAfterLungTest.mockResolvedValue(undefined)
+  chooseAfterLungTest.mockResolvedValue(undefined)
   const model = opened({ firstTestKind: 2, answer: 'visit' })
   blowThrice(model)
   layerStack.top!.back()
@@ -80,10 +80,10 @@ test('the result goes up once, also when the patient takes the loading box away 
   expect(layerStack.layers).toEqual([])
   model.requestLungTestExit()
   answer({ reportId: 9 })
-  await vi.waitFor(() => expect(askAfterLungTest).toHaveBeenCalledOnce())
+  await vi.waitFor(() => expect(chooseAfterLungTest).toHaveBeenCalledOnce())
   await Promise.resolve()
   model.requestLungTestExit()
-  await vi.waitFor(() => expect(askAfterLungTest).toHaveBeenCalledTimes(2))
+  await vi.waitFor(() => expect(chooseAfterLungTest).toHaveBeenCalledTimes(2))
   expect(uploadResult).toHaveBeenCalledOnce()
 })
 

@@ -21,7 +21,7 @@ import type { LungTestArgs, TestVisit } from '../pages'
 import { acceptsLoss, type SavedReport, uploadResult, whileSaving } from '../trainer/saveResult'
 import { keepBreathReport } from '../trainer/uploadBreathReport'
 import { BreathTest } from './BreathTest'
-import { askAfterLungTest } from './lungTestDialog'
+import { chooseAfterLungTest } from './chooseAfterLungTest'
 import { TrainerTestModel } from './TrainerTestModel'
 
 const startPrompts = {
@@ -179,7 +179,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
     const { result } = this.test
     const { firstTestKind, bothKinds, answer, progress } = this.args
     const goesOn = answer === 'visit' && bothKinds && this.kind === firstTestKind
-    const choice = await askAfterLungTest({
+    const choice = await chooseAfterLungTest({
       grade: expiratoryGradeText(result.QC_result, result.train_model),
       explanation: qcResultSpans(result.QC_result, result.train_model),
       nextTest: goesOn ? (this.kind === 1 ? '呼气测试' : '吸气测试') : undefined,

@@ -12,5 +12,6 @@
  * sends it, which waits there until the back end has it. What was done for a prescription is told to it with
  * `reportExecution`, and counts once.
  */
+
+export { acceptsTrainingRisk } from './acceptsTrainingRisk'
 export { TRAINER_LOST, TrainerPageModel } from './TrainerPageModel'
-export { acceptsTrainingRisk } from './trainingRisk'

@@ -16,7 +16,7 @@ import { TrainingRunModel } from './TrainingRunModel'
 
 const apiPost = vi.hoisted(() => vi.fn())
 const askUser = vi.hoisted(() => vi.fn())
-const showTrainingFinishDialog = vi.hoisted(() => vi.fn())
+const chooseAfterTraining = vi.hoisted(() => vi.fn())
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiPost, apiGet: vi.fn() }))
 vi.mock('../../ui/overlays/appDialog', async (original) => ({ ...(await original<object>()), askUser }))
 vi.mock('../../platform/wakeLock', () => ({ keepScreenOn: () => () => {} }))
@@ -27,7 +27,7 @@ vi.mock('../../device/deviceStatus', async (original) => ({
   reportDeviceError: (_page: object, _code: number, _place: string, _remark: string, onKnown: () => void) =>
     onKnown(),
 }))
-vi.mock('./trainingFinishDialog', () => ({ showTrainingFinishDialog }))
+vi.mock('./chooseAfterTraining', () => ({ chooseAfterTraining }))
 
 const praise = { is_alert: 1, row1: '3口气', this_time_best: ['20cmH2O', '2L'] }
 const praised = new ApiResult({ code: 1, data: { report_id: '12', task_jifen: 5, report_alert: praise } })
@@ -48,7 +48,7 @@ beforeEach(async () => {
   deviceManager.connections.tovu.connected = true
   apiPost.mockReset().mockResolvedValue(praised)
   askUser.mockReset().mockResolvedValue(true)
-  showTrainingFinishDialog.mockReset().mockResolvedValue('done')
+  chooseAfterTraining.mockReset().mockResolvedValue('done')
 })
 
 afterEach(async () => {
@@ -95,7 +95,7 @@ test.each<[Partial<TrainingArgs>, unknown]>([
   expect(posted()).toMatchObject([
     ['breath/reportnew', { train_model: 4, train_type: 2, target_load: 20, breathe_count: 3, need_ai_qc: 0 }],
   ])
-  expect(showTrainingFinishDialog.mock.calls).toMatchObject([
+  expect(chooseAfterTraining.mock.calls).toMatchObject([
     [{ reportId: 12, praise: { rows: ['3口气', ''], best: ['20cmH2O', '2L'] } }],
   ])
   expect(await waiting()).toEqual([])
@@ -111,7 +111,7 @@ test('without praise the page stays open, says that the training is over, and th
   expect([drawn, closedWith]).toEqual(['训练已结束', []])
   model.back()
   await hasClosed()
-  expect(showTrainingFinishDialog).not.toHaveBeenCalled()
+  expect(chooseAfterTraining).not.toHaveBeenCalled()
   expect(askUser).not.toHaveBeenCalled()
   expect(posted()).toHaveLength(1)
 })
@@ -126,7 +126,7 @@ test('who takes the upload out of sight sees by going back what it has gained, a
   await new Promise((resolve) => setTimeout(resolve))
   answer(praised)
   model.back()
-  await vi.waitFor(() => expect(showTrainingFinishDialog).toHaveBeenCalledOnce())
+  await vi.waitFor(() => expect(chooseAfterTraining).toHaveBeenCalledOnce())
   expect([askUser.mock.calls, posted().length]).toEqual([[], 1])
 })
 
@@ -171,7 +171,7 @@ test.each([
     expect(closedWith).toMatchObject([{ deviceTraining: true, planContentId: 31, breathId: 12, times: 3 }])
     const [{ id }] = closedWith as [DoneExercise]
     expect(await waiting()).toMatchObject([{ id, type: 'CacheTypePlanTrain' }])
-    expect(showTrainingFinishDialog).not.toHaveBeenCalled()
+    expect(chooseAfterTraining).not.toHaveBeenCalled()
   },
 )
 

@@ -21,10 +21,10 @@ import { acceptsLoss } from '../trainer/saveResult'
 import { TRAINER_LOST, TrainerPageModel } from '../trainer/TrainerPageModel'
 import { OximeterWatch, trainingVitals, watchBloodPressure } from '../vitals'
 import { BreathNotices } from './BreathNotices'
+import { chooseAfterTraining } from './chooseAfterTraining'
 import { executionOf, planTraining } from './planTraining'
 import { TrainingReport } from './TrainingReport'
 import { TrainingRun } from './TrainingRun'
-import { showTrainingFinishDialog } from './trainingFinishDialog'
 import { readTrainingOutcome, type TrainingOutcome } from './trainingOutcome'
 
 const startPrompts = {
@@ -209,7 +209,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
     if (this.done) return this.close({ ...this.done, breathId: outcome.reportId ?? 0 })
     // Without praise the page stays open with its figures.
     if (!outcome.praise) return
-    const choice = await showTrainingFinishDialog(outcome)
+    const choice = await chooseAfterTraining(outcome)
     if (!choice) return
     this.closeWithGain(outcome)
     if (choice === 'report')

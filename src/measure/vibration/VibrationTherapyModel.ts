@@ -18,7 +18,7 @@ import { whileLoading } from '../../ui/overlays/loading'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import type { PrescribedVibration } from '../pages'
-import { acceptsRisk } from '../trainer/riskNotice'
+import { acceptsRisk } from '../trainer/acceptsRisk'
 import { uploadResult, whileSaving } from '../trainer/saveResult'
 import { TrainerPageModel } from '../trainer/TrainerPageModel'
 import { type MeasuredTherapy, TherapyReport } from './TherapyReport'
@@ -88,7 +88,7 @@ export class VibrationTherapyModel extends TrainerPageModel<
     // Who only looks takes nobody else's level from the phone.
     if (!this.args) this.settings.setLevel(Number(readOwnedString(LAST_LEVEL, id)) || 1)
     this.notify()
-    this.consent = this.askConsent(id)
+    this.consent = this.acceptsRisk(id)
   }
 
   private returned() {
@@ -104,7 +104,7 @@ export class VibrationTherapyModel extends TrainerPageModel<
   }
 
   /** Answers whether this person has agreed to the risks. Who refuses can't stay. */
-  private async askConsent(personId: number): Promise<boolean> {
+  private async acceptsRisk(personId: number): Promise<boolean> {
     const consent = `fxts_${personId}`
     if (readStoredString(consent) === '1') return true
     const accepted = await acceptsRisk({

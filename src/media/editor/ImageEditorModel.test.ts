@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { testPage } from '../../navigation/testPage'
+import { chooseText } from './chooseText'
 import { ImageEditorModel } from './ImageEditorModel'
 import { Place } from './Place'
-import { enterText } from './TextEntryPage'
 import type { TextItem } from './TextItem'
 
-vi.mock('./TextEntryPage', () => ({ enterText: vi.fn() }))
+vi.mock('./chooseText', () => ({ chooseText: vi.fn() }))
 
 const [RED, BLUE, GREEN] = ['#fa4d32', '#1f8be5', '#2da24a'] as const
 const layout = {
@@ -37,7 +37,7 @@ function draw(...points: [number, number][]) {
 
 async function write(x: number, y: number) {
   const item = { text: '散步', style: {}, width: 60, height: 50, place: new Place(x, y) } as TextItem
-  vi.mocked(enterText).mockResolvedValueOnce(item)
+  vi.mocked(chooseText).mockResolvedValueOnce(item)
   model.selectTool('text')
   await vi.waitFor(() => expect(model.isWriting).toBe(false))
 }
@@ -152,7 +152,7 @@ test.each([
 })
 
 test('the keyboard moves nothing, a turned phone does', () => {
-  vi.mocked(enterText).mockReturnValueOnce(new Promise(() => {}))
+  vi.mocked(chooseText).mockReturnValueOnce(new Promise(() => {}))
   model.selectTool('text')
   model.setLayout({ ...layout, height: 500 })
   expect(model.layout).toBe(layout)

@@ -2,12 +2,12 @@ import { GuardedPageModel } from '../../navigation/GuardedPageModel'
 import { Listeners } from '../../platform/Listeners'
 import { log } from '../../platform/log'
 import { showToast } from '../../ui/overlays/toast'
+import { chooseText } from './chooseText'
 import { DrawingController, type PaintMode } from './DrawingController'
 import { type Draw, drawEdit, drawStrokeFrom } from './drawEdit'
 import { loadPicture, type Picture } from './loadPicture'
 import { Place, type Point } from './Place'
 import { palette } from './palette'
-import { enterText } from './TextEntryPage'
 import { isTouched, type TextItem } from './TextItem'
 
 export type EditorTool = 'non' | 'brush' | 'text' | 'flip' | 'rotated' | 'mosaic'
@@ -167,7 +167,7 @@ export class ImageEditorModel extends GuardedPageModel<{ image: Blob }, File> {
 
   private async openTextEntry() {
     this.isWriting = true
-    const item = await enterText()
+    const item = await chooseText()
     this.isWriting = false
     if (item) this.texts = [...this.texts, { ...item, place: this.place.placeWithin(item.place) }]
     this.redraw()

@@ -1,2 +1,2 @@
-export { askConsent, type ConsentOptions } from './askConsent'
+export { acceptsClause, type ConsentOptions } from './acceptsClause'
 export { HtmlContent } from './HtmlContent'

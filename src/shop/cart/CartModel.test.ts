@@ -6,21 +6,21 @@ import { testPage } from '../../navigation/testPage'
 import { beginUserSession } from '../../session/session'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { toasts } from '../../ui/overlays/toast'
-import { agreeToPurchase } from '../checkout/agreeToPurchase'
+import { acceptsPurchaseTerms } from '../checkout/acceptsPurchaseTerms'
 import { CartModel } from './CartModel'
 
 vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),
   openPage: vi.fn(),
 }))
-vi.mock('../checkout/agreeToPurchase')
+vi.mock('../checkout/acceptsPurchaseTerms')
 vi.stubGlobal('document', {})
 
 const standIn = serveRequests()
 
 beforeEach(async () => {
   vi.clearAllMocks()
-  vi.mocked(agreeToPurchase).mockResolvedValue(true)
+  vi.mocked(acceptsPurchaseTerms).mockResolvedValue(true)
   await beginUserSession(await standIn.token())
   await apiPost('veridaza/shopcart/addshopcart', { productid: '504', count: '1' })
 })
@@ -69,7 +69,7 @@ test('a cart that comes anew orders nothing that the user has left out', async (
   model.mark(meter!)
   await loading
   expect(model.isMarked(meter!)).toBe(false)
-  vi.mocked(agreeToPurchase).mockImplementation(model.reload)
+  vi.mocked(acceptsPurchaseTerms).mockImplementation(model.reload)
   await model.checkOut()
   expect(openPage).toHaveBeenCalledExactlyOnceWith(expect.anything(), { lines: [oximeter] })
 })

@@ -6,7 +6,7 @@ import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
-import { agreeToPurchase } from '../checkout/agreeToPurchase'
+import { acceptsPurchaseTerms } from '../checkout/acceptsPurchaseTerms'
 import { fetchCartPrice } from '../checkout/fetchCartPrice'
 import { CartCheckoutPage, ProductDetailPage } from '../pages'
 import { CartLine } from './CartLine'
@@ -164,7 +164,7 @@ export class CartModel extends PageModel {
   checkOut() {
     return this.once(async () => {
       const ids = this.marked.map(({ id }) => id)
-      if (!(await agreeToPurchase())) return
+      if (!(await acceptsPurchaseTerms())) return
       if (this.countsSent && !(await whileLoading(this.countsSent))) return
       const lines = this.cart.items.filter(({ id }) => ids.includes(id))
       if (lines.length === 0) return showToast('请选择商品')

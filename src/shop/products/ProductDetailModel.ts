@@ -8,10 +8,10 @@ import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { fetchCartCount } from '../cart/fetchCartCount'
-import { agreeToPurchase } from '../checkout/agreeToPurchase'
+import { acceptsPurchaseTerms } from '../checkout/acceptsPurchaseTerms'
 import { BuyNowCheckoutPage, CartPage, type ProductDetailArgs, ProductReviewsPage } from '../pages'
 import { ShopProduct } from './ShopProduct'
-import { inviteToBuy, offerToShare, shareProduct } from './shareProduct'
+import { inviteToBuy, shareProduct, showShareOffer } from './shareProduct'
 
 class Product extends RecordViewModel<ShopProduct> {
   constructor(private readonly args: ProductDetailArgs) {
@@ -62,7 +62,7 @@ export class ProductDetailModel extends PageModel<ProductDetailArgs, false> {
       const product = this.product.record
       if (!product) return
       if (product.fencheng !== 1) await shareProduct(product)
-      else if (this.isScrolled) offerToShare(product)
+      else if (this.isScrolled) showShareOffer(product)
       else await inviteToBuy(product)
     })
   }
@@ -105,7 +105,7 @@ export class ProductDetailModel extends PageModel<ProductDetailArgs, false> {
     return this.once(async () => {
       const product = this.product.record
       if (!product || !ensureLoggedIn()) return
-      if (product.alias === 'service-pack' && !(await agreeToPurchase())) return
+      if (product.alias === 'service-pack' && !(await acceptsPurchaseTerms())) return
       await openPage(BuyNowCheckoutPage, { product })
       this.countCart()
     })

@@ -28,7 +28,7 @@ export async function shareProduct({ id, title = '' }: ShopProduct) {
 }
 
 /** Tells what a recommendation earns, before it's made. */
-export function offerToShare(product: ShopProduct) {
+export function showShareOffer(product: ShopProduct) {
   showAppDialog({
     title: '分享赚呼吸豆',
     content: (

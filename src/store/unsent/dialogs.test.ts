@@ -4,8 +4,9 @@ import { expect, test, vi } from 'vitest'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { textOnTop } from '../../ui/layers/testText'
 import { toasts } from '../../ui/overlays/toast'
+import { checkHaveCacheAndShowDialog } from './checkHaveCacheAndShowDialog'
 import { whileClaimed } from './claims'
-import { checkHaveCacheAndShowDialog, showSaveCacheTrainDataDialog } from './dialogs'
+import { showSaveCacheTrainDataDialog } from './showSaveCacheTrainDataDialog'
 import { unsentResult, unsentResults } from './UnsentResults'
 
 test('a result is said to be kept only once it is', async () => {

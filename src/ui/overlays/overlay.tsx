@@ -1,3 +1,7 @@
+/**
+ * What lies over a page is a `choose…` if it answers something and a `show…` if not, in a file of that name; only yes or no
+ * comes from `askUser`, or from a condition around it such as `acceptsLoss`.
+ */
 import { type ReactNode, useLayoutEffect, useRef } from 'react'
 import { takeFocus } from '../layers/focus'
 import { type Layer, layerStack } from '../layers/LayerStack'

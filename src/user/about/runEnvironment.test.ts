@@ -1,11 +1,10 @@
 import { expect, test, vi } from 'vitest'
-import { showEnvironmentFailureDialog, showSoftwareInfoDialog } from './environmentDialogs'
 import { checkRunEnvironment } from './runEnvironment'
+import { showEnvironmentFailureDialog } from './showEnvironmentFailureDialog'
+import { showSoftwareInfoDialog } from './showSoftwareInfoDialog'
 
-vi.mock(import('./environmentDialogs'), () => ({
-  showEnvironmentFailureDialog: vi.fn(),
-  showSoftwareInfoDialog: vi.fn(),
-}))
+vi.mock('./showEnvironmentFailureDialog')
+vi.mock('./showSoftwareInfoDialog')
 
 test.each([
   ['Android', '10.0.0', 'too old'],

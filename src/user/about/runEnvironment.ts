@@ -1,7 +1,8 @@
 import { androidVersion } from '../../platform/androidVersion'
 import { compareVersions } from '../../platform/version'
 import { ensureLoggedIn } from '../../session/session'
-import { showEnvironmentFailureDialog, showSoftwareInfoDialog } from './environmentDialogs'
+import { showEnvironmentFailureDialog } from './showEnvironmentFailureDialog'
+import { showSoftwareInfoDialog } from './showSoftwareInfoDialog'
 
 const OLDEST_ANDROID = '11'
 

@@ -28,7 +28,7 @@ class PersonListModel extends PagedListModel<PatientProfile> {
     const { total } = Counted.fromJson(result.orThrow())
     const items = recordsOf(result, PatientProfile)
     if (!name) this.total = total
-    if (this.total === 0 && !this.disposed) askForFirstPerson()
+    if (this.total === 0 && !this.disposed) showFirstPersonNeeded()
     patients.refreshCurrent(items)
     return { items, complete: page * PAGE_SIZE >= total }
   }
@@ -97,7 +97,7 @@ async function fetchFamilyContacts(name: string, page: number, signal: AbortSign
   return contacts
 }
 
-function askForFirstPerson() {
+function showFirstPersonNeeded() {
   showAppDialog({
     message:
       '使用设备测试前需要先添加自己或者家人朋友信息。 请填写真实的身高，体重，年龄等信息以免对呼吸测试的数据产生误差，个人信息仅用于呼吸测试报告中使用。',

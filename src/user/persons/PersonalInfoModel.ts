@@ -95,14 +95,14 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
     this.form.set('name', nameInputFilter(name))
   }
 
-  async pickGender() {
-    const picked = await chooseOption(lookupText('sex'), genders)
-    if (picked !== undefined) this.form.set('gender', genders[picked]!)
+  async chooseGender() {
+    const chosen = await chooseOption(lookupText('sex'), genders)
+    if (chosen !== undefined) this.form.set('gender', genders[chosen]!)
   }
 
   async chooseBirthday() {
-    const picked = await chooseBirthday(toText(this.loaded?.birthday ?? ''))
-    if (picked) this.form.set('birthday', picked)
+    const chosen = await chooseBirthday(toText(this.loaded?.birthday ?? ''))
+    if (chosen) this.form.set('birthday', chosen)
   }
 
   async save() {

@@ -56,7 +56,7 @@ function PersonForm({ model }: { model: PersonalInfoModel }) {
           name="gender"
           label={lookupText('sex')}
           hint={lookupText('selected')}
-          onPick={() => model.pickGender()}
+          onPick={() => model.chooseGender()}
         />
         <PickerRow
           form={form}

@@ -7,8 +7,8 @@ import type { Overlay } from '../../../ui/overlays/overlay'
 import { showToast } from '../../../ui/overlays/toast'
 import { isMobilePhoneNumber } from '../../../ui/phoneNumber'
 import type { Medication } from '../records'
-import { showEmergencyContactDialog } from './emergencyContactDialog'
 import { saveMedicationTaken } from './saveMedicationTaken'
+import { showEmergencyContactDialog } from './showEmergencyContactDialog'
 import type { Zone } from './zones'
 
 /** When a dose of this day counts as taken, to the minute: today that's now. */

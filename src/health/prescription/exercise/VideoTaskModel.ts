@@ -11,11 +11,11 @@ import { askUser, showAppDialog } from '../../../ui/overlays/appDialog'
 import { hideToast } from '../../../ui/overlays/toast'
 import { mayLeaveExercise } from '../mayLeaveExercise'
 import type { VideoExercise } from '../pages'
+import { acceptsSafetyNotice } from './acceptsSafetyNotice'
 import { ExerciseRun } from './ExerciseRun'
 import { ExerciseVideo } from './ExerciseVideo'
-import { showHeartRateHint } from './heartRateHints'
 import { fetchPlanLimits } from './planLimits'
-import { acceptsSafetyNotice } from './safetyNotice'
+import { showHeartRateHint } from './showHeartRateHint'
 
 export class VideoTaskModel extends PageModel<VideoExercise, DoneExercise> {
   /** Whoever exercises stays the same for as long as the page is open. */

@@ -14,10 +14,10 @@ import { showToast } from '../../../ui/overlays/toast'
 import type { LitresPerSecond } from '../../breath'
 import { TrainerPageModel } from '../../trainer/TrainerPageModel'
 import type { InhalerDevice } from '../InhalerDevice'
-import { showBreathHoldCountdown } from './BreathHoldCountdownDialog'
 import { BreathingGuideDialog, buildExhaleGuideOptions } from './BreathingGuideDialog'
 import { Inhalation, type InhalationEnd } from './Inhalation'
 import { holdPrompt, inhalerInstruction } from './instructions'
+import { showBreathHoldCountdown } from './showBreathHoldCountdown'
 
 /** What the assessment and the training have in common: one inhalation after another, each of them a new `Inhalation`. */
 export abstract class InhalerPageModel<Args> extends TrainerPageModel<Args> {
