@@ -1,6 +1,6 @@
-import ProgressCircle from 'antd-mobile/es/components/progress-circle'
 import { Check } from 'lucide-react'
 import { localDate } from '../../platform/dates'
+import { ProgressRing } from '../../ui/controls/ProgressRing'
 import { Bean } from '../../ui/emblems/Bean'
 import { percentText } from '../../ui/percentText'
 import styles from './DayStrip.module.css'
@@ -34,9 +34,9 @@ export function DayStrip({ days, selected, onSelect }: DayStripProps) {
           >
             <span className={styles.reward} data-missed={isMissed}>
               +{points}
-              <ProgressCircle percent={completion}>
+              <ProgressRing percent={completion}>
                 {isRewarded ? <Check size={16} strokeWidth={3} /> : <Bean size={18} />}
-              </ProgressCircle>
+              </ProgressRing>
             </span>
             <span>{dayLabel(day, selected, today)}</span>
             <span>{!isAhead && percentText(completion)}</span>

@@ -1,4 +1,3 @@
-import ProgressCircle from 'antd-mobile/es/components/progress-circle'
 import { CirclePlay } from 'lucide-react'
 import { toNumber } from '../../api/read'
 import { pageModule } from '../../navigation/Page'
@@ -10,6 +9,7 @@ import { breakable } from '../../ui/breakable'
 import { Avatar } from '../../ui/controls/Avatar'
 import { LoadingSpinner } from '../../ui/controls/LoadingSpinner'
 import { ProgressBar } from '../../ui/controls/ProgressBar'
+import { ProgressRing } from '../../ui/controls/ProgressRing'
 import { percentText } from '../../ui/percentText'
 import { phrases } from '../../ui/phrases'
 import { EmptyView, StateView } from '../../ui/states/StateViews'
@@ -157,9 +157,9 @@ function Task({ task: { name, remark, parameters }, percent, isFirst, onGo }: Ta
       </div>
       <div className={styles.action}>
         {percent !== undefined && (
-          <ProgressCircle percent={Math.min(100, percent)} className={styles.ring}>
+          <ProgressRing percent={percent} className={styles.ring}>
             {percentText(percent)}
-          </ProgressCircle>
+          </ProgressRing>
         )}
         <button type="button" aria-label={`${lookupText('gofinish')} ${name}`} onClick={onGo}>
           <CirclePlay size={24} aria-hidden />

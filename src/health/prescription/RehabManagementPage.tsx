@@ -1,8 +1,8 @@
-import ProgressCircle from 'antd-mobile/es/components/progress-circle'
 import type { ReactNode } from 'react'
 import { pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
 import { AppButton } from '../../ui/controls/buttons'
+import { ProgressRing } from '../../ui/controls/ProgressRing'
 import { StarRating } from '../../ui/controls/StarRating'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
@@ -71,9 +71,9 @@ function Progress({ prescription }: { prescription: BreathingPrescription }) {
   return (
     <section className={styles.card}>
       <h3 className={styles.heading}>康复方案完成情况</h3>
-      <ProgressCircle percent={100 * Math.min(1, done ?? 0)} className={styles.ring}>
+      <ProgressRing percent={100 * (done ?? 0)} className={styles.ring}>
         {done === undefined ? '0%' : `${(100 * done).toFixed(1)}%`}
-      </ProgressCircle>
+      </ProgressRing>
       <p className={styles.today}>
         今日已完成{times}次，<strong>还需完成{remaining}次</strong>
       </p>

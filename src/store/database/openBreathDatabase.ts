@@ -1,3 +1,5 @@
+// Nothing uses this database yet. It is for tests, trainings and inhalations that pages look up on the phone itself.
+
 import { type Database, ensureBreathTables, type SqlValue } from './tables'
 import type { Answer, Statement } from './worker'
 

@@ -2,7 +2,6 @@ export { BarChart, type ChartBar } from './BarChart'
 export { Chart, type ChartPoint, type ChartSeries, chartSeries, filledArea, type RangeBand } from './Chart'
 export { ChartView } from './ChartView'
 export { CoughAbilityGauge } from './CoughAbilityGauge'
-export { CountdownRing } from './CountdownRing'
 export {
   breathColour,
   coughFlowChart,

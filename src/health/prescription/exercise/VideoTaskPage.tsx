@@ -1,10 +1,10 @@
-import ProgressCircle from 'antd-mobile/es/components/progress-circle'
 import { heartRateZoneColour } from '../../../measure/vitals'
 import { VideoPlayer } from '../../../media/video'
 import { pageModule } from '../../../navigation/Page'
 import { PageFrame } from '../../../navigation/PageFrame'
 import { clockText } from '../../../ui/clockText'
 import { AppButton, BorderedButton } from '../../../ui/controls/buttons'
+import { ProgressRing } from '../../../ui/controls/ProgressRing'
 import { ThinDivider } from '../../../ui/controls/ThinDivider'
 import { NetworkErrorView } from '../../../ui/states/StateViews'
 import { useModel } from '../../../ui/useModel'
@@ -53,7 +53,7 @@ function Download({ video }: { video: ExerciseVideo }) {
         <NetworkErrorView message="视频下载失败" onRetry={download} />
       ) : (
         <>
-          <ProgressCircle percent={percent}>{percent}%</ProgressCircle>
+          <ProgressRing percent={percent}>{percent}%</ProgressRing>
           <p role="status">视频下载中,请不要退出</p>
         </>
       )}

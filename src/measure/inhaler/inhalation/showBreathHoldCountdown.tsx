@@ -1,6 +1,6 @@
 import { Check } from 'lucide-react'
 import { useSyncExternalStore } from 'react'
-import { CountdownRing } from '../../../ui/chart'
+import { ProgressRing } from '../../../ui/controls/ProgressRing'
 import { showModalDialog } from '../../../ui/overlays/overlay'
 import type { Inhalation } from './Inhalation'
 import styles from './showBreathHoldCountdown.module.css'
@@ -24,13 +24,13 @@ function BreathHoldCountdownDialog({ inhalation, seconds }: { inhalation: Inhala
   const left = useSyncExternalStore(inhalation.subscribe, () => inhalation.holdLeft)
   return (
     <div role="dialog" aria-label="屏气" className={styles.countdown}>
-      <CountdownRing seconds={seconds}>
+      <ProgressRing seconds={seconds} className={styles.ring}>
         <output className={styles.left}>{left}</output>
         <button type="button" className={styles.end} onClick={() => inhalation.endHold()}>
           <Check aria-hidden />
           结束
         </button>
-      </CountdownRing>
+      </ProgressRing>
     </div>
   )
 }
