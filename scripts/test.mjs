@@ -1,4 +1,5 @@
 import { mkdirSync, readFileSync, rmSync } from 'node:fs'
+import { availableParallelism } from 'node:os'
 import { join } from 'node:path'
 import { cache, findChromium, installPackages, run } from './prepare.mjs'
 
@@ -17,8 +18,10 @@ testProject('unit')
 check('Build', tool('vite', 'build', '--logLevel', 'warn', '--outDir', testBuild), {
   VITE_SIMULATED_DEVICES: '1',
 })
-// Each file starts a browser of its own, and each browser keeps several cores busy.
-testProject('browser', { CHROMIUM_PATH: chromium, APP_BUILD: testBuild }, ['--maxWorkers=4'])
+// Each keeps about a processor busy.
+testProject('browser', { CHROMIUM_PATH: chromium, APP_BUILD: testBuild }, [
+  `--maxWorkers=${Math.max(1, Math.floor(availableParallelism() * 0.75))}`,
+])
 
 console.log(`\n${counts.passed} passed, ${counts.failed} failed`)
 process.exit(counts.failed === 0 ? 0 : 1)

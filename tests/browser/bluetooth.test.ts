@@ -3,7 +3,7 @@ import { account, serveApp } from './harness'
 
 // The simulated devices leave out the browser's Bluetooth. Here the browser itself emulates a trainer, so that its
 // list of devices, its connection and its refusals are the real ones.
-const app = serveApp(['--enable-experimental-web-platform-features'])
+const app = serveApp({ browserFlag: '--enable-experimental-web-platform-features' })
 
 const CONFIGURATION = '00002902-0000-1000-8000-00805f9b34fb'
 const address = '09:09:09:09:09:09'

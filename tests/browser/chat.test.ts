@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { account, button, openService, returnToApp, serveApp } from './harness'
 
-const app = serveApp(['--use-fake-device-for-media-stream'])
+const app = serveApp()
 
 const list = (page: Page) => page.getByRole('log')
 const message = (page: Page, beginning: string) => list(page).getByText(new RegExp(`^${beginning}`))

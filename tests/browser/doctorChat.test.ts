@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { account, button, serveApp, speak } from './harness'
 
-const app = serveApp(['--use-fake-device-for-media-stream'])
+const app = serveApp()
 
 test('patient and doctor talk by text, picture and voice, even after the line broke, until the doctor ends it', async () => {
   const { page, context } = await app.open(account)

@@ -119,10 +119,28 @@ export interface OpenOptions {
   size?: { width: number; height: number }
   /** The phone's font size, up to 2. */
   textScale?: number
+  /** Lets the app keep its own files on the phone, as it does in life: that costs a test more than all else. */
+  keepsFiles?: boolean
+}
+
+const launch = (...flags: string[]) =>
+  chromium.launch({
+    executablePath: process.env.CHROMIUM_PATH,
+    args: ['--use-fake-device-for-media-stream', ...flags],
+  })
+
+/** One for all files that this process tests. It ends with the process. */
+let sharedBrowser: Promise<Browser> | undefined
+
+interface ServeOptions {
+  /** A folder with a build of the file's own. */
+  build?: string
+  /** With this the file also gets a browser of its own. */
+  browserFlag?: string
 }
 
 /** Serves the built app for one test file, with a back end of its own, and opens it at a phone's size. */
-export function serveApp(browserFlags: string[] = []) {
+export function serveApp({ build = process.env.APP_BUILD, browserFlag }: ServeOptions = {}) {
   let server: PreviewServer
   let browser: Browser
   let origin: string
@@ -130,17 +148,18 @@ export function serveApp(browserFlags: string[] = []) {
   beforeAll(async () => {
     server = await preview({
       logLevel: 'error',
-      build: { outDir: process.env.APP_BUILD },
+      build: { outDir: build },
       preview: { port: 0, host: '127.0.0.1' },
     })
     const address = server.httpServer.address()
     if (typeof address !== 'object' || !address) throw new Error('the app is not served')
     origin = `http://127.0.0.1:${address.port}`
-    browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH, args: browserFlags })
+    sharedBrowser ??= launch()
+    browser = await (browserFlag ? launch(browserFlag) : sharedBrowser)
   })
 
   afterAll(async () => {
-    await browser?.close()
+    if (browserFlag) await browser?.close()
     await server?.close()
   })
 
@@ -172,12 +191,14 @@ export function serveApp(browserFlags: string[] = []) {
     ahead = 0,
     size = { width: 360, height: 800 },
     textScale = 1,
+    keepsFiles,
   }: OpenOptions = {}): Promise<{
     page: Page
     context: BrowserContext
   }> {
     const context = await browser.newContext({
       timezoneId: zone,
+      serviceWorkers: keepsFiles ? 'allow' : 'block',
       viewport: size,
       locale: 'zh-CN',
       isMobile: true,

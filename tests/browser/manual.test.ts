@@ -26,7 +26,7 @@ const isKept = (page: Page, name: string) =>
   }, name)
 
 test('the manual is leafed through, and opens again without a network', async () => {
-  const { page, context } = await app.open(account)
+  const { page, context } = await app.open({ ...account, keepsFiles: true })
   await page.waitForFunction(() => navigator.serviceWorker.controller)
   await openManual(page)
   await button(page, '上一页').click()
@@ -47,7 +47,7 @@ test('the manual is leafed through, and opens again without a network', async ()
 })
 
 test('a phone without room for the manual still shows it', async () => {
-  const { page, context } = await app.open(account)
+  const { page, context } = await app.open({ ...account, keepsFiles: true })
   await page.waitForFunction(() => navigator.serviceWorker.controller)
   const storage = await context.newCDPSession(page)
   await storage.send('Storage.overrideQuotaForOrigin', { origin: app.origin(), quotaSize: 1000 })
@@ -55,7 +55,7 @@ test('a phone without room for the manual still shows it', async () => {
 })
 
 test('a manual whose viewer has not come whole opens with the next try', async () => {
-  const { page, context } = await app.open(account)
+  const { page, context } = await app.open({ ...account, keepsFiles: true })
   await page.waitForFunction(() => navigator.serviceWorker.controller)
   await openManual(page)
   await page.evaluate(async () => {

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { account, button, heading, openService, serveApp, tapBeside } from './harness'
 
-const app = serveApp(['--use-fake-device-for-media-stream'])
+const app = serveApp()
 
 beforeEach(() => app.standIn('POST', 'reset'))
 

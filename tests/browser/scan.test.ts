@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { button, heading, serveApp } from './harness'
 
-const app = serveApp(['--use-fake-device-for-media-stream'])
+const app = serveApp()
 
 /** What the friend's phone shows whom they invite. */
 async function invitation(page: Page) {

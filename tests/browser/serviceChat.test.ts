@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { account, button, heading, openService, returnToApp, serveApp, speak } from './harness'
 
-const app = serveApp(['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'])
+const app = serveApp()
 
 const messages = (page: Page) => page.getByRole('list', { name: '消息' }).getByRole('listitem')
 

@@ -34,7 +34,7 @@ test('who cannot load the app at the first start is told so and can try again', 
 })
 
 test('the app goes on and opens again without a network', async () => {
-  const { page, context } = await app.open(account)
+  const { page, context } = await app.open({ ...account, keepsFiles: true })
   await page.waitForFunction(() => navigator.serviceWorker.controller)
   await context.setOffline(true)
   await page.getByRole('navigation').getByRole('button', { name: '我的' }).click()

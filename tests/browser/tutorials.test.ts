@@ -11,7 +11,7 @@ async function openTutorials(page: Page) {
 }
 
 test('a tutorial video that was downloaded plays without a network', async () => {
-  const { page, context } = await app.open(account)
+  const { page, context } = await app.open({ ...account, keepsFiles: true })
   await page.waitForFunction(() => navigator.serviceWorker.controller)
   await openTutorials(page)
   await button(page, '呼吸康复 - 腹式呼吸 未下载').click()

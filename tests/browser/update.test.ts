@@ -7,9 +7,8 @@ import { account, button, heading, serveApp } from './harness'
 /** A copy of the build, which the test can follow by a newer one. */
 const build = mkdtempSync(join(tmpdir(), 'app-'))
 cpSync(process.env.APP_BUILD ?? 'dist', build, { recursive: true })
-process.env.APP_BUILD = build
 afterAll(() => rmSync(build, { recursive: true }))
-const app = serveApp()
+const app = serveApp({ build })
 
 const fileOf = (page: string) =>
   readdirSync(join(build, 'assets')).find((name) => name.startsWith(page) && name.endsWith('.js'))!
@@ -26,7 +25,7 @@ function release(page: string) {
 }
 
 test('a new version is announced when it waits, and a tap starts it; another window goes on with its own', async () => {
-  const { page, context } = await app.open(account)
+  const { page, context } = await app.open({ ...account, keepsFiles: true })
   await page.evaluate(() => navigator.serviceWorker.ready)
   await page.reload()
   const tabs = page.getByRole('navigation')
@@ -70,7 +69,7 @@ test('a new version is announced when it waits, and a tap starts it; another win
 })
 
 test('a page kept in place of a script does no harm', async () => {
-  const { page } = await app.open(account)
+  const { page } = await app.open({ ...account, keepsFiles: true })
   await page.waitForFunction(() => navigator.serviceWorker.controller)
   await page.evaluate(
     async (file) => {
