@@ -1,9 +1,7 @@
-import { Bluetooth, ChevronLeft } from 'lucide-react'
-import { type ReactNode, useLayoutEffect, useRef, useSyncExternalStore } from 'react'
+import { Bluetooth } from 'lucide-react'
+import { type ReactNode, useSyncExternalStore } from 'react'
 import { PageFrame } from '../../navigation/PageFrame'
 import { bluetooth } from '../../platform/bluetooth'
-import { takeFocus } from '../../ui/layers/focus'
-import { useStatusBarColour } from '../../ui/layers/statusBar'
 import { showToast } from '../../ui/overlays/toast'
 import { StateView } from '../../ui/states/StateViews'
 import styles from './connect.module.css'
@@ -21,7 +19,7 @@ export function BluetoothGate({ title, onBack, children }: GateProps) {
     (listener) => central.onAdapterChange(listener),
     () => central.adapter,
   )
-  if (adapter === 'off') return <BluetoothOffPage onBack={onBack} />
+  if (adapter === 'off') return <BluetoothOffPage title={title} onBack={onBack} />
   return (
     <PageFrame title={title} onBack={onBack}>
       {adapter === 'on' ? (
@@ -36,29 +34,22 @@ export function BluetoothGate({ title, onBack, children }: GateProps) {
   )
 }
 
-const APP_BLUE = '#049aff'
 const HOW_TO_SWITCH_ON = '请从屏幕顶部下滑，在快捷设置中打开蓝牙'
 
 /** No browser can switch Bluetooth on: it says where the user can. */
-function BluetoothOffPage({ onBack }: { onBack: () => void }) {
-  const heading = useRef<HTMLHeadingElement>(null)
-  useLayoutEffect(() => takeFocus(heading.current!), [])
-  useStatusBarColour(APP_BLUE)
+function BluetoothOffPage({ title, onBack }: Omit<GateProps, 'children'>) {
   const check = async () => {
     if ((await bluetooth().checkAdapter()) === 'off') showToast(HOW_TO_SWITCH_ON, true)
   }
   return (
-    <div className={styles.off}>
-      <button type="button" className={styles.back} aria-label="返回" onClick={onBack}>
-        <ChevronLeft size="0.48rem" />
-      </button>
-      <Bluetooth className={styles.glyph} strokeWidth={1} aria-hidden />
-      <h1 ref={heading} tabIndex={-1}>
-        请开启手机蓝牙连接呼吸训练设备
-      </h1>
-      <button type="button" className={styles.switchOn} onClick={check}>
-        打开蓝牙
-      </button>
-    </div>
+    <PageFrame title="" name={title} bar="blue" background="var(--app-blue)" onBack={onBack}>
+      <div className={styles.off}>
+        <Bluetooth className={styles.glyph} strokeWidth={1} aria-hidden />
+        <p>请开启手机蓝牙连接呼吸训练设备</p>
+        <button type="button" className={styles.switchOn} onClick={check}>
+          打开蓝牙
+        </button>
+      </div>
+    </PageFrame>
   )
 }
