@@ -14,7 +14,7 @@ check('Format and lint', tool('biome', 'check', '--error-on-warnings'))
 check('Imports', ['node', 'scripts/checkImports.mjs'])
 check('Types', tool('tsc', '--noEmit'))
 check('Types of workers', tool('tsc', '--noEmit', '-p', 'tsconfig.worker.json'))
-testProject('unit')
+testProject('unit', {}, ['--project', 'unit-alone'])
 check('Build', tool('vite', 'build', '--logLevel', 'warn', '--outDir', testBuild), {
   VITE_SIMULATED_DEVICES: '1',
 })
