@@ -18,8 +18,8 @@ export const PersonalInfoPage = definePage<PersonalInfoArgs>(
 )
 
 /**
- * The logged-in user's picture and nickname, and the ways to their password and to the end of the account. Answers
- * true when something was saved. Without `returnAfterSave` saving closes the page beneath as well.
+ * The logged-in user's picture and nickname, and the ways to their password and to the end of the account. It opens from
+ * their name on the tab 我的. Answers true when something was saved. Without `returnAfterSave` saving closes the page beneath as well.
  */
 export const AccountSettingsPage = definePage<{ returnAfterSave: boolean }, boolean>(
   'AccountSettingsPage',

@@ -5,7 +5,7 @@ import { dateWheels, fitDate, range } from './dateWheels'
 
 interface ChooseDateOptions {
   title: string
-  /** Calendar dates of the user, written YYYY-MM-DD. */
+  /** Calendar dates of the user, written YYYY-MM-DD: `localDate()` is today. */
   earliest?: string
   latest: string
   /** Where the wheels stand at first: the latest date unless given. */
