@@ -11,10 +11,10 @@ import type { DeviceDataListener } from './DeviceDataListener'
 import { deviceManager } from './DeviceManager'
 import { ContactSelectedEvent, DeviceNoticeEvent } from './deviceEvents'
 import { mayUseTrainer } from './ensureTrainer'
+import { sendCurrentPatient } from './sendPatients'
 import { SimulatedOximeter } from './simulated/SimulatedOximeter'
 import { SimulatedTrainer } from './simulated/SimulatedTrainer'
 import { Simulation } from './simulated/Simulation'
-import { sendCurrentPatient } from './synchroniseTrainer'
 import { sendDeviceCommand5, sendStartExhaleTest } from './trainerCommands'
 
 vi.mock('../api', async (original) => ({ ...(await original<typeof import('../api')>()), apiGet: vi.fn() }))

@@ -27,7 +27,7 @@ export {
   sendO2RingReadCommand,
   startOximeterReading,
 } from './oximeterCommands'
+export { sendCurrentPatient, sendPatients } from './sendPatients'
 export { switchPatient, switchToShownPatient } from './switchPatient'
-export { sendCurrentPatient, sendPatients } from './synchroniseTrainer'
 export * from './trainerCommands'
 export { shownTrainer } from './trainerModels'

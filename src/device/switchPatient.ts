@@ -3,7 +3,7 @@ import type { PatientProfile } from '../session/PatientProfile'
 import { currentPatient, patients } from '../session/patients'
 import { whileLoading } from '../ui/overlays/loading'
 import { showToast } from '../ui/overlays/toast'
-import { sendCurrentPatient } from './synchroniseTrainer'
+import { sendCurrentPatient } from './sendPatients'
 
 /** Chooses who is measured from now on. The trainer learns of it, and their games' profile is loaded. */
 export async function switchPatient(person: PatientProfile) {

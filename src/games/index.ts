@@ -4,7 +4,7 @@
  * by hand, once a frame (`useFrames`). Questions over it are asked with `askUser`, as everywhere; a dialog with more in
  * it is a `showGameDialog`. Places in a ranking stand in a `PlaceTable`.
  *
- * What pays or earns beans goes through `sendForBeans`, which loads the balance anew. What else has changed, the page
- * loads after it.
+ * What the user taps to pay or earn beans goes through `sendForBeans`, which loads the balance anew. What else has
+ * changed, the page loads after it. The beans of a breath come by themselves: see `Harvest`.
  */
 export { openBirdGame, openMicrophoneTrial, openMoneyTree } from './openGames'

@@ -4,7 +4,7 @@ import { readStoredString, writeStoredBool, writeStoredString } from '../../plat
 import { Form } from '../../ui/forms/Form'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
-import { checkRunEnvironment } from '../../user/about'
+import { checkRunEnvironment } from '../../user/environment'
 import { AccountViewModel } from '../AccountViewModel'
 import { completeLogin } from '../completeLogin'
 import { checks, required } from '../form/checks'

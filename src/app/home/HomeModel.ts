@@ -19,7 +19,7 @@ import { unreadMessages } from '../../session/unreadMessages'
 import { fireEvent } from '../../ui/events'
 import { showToast } from '../../ui/overlays/toast'
 import type { Shown } from '../../ui/shown'
-import { checkRunEnvironment } from '../../user/about/runEnvironment'
+import { checkRunEnvironment } from '../../user/environment/runEnvironment'
 import { AccountSettingsPage } from '../../user/pages'
 import { homeTabs } from './tabs'
 

@@ -1,5 +1,5 @@
 import { showAppDialog } from '../../ui/overlays/appDialog'
-import { registration } from './registration'
+import { registration } from '../about/registration'
 import styles from './showSoftwareInfoDialog.module.css'
 
 let softwareInfoShown = false
