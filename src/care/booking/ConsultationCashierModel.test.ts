@@ -128,9 +128,13 @@ test.each([
   expect(payOrder).toHaveBeenCalledOnce()
 })
 
-test('nobody pays a price that they have not seen', async () => {
+test('nobody pays a price that they have not been told of, nor without the coupon that they have chosen', async () => {
   const model = await openCashier({ price: 20 })
   await choose(model, 501)
+  // Whether to leave is asked with the newest order.
+  vi.mocked(askUser).mockResolvedValueOnce(false)
+  await model.back()
+  expect(model.offer.couponId).toBe(501)
   await model.pay()
   expect(toasts.current()?.text).toBe('应付金额为￥30.0，请确认后再支付')
   expect(model.offer).toEqual({ final: 30 })

@@ -2,7 +2,7 @@ import { apiGet, apiPost, recordsOf } from '../../api'
 import { looseInteger, looseNumber, numeric, type RecordOf, record, text, textForm } from '../../api/read'
 import type { RequestOptions } from '../../api/request'
 import { closeFrom, openPage, popToFirstRoute } from '../../navigation/navigator'
-import { PaymentModel, savedBetween } from '../../payment'
+import { PaymentModel, savedBetween, tellNewPrice } from '../../payment'
 import { log } from '../../platform/log'
 import { pause } from '../../platform/pause'
 import { onVisibilityChange } from '../../platform/visibility'
@@ -55,24 +55,14 @@ class Coupons extends RecordViewModel<Coupon[]> {
 export class ConsultationCashierModel extends PaymentModel<ConsultationCashierArgs, Order, true> {
   readonly timeLeft = this.args.timeLeft ?? '15分钟'
   readonly coupons = this.part(new Coupons(this.args.request.product_id))
-  /** What the back end has counted from this price. */
-  private counted?: { price: number; couponId: number; final: number }
+  price = this.args.request.price
+  /** What is to be paid, with the coupon that the back end has counted in. */
+  offer: { couponId?: number; final: number } = { final: this.price }
 
   override start() {
     this.follow(this.coupons)
     this.coupons.loadWithoutToast()
     this.own(onVisibilityChange((hidden) => hidden || this.lookAgain()))
-  }
-
-  /** The doctor may ask for less while the patient is still choosing. */
-  get price(): number {
-    return this.order?.price ?? this.args.request.price
-  }
-
-  /** What is to be paid, with the coupon if there's one. */
-  get offer(): { couponId?: number; final: number } {
-    const { counted, price } = this
-    return counted?.price === price ? counted : { final: price }
   }
 
   get amount(): string {
@@ -98,7 +88,7 @@ export class ConsultationCashierModel extends PaymentModel<ConsultationCashierAr
     const query = { product_id, type, couponid: couponId }
     try {
       const result = await whileLoading(apiGet('veridaza/inquiry-order/calculateprice', query))
-      this.counted = { price: this.price, couponId, ...Price.fromJson(result.orThrow()) }
+      this.offer = { couponId, ...Price.fromJson(result.orThrow()) }
       this.notify()
     } catch (error) {
       showFailure(error)
@@ -107,6 +97,15 @@ export class ConsultationCashierModel extends PaymentModel<ConsultationCashierAr
 
   /** With the coupon it gets a number of its own, unless nothing is left to pay. */
   protected override async payOrder() {
+    const { price = this.price } = this.order!
+    if (price !== this.price) {
+      // The doctor has asked for less meanwhile. The coupon was counted from the old price.
+      this.price = price
+      this.offer = { final: price }
+      this.notify()
+      tellNewPrice(`￥${this.amount}`)
+      return false
+    }
     const { couponId, final } = this.offer
     const order = { order_no: this.args.orderNo, ...(couponId && { couponid: couponId }) }
     const result = await this.sendOnce(order, (body) => apiPost('veridaza/inquiry-order/subitemorder', body))
