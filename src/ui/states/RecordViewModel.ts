@@ -1,14 +1,18 @@
 import { GivenUp } from '../../platform/GivenUp'
 import { BaseModel } from '../BaseModel'
 
-/** Loads one record and can load it again. `loadData` throws when it fails and answers nothing for "no data". */
+/**
+ * One record of the back end. A page does `load` at first and after a failure, and `refresh` while it shows; `take` is for what
+ * the user has changed, `forget` for what has become somebody else's. `loadData` throws when it fails and answers nothing for
+ * "no data".
+ */
 export abstract class RecordViewModel<T> extends BaseModel {
   record?: T
   private newest = Promise.resolve(false)
   /** Ends the load under way. */
   private loading?: AbortController
 
-  /** `signal` also ends as soon as another load takes the place of this one. */
+  /** Requests can take `signal` in place of the model's own: it also ends as soon as another load takes the place of this one. */
   protected abstract loadData(signal: AbortSignal): Promise<T | undefined>
 
   /** The first load, and the retry after a failure. */
