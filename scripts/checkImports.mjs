@@ -21,10 +21,11 @@ export function refusal(importer, imported) {
   return isOffered ? undefined : `other areas see only each pages.ts and index.ts of "${to}"`
 }
 
-const importing = /(?:\bfrom|\bimport\(?)\s*'(\.[^'?]+)'/g
+/** Workers are named by an address. What stands behind a "?" only says how the file is wanted. */
+const importing = /(?:\bfrom|\bimport\(?|\bnew URL\()\s*'(\.[^'?]+)/g
 
-function check(file) {
-  const text = readFileSync(join(source, file), 'utf8')
+/** What the text of a file imports though it may not. */
+export function problemsIn(file, text) {
   return [...text.matchAll(importing)].flatMap(({ 1: name, index }) => {
     const problem = refusal(file, locate(posix.join(dirname(file), name)))
     return problem ? [`src/${file}:${text.slice(0, index).split('\n').length} '${name}': ${problem}`] : []
@@ -38,7 +39,9 @@ function locate(path) {
 
 if (argv[1] === fileURLToPath(import.meta.url)) {
   const files = readdirSync(source, { recursive: true }).filter((file) => /\.tsx?$/.test(file))
-  const problems = files.flatMap((file) => check(file.replaceAll('\\', '/')))
+  const problems = files.flatMap((file) =>
+    problemsIn(file.replaceAll('\\', '/'), readFileSync(join(source, file), 'utf8')),
+  )
   console.log(problems.join('\n') || `${files.length} files import only what lies below them.`)
   process.exit(problems.length ? 1 : 0)
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { refusal } from './checkImports.mjs'
+import { problemsIn, refusal } from './checkImports.mjs'
 
 test.each([
   ['api/request.ts', 'ui/BaseModel.ts', '"api" lies below "ui"'],
@@ -17,4 +17,16 @@ test.each([
   ['care/chat/ChatModel.test.ts', 'media/sound/testAudio.ts', undefined],
 ])('what "%s" imports from "%s"', (importer, imported, problem) => {
   expect(refusal(importer, imported)).toBe(problem)
+})
+
+test.each([
+  "import type { Route } from '../app/routes'",
+  "import {\n  navigateTo,\n} from '../app/routes'",
+  "import '../app/routes'",
+  "export * from '../app/routes'",
+  "const load = () => import('../app/routes')",
+  "import text from '../app/routes.ts?raw'",
+  "new Worker(new URL('../app/routes.ts', import.meta.url))",
+])('%s is refused to an area', (line) => {
+  expect(problemsIn('care/pages.ts', line)).toEqual([expect.stringContaining('"care" lies below "app"')])
 })
