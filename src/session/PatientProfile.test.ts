@@ -33,14 +33,17 @@ test('a height that is no number fails the person', () => {
 
 test('both forms of a person read alike', () => {
   const contact = { id: 7, name: '王芳', sex: 2, age: 61, height: '158', weight: 52.5, default: 1 }
-  const person = { id: 7, name: '王芳', sex: 2, age: 61, height: 158, weight: 52.5, isDefault: true }
+  const person = { id: 7, name: '王芳', sex: 2, age: 61, height: 158, weight: 52.5, default: 1 }
 
   expect(readPatient(contact)).toMatchObject(person)
   expect(readPatient(PatientProfile.toJson(readPatient(contact)))).toEqual(readPatient(contact))
-  expect(readPatient({ id: '7', defaultValue: '1' })).toMatchObject({ id: 7, isDefault: true })
-  expect(readPatient({ id: 7, default: 0 }).isDefault).toBe(false)
+  const marked = readPatient({ id: '7', defaultValue: '1' })
+  expect(marked).toMatchObject({ id: 7, default: 1 })
+  expect(readPatient(PatientProfile.toJson(marked))).toEqual(marked)
+  expect(readPatient({ id: 7, default: 0 }).default).toBe(0)
 })
 
-test('whose height or weight makes no sense is measured all the same', () => {
-  expect(readPatient({ id: 7, height: '1,72', weight: {} })).toMatchObject({ id: 7, height: 0, weight: 0 })
+test('whose data make no sense is measured all the same', () => {
+  const odd = { id: 7, hasProject: 'no', height: '1,72', weight: {}, card: 5, age: 'old', default: [] }
+  expect(readPatient(odd)).toMatchObject({ id: 7, hasProject: false, height: 0, weight: 0 })
 })

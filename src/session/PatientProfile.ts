@@ -26,6 +26,7 @@ const fields = record({
   /** In kg; 0 where it isn't known. */
   weight: numeric.or(0),
   tel: textForm,
+  /** 1 for whom the account's owner marked. */
   default: looseInteger,
   /** Above 0 where the person's data have to be looked through. */
   need_update: looseInteger.or(0),
@@ -62,22 +63,15 @@ const others = record({
 })
 
 /** One of the persons whose breath an account measures. */
-export interface PatientProfile extends RecordOf<typeof fields>, RecordOf<typeof others> {
-  /** Whether the account's owner marked the person. */
-  isDefault: boolean
-}
+export interface PatientProfile extends RecordOf<typeof fields>, RecordOf<typeof others> {}
 
-export const PatientProfile = new RecordField<PatientProfile>(
-  (json, path) => ({
-    ...fields.read(json, path),
-    ...others.read(json, path),
-    // It comes with the person's projects, which are never written back.
-    hasProject: takesPartInProject(json),
-    // The back end marks them in several ways.
-    isDefault: [json.default, json.defaultValue].some((mark) => toText(mark) === '1'),
-  }),
-  fields.write,
-)
+export const PatientProfile = new RecordField<PatientProfile>((json, path) => {
+  // The back end marks them in several ways.
+  const isDefault = [json.default, json.defaultValue].some((mark) => toText(mark) === '1')
+  // It comes with the person's projects, which are never written back.
+  const known = { ...json, hasProject: takesPartInProject(json), ...(isDefault && { default: 1 }) }
+  return { ...fields.read(known, path), ...others.read(known, path) }
+}, fields.write)
 
 /** Who can't be read in full is measured all the same: without a sound height or weight only nothing is predicted for them. */
 export const readPatient = (json: JsonObject): PatientProfile =>

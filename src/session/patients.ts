@@ -117,7 +117,9 @@ export function chooseCurrent(
   patients: readonly PatientProfile[],
   currentId?: number,
 ): PatientProfile | undefined {
-  return findPatient(patients, currentId) ?? patients.findLast(({ isDefault }) => isDefault) ?? patients[0]
+  return (
+    findPatient(patients, currentId) ?? patients.findLast((patient) => patient.default === 1) ?? patients[0]
+  )
 }
 
 const findPatient = (patients: readonly PatientProfile[], id?: number) =>

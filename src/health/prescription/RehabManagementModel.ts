@@ -23,7 +23,6 @@ import { readTraining, showPrescriptionNews, showUnreadable } from './prescribed
 const BreathingPrescription = record({
   title: textForm.or(''),
   /** Whom it's for. */
-  /** Whom it's for. */
   contacts: new Field((json) => readPatient(asObject(json) ?? {})),
   start_date: textForm.or(''),
   end_date: textForm.or(''),

@@ -124,7 +124,7 @@ const exhaleTestFigures: typeof inhaleTestFigures = [
 
 function testIndicators({ result, person }: BreathReport): Indicator[] {
   const measured = measuredTexts(result, { height: Number(person.height), weight: Number(person.weight) })
-  const body = bodyOf(person)
+  const body = wholeBodyOf(person)
   const predicted: Partial<typeof measured> = { ...(body && predictedTexts(body)), BMI: '18.5~23.9' }
   const figures = isInhaled(result.train_model) ? inhaleTestFigures : exhaleTestFigures
   return figures.map(([figure, unit]) => ({
@@ -135,8 +135,14 @@ function testIndicators({ result, person }: BreathReport): Indicator[] {
   }))
 }
 
+/** A report also compares what depends on the weight. */
+function wholeBodyOf(person: ReportPerson) {
+  const body = bodyOf(person)
+  return body?.weight ? body : undefined
+}
+
 /** Whether enough is known of the person to compare them with healthy people. */
-export const isPredictable = ({ person }: BreathReport) => bodyOf(person) !== undefined
+export const isPredictable = ({ person }: BreathReport) => wholeBodyOf(person) !== undefined
 
 function trainingIndicators(report: BreathReport): Indicator[] {
   const { result, bests } = report

@@ -14,10 +14,13 @@ export interface Body {
 
 export const isMale = ({ sex }: Body) => sex === 1
 
-/** Where the height, weight, sex or age isn't known there is nothing to predict. Some records hold them as texts. */
+/**
+ * Where the height, sex or age isn't known there is nothing to predict. Most figures don't depend on the weight, which may
+ * be 0. Some records hold them all as texts.
+ */
 export function bodyOf(person: { readonly [key in keyof Body]?: unknown } = {}): Body | undefined {
   const [sex, age, height, weight] = [person.sex, person.age, person.height, person.weight].map(toNumber)
-  if (sex === undefined || age === undefined || !height || !weight) return undefined
+  if (sex === undefined || age === undefined || !height || weight === undefined) return undefined
 
   return {
     sex: Math.trunc(sex),

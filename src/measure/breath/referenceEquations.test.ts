@@ -182,6 +182,10 @@ test.each([
     { sex: 1, age: 0, height: 70, weight: 8 },
     { sex: 1, age: 1, height: 70, weight: 8 },
   ],
+  [
+    { sex: 1, age: 40, height: 170, weight: 0 },
+    { ...man, weight: 0 },
+  ],
   [{ sex: 1, age: 40, weight: 70 }, undefined],
   [{ sex: 1, age: 40, height: 0, weight: 70 }, undefined],
   [{ sex: 1, age: '', height: 170, weight: 70 }, undefined],

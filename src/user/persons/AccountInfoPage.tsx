@@ -76,7 +76,7 @@ function PersonCard({ person, onPick, onEdit }: PersonCardProps) {
           <strong className={styles.name}>{person.name}</strong>
           <span>
             {person.sex === 1 ? '男' : '女'}&ensp;{person.age}岁
-            {person.isDefault && <span className={styles.blue}>&ensp;[默认]</span>}
+            {person.default === 1 && <span className={styles.blue}>&ensp;[默认]</span>}
           </span>
           {person.need_update > 0 && <span className={styles.outdated}>待更新</span>}
         </div>

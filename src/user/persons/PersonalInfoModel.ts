@@ -143,7 +143,7 @@ export class PersonalInfoModel extends PageModel<PersonalInfoArgs> {
       birthday: form.birthday,
       height: form.height,
       weight: Number(form.weight),
-      default: loaded && readPatient(loaded).isDefault ? 1 : 0,
+      default: loaded && readPatient(loaded).default === 1 ? 1 : 0,
       answer_data: loaded?.answer_data ?? '',
       ...(loaded && { id: loaded.id, user_id: loaded.user_id ?? readUserId() }),
     }
