@@ -13,7 +13,7 @@ test.each([
   ['care/chat/ChatModel.ts', 'media/voice/index.ts', undefined],
   ['care/chat/ChatModel.ts', 'care/orders/OrderRecord.ts', undefined],
   ['care/chat/ChatModel.ts', 'ui/BaseModel.ts', undefined],
-  ['app/home/tabs.ts', 'user/my/MyTab.tsx', undefined],
+  ['app/home/homeTabs.ts', 'user/my/MyTab.tsx', undefined],
   ['care/chat/ChatModel.test.ts', 'media/sound/testAudio.ts', undefined],
 ])('what "%s" imports from "%s"', (importer, imported, problem) => {
   expect(refusal(importer, imported)).toBe(problem)

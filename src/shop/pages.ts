@@ -128,7 +128,7 @@ export const ProductReviewPage = definePage<{ order: ShopOrder }, true>(
 /** Asks for an invoice by mail. Closes with true once that is sent. */
 export const ShopOrderInvoicePage = definePage<{ id: number; amount: number }, true>(
   'ShopOrderInvoicePage',
-  () => import('./orders/ShopOrderInvoicePage'),
+  () => import('./invoices/ShopOrderInvoicePage'),
 )
 
 export interface ServiceOrderInvoiceArgs {
@@ -142,10 +142,10 @@ export interface ServiceOrderInvoiceArgs {
 /** The same for a consultation. */
 export const ServiceOrderInvoicePage = definePage<ServiceOrderInvoiceArgs, true>(
   'ServiceOrderInvoicePage',
-  () => import('./orders/ServiceOrderInvoicePage'),
+  () => import('./invoices/ServiceOrderInvoicePage'),
 )
 
-export const MyCouponsPage = definePage('MyCouponsPage', () => import('./orders/MyCouponsPage'))
+export const MyCouponsPage = definePage('MyCouponsPage', () => import('./coupons/MyCouponsPage'))
 
 export interface ReturnApplicationArgs {
   record: AfterSaleRecord

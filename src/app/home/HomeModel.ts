@@ -19,9 +19,9 @@ import { unreadMessages } from '../../session/unreadMessages'
 import { fireEvent } from '../../ui/events'
 import { showToast } from '../../ui/overlays/toast'
 import type { Shown } from '../../ui/shown'
-import { checkRunEnvironment } from '../../user/environment/runEnvironment'
+import { checkRunEnvironment } from '../../user/environment'
 import { AccountSettingsPage } from '../../user/pages'
-import { homeTabs } from './tabs'
+import { homeTabs } from './homeTabs'
 
 const SECOND_PRESS = 2_000
 const LONG_BACKGROUND = 30 * 60_000

@@ -6,7 +6,7 @@ import { LoadingView, NetworkErrorView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
 import { HomeModel } from './HomeModel'
 import styles from './HomePage.module.css'
-import { homeTabs } from './tabs'
+import { homeTabs } from './homeTabs'
 import { UpdateNotice } from './UpdateNotice'
 
 const icons = [House, LineChart, ClipboardList, UserRound]

@@ -6,6 +6,7 @@
  *
  * Loaded after the home shell is seen: links can lead to every page.
  */
+
+export { announceNews } from './announceNews'
 export { startLinkListening } from './incomingLinks'
-export { announceNews } from './messageNews'
 export { navigateToPageWithShareType } from './navigateToPageWithShareType'

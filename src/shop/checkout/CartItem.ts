@@ -1,7 +1,7 @@
 import { looseRecord, numeric, numericInteger, type RecordOf, record } from '../../api/read'
 import { readableList } from '../../api/readable'
+import { UserCoupon } from '../coupons/UserCoupon'
 import { ShopProduct } from '../products/ShopProduct'
-import { UserCoupon } from './UserCoupon'
 
 /** So many of a product, about to be ordered. */
 export const CartItem = record({

@@ -6,10 +6,10 @@ import { pause } from '../../platform/pause'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { Addresses, type ListedAddress } from '../addresses/Addresses'
+import type { UserCoupon } from '../coupons/UserCoupon'
 import { ShippingAddressListPage } from '../pages'
 import type { Preview, Price, Purchase } from './Purchase'
 import { sendOrder } from './sendOrder'
-import type { UserCoupon } from './UserCoupon'
 
 /** A count asks for its price once it has stood still for so long. */
 const SETTLED = 300

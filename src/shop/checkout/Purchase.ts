@@ -1,8 +1,8 @@
 import type { ApiResult } from '../../api'
 import type { Page } from '../../navigation/Page'
 import type { GoodsRowProps } from '../../ui/controls/GoodsRow'
+import type { UserCoupon } from '../coupons/UserCoupon'
 import type { OrderedGoods } from './ordersInDoubt'
-import type { UserCoupon } from './UserCoupon'
 
 export interface OfferedGoods extends Omit<GoodsRowProps, 'count'> {
   id?: number

@@ -2,8 +2,8 @@ import { AppButton } from '../../ui/controls/buttons'
 import { CheckMark } from '../../ui/controls/ImageCheckBox'
 import { showSheet } from '../../ui/overlays/showSheet'
 import { useModel } from '../../ui/useModel'
+import { CouponCard } from '../coupons/CouponCard'
 import type { CheckoutModel } from './CheckoutModel'
-import { CouponCard } from './CouponCard'
 import styles from './showCoupons.module.css'
 
 /** Offers the coupons that can pay for a part of what is bought. Each choice counts at once. */

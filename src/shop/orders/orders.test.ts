@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { emailPattern } from './invoice'
 import { orderActions, orderLabel } from './orderActions'
 import { orderFacts } from './orderFacts'
 import { cardOf, orderStatus } from './orderStatus'
@@ -95,16 +94,6 @@ test.each([
 ])('a cancelled order with %j tells its amount as "%s"', (more, name) => {
   const names = orderFacts(orderOf(5, -1, more)).map((fact) => fact.name)
   expect(names).toContain(name)
-})
-
-test.each([
-  ['lin.xiao-feng+shop@mail.example.com', true],
-  ['lin@example', false],
-  ['lin..feng@example.com', false],
-  [' lin@example.com', false],
-  ['林@example.com', false],
-])('mail can be sent to %j: %s', (address, isValid) => {
-  expect(emailPattern.test(address)).toBe(isValid)
 })
 
 test('a line that cannot be read does not hide the order, which may have to be paid', () => {

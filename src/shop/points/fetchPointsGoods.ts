@@ -1,5 +1,5 @@
 import { apiGet, recordsOf } from '../../api'
-import { showBrowsingReward } from '../browsingReward'
+import { showBrowsingReward } from '../showBrowsingReward'
 import { PointsGoods } from './PointsGoods'
 
 interface GoodsQuery {

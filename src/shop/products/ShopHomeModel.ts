@@ -4,8 +4,8 @@ import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { ensureLoggedIn } from '../../session/session'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
-import { showBrowsingReward } from '../browsingReward'
 import { CartPage, type ShopHomeArgs } from '../pages'
+import { showBrowsingReward } from '../showBrowsingReward'
 import { ShopProduct } from './ShopProduct'
 
 class ShopProductList extends PagedListModel<ShopProduct> {

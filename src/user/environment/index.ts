@@ -1,1 +1,1 @@
-export { checkRunEnvironment } from './runEnvironment'
+export { checkRunEnvironment } from './checkRunEnvironment'

@@ -16,7 +16,7 @@ import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { AccountInfoPage } from '../pages'
 import { changePassword } from '../settings/changePassword'
-import { checkAppUpdateAvailable } from './appUpdate'
+import { checkAppUpdateAvailable } from './checkAppUpdateAvailable'
 import { startUpdate } from './startUpdate'
 
 /** The user's own tab: who is measured, the way to persons, devices and password, and the app itself. */

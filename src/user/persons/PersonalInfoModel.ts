@@ -24,7 +24,7 @@ import { showToast } from '../../ui/overlays/toast'
 import { chooseBirthday } from '../../ui/pickers/chooseDate'
 import { chooseOption } from '../../ui/pickers/chooseOnWheels'
 import type { PersonalInfoArgs } from '../pages'
-import { ageFromCompactDate } from './age'
+import { ageFromCompactDate } from './ageFromCompactDate'
 import {
   checkBirthday,
   checkGender,

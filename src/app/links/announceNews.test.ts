@@ -4,7 +4,7 @@ import { GivenUp } from '../../platform/GivenUp'
 import { writeStoredString } from '../../platform/stored'
 import { beginUserSession, endSession } from '../../session/session'
 import { hideToast, showToast, toasts } from '../../ui/overlays/toast'
-import { announceNews } from './messageNews'
+import { announceNews } from './announceNews'
 
 const standIn = serveRequests()
 

@@ -5,7 +5,7 @@ import { Form, unchecked } from '../../ui/forms/Form'
 import { TextRow } from '../../ui/forms/FormCard'
 import { showToast } from '../../ui/overlays/toast'
 import { InvoiceFrame } from './InvoiceFrame'
-import { emailPattern, requestInvoice } from './invoice'
+import { emailPattern, requestInvoice } from './requestInvoice'
 
 class ShopOrderInvoiceModel extends PageModel<{ id: number; amount: number }, true> {
   readonly form = this.part(new Form({ title: unchecked, mail: unchecked }))

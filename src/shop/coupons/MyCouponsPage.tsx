@@ -5,11 +5,11 @@ import cards from '../../ui/card.module.css'
 import { EmptyView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
-import { CouponCard } from '../checkout/CouponCard'
-import { couponTexts } from '../checkout/couponTexts'
-import type { UserCoupon } from '../checkout/UserCoupon'
+import { CouponCard } from './CouponCard'
+import { couponTexts } from './couponTexts'
 import { isOver, MyCouponsModel } from './MyCouponsModel'
 import styles from './MyCouponsPage.module.css'
+import type { UserCoupon } from './UserCoupon'
 
 function MyCouponsPage({ model }: { model: MyCouponsModel }) {
   const { coupons, onlyUsable } = useModel(model)

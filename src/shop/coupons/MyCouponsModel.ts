@@ -4,9 +4,9 @@ import { DoctorListPage } from '../../care/pages'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
-import { isForConsultations } from '../checkout/couponTexts'
-import { UserCoupon } from '../checkout/UserCoupon'
 import { ShopHomePage } from '../pages'
+import { isForConsultations } from './couponTexts'
+import { UserCoupon } from './UserCoupon'
 
 const isUsable = ({ couponFind }: UserCoupon) => couponFind?.use === 1
 export const isOver = ({ couponFind }: UserCoupon) => couponFind?.use === 0

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { config } from '../../platform/config'
-import { checkAppUpdateAvailable } from './appUpdate'
+import { checkAppUpdateAvailable } from './checkAppUpdateAvailable'
 
 const standIn = serveRequests()
 const build = Number(config.buildNumber)

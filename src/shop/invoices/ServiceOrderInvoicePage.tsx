@@ -5,7 +5,7 @@ import { askUser } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
 import type { ServiceOrderInvoiceArgs } from '../pages'
 import { InvoiceFrame } from './InvoiceFrame'
-import { emailPattern, requestInvoice } from './invoice'
+import { emailPattern, requestInvoice } from './requestInvoice'
 
 class ServiceOrderInvoiceModel extends PageModel<ServiceOrderInvoiceArgs, true> {
   readonly form = this.part(new Form({ mail: unchecked }))

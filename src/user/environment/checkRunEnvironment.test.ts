@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { checkRunEnvironment } from './runEnvironment'
+import { checkRunEnvironment } from './checkRunEnvironment'
 import { showEnvironmentFailureDialog } from './showEnvironmentFailureDialog'
 import { showSoftwareInfoDialog } from './showSoftwareInfoDialog'
 
