@@ -4,17 +4,17 @@ import { RecordViewModel } from '../ui/states/RecordViewModel'
 
 /** Something that the back end keeps of whoever is measured. */
 export abstract class PatientRecordModel<T> extends RecordViewModel<T> {
-  private personId?: number
+  private patientId?: number
 
   constructor() {
     super()
     this.follow(patients, () => {
       const person = currentPatient()
-      if (person && this.personId && person.id !== this.personId) this.loadAnew()
+      if (person && this.patientId && person.id !== this.patientId) this.loadAnew()
     })
   }
 
-  protected abstract loadOf(personId: number): Promise<T | undefined>
+  protected abstract loadOf(patientId: number): Promise<T | undefined>
 
   /** Nothing of what was shown stays: it belongs to somebody else, or to another time. */
   loadAnew() {
@@ -27,7 +27,7 @@ export abstract class PatientRecordModel<T> extends RecordViewModel<T> {
     const person = currentPatient()
     if (!person && !patients.isLoaded) throw new UserError(patients.failure)
     if (!person) return undefined
-    this.personId = person.id
+    this.patientId = person.id
     return this.loadOf(person.id)
   }
 }

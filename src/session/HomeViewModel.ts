@@ -5,8 +5,8 @@ import { AbnormalBreathLimits, FightingValueConfig, TrainingSkillRecord } from '
 import { currentPatient, patients } from './patients'
 
 /** Where the flights of a person are counted. */
-export const fetchBirdRecordId = async (personId: number): Promise<number | undefined> => {
-  const reply = await apiGet('game/bird/reportid', { jzrid: personId })
+export const fetchBirdRecordId = async (patientId: number): Promise<number | undefined> => {
+  const reply = await apiGet('game/bird/reportid', { jzrid: patientId })
   return reply.ok ? Number(reply.data ?? 0) : undefined
 }
 
@@ -67,10 +67,10 @@ export class HomeViewModel extends BaseModel {
     if (!this.skillRecord) await this.loadGameProfile()
   }
 
-  private async loadProfile(load: number, personId: number) {
+  private async loadProfile(load: number, patientId: number) {
     const [detail, birdReportId] = await Promise.all([
-      apiGet('game/swordsman/user-detail', { member_id: personId, game_id: 1 }),
-      fetchBirdRecordId(personId),
+      apiGet('game/swordsman/user-detail', { member_id: patientId, game_id: 1 }),
+      fetchBirdRecordId(patientId),
     ])
     if (load !== this.profileLoads) return this.newestProfile
     this.birdReportId = birdReportId ?? this.birdReportId

@@ -19,8 +19,8 @@ async function postReport(path: string, body: JsonObject) {
 export const saveMedicineBreathRecord = (body: JsonObject) => postReport('partner/medicine/breath/save', body)
 
 /** What is prescribed for today, and how much of it is done. */
-export const fetchDayPlan = (personId: unknown, options?: RequestOptions) =>
-  apiGet('partner/prescribe-health/daily-plan-list', { jzrid: personId }, options)
+export const fetchDayPlan = (patientId: unknown, options?: RequestOptions) =>
+  apiGet('partner/prescribe-health/daily-plan-list', { jzrid: patientId }, options)
 
 /** What was done of a plan. */
 export const postPlanExecutionData = (body: JsonObject) =>
@@ -29,17 +29,17 @@ export const postPlanExecutionData = (body: JsonObject) =>
 export const fetchBreathDetail = (breathId: number, signal?: AbortSignal) =>
   apiGet('breath/record/breath-detail', { breath_id: breathId }, { signal })
 
-export const fetchLatestTraining = (personId: number, signal: AbortSignal) =>
-  apiGet('breath/report/latest-train-report', { jzrid: personId }, { signal })
+export const fetchLatestTraining = (patientId: number, signal: AbortSignal) =>
+  apiGet('breath/report/latest-train-report', { jzrid: patientId }, { signal })
 
 /** What a training is compared with: the person's best figures of its kind. */
 export const fetchTrainingReport = (breathId: number, signal?: AbortSignal) =>
   apiGet('breath/training/report', { id: breathId }, { signal })
 
 /** Asking for the report of an assessment is also what closes the assessment. */
-export const fetchAssessmentReport = (personId: number, groupKey: string, signal?: AbortSignal) =>
+export const fetchAssessmentReport = (patientId: number, groupKey: string, signal?: AbortSignal) =>
   apiGet(
     'partner/medicine/breath/medication-assessment-report',
-    { jzrid: personId, group_key: groupKey },
+    { jzrid: patientId, group_key: groupKey },
     { signal },
   )

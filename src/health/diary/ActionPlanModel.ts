@@ -19,14 +19,14 @@ class ActionPlanOfDay extends PatientRecordModel<ActionPlan> {
     super()
   }
 
-  protected loadOf(personId: number) {
-    return fetchActionPlan(personId, this.day, this.signal)
+  protected loadOf(patientId: number) {
+    return fetchActionPlan(patientId, this.day, this.signal)
   }
 }
 
 class PrescriptionPhotos extends PatientRecordModel<readonly PrescriptionPhoto[]> {
-  protected async loadOf(personId: number) {
-    const query = { jzrid: personId }
+  protected async loadOf(patientId: number) {
+    const query = { jzrid: patientId }
     const result = await apiGet('dudiraz/asthma-diary/actionplanimage', query, { signal: this.signal })
     return recordsOf(result, PrescriptionPhoto)
   }

@@ -17,8 +17,8 @@ const AsthmaScale = record({
 type AsthmaScale = RecordOf<typeof AsthmaScale>
 
 class AsthmaScales extends PatientRecordModel<readonly AsthmaScale[]> {
-  protected async loadOf(personId: number) {
-    const query = { jzrid: personId }
+  protected async loadOf(patientId: number) {
+    const query = { jzrid: patientId }
     const answer = await apiGet('dudiraz/questionnaire/getquestionnairelist', query, { signal: this.signal })
     answer.orThrow('出错了')
     const { result } = answer.res

@@ -27,8 +27,8 @@ class DiaryMonth<Day extends object> extends PatientRecordModel<readonly Day[]> 
     return this.loadAnew()
   }
 
-  protected async loadOf(personId: number) {
-    const query = { jzrid: personId, date: this.month }
+  protected async loadOf(patientId: number) {
+    const query = { jzrid: patientId, date: this.month }
     const result = await apiGet(`dudiraz/asthma-diary/${this.path}`, query, { signal: this.signal })
     result.orThrow('出错了')
     return recordsOf(result, this.day)

@@ -20,9 +20,9 @@ export const ranges = [
 ] as const
 
 export class ContactDataModel extends PageModel<ContactDataArgs> {
-  private readonly personId = this.args.person.id
-  readonly overview = this.part(new OverviewModel(this.personId))
-  readonly indicators = this.part(new IndicatorsModel(this.personId))
+  private readonly patientId = this.args.person.id
+  readonly overview = this.part(new OverviewModel(this.patientId))
+  readonly indicators = this.part(new IndicatorsModel(this.patientId))
 
   override start() {
     this.follow(patients)
@@ -68,12 +68,12 @@ export class ContactDataModel extends PageModel<ContactDataArgs> {
 }
 
 class OverviewModel extends RecordViewModel<TrainingOverview> {
-  constructor(private readonly personId: number) {
+  constructor(private readonly patientId: number) {
     super()
   }
 
   protected async loadData() {
-    const query = { member_id: this.personId }
+    const query = { member_id: this.patientId }
     const result = await apiGet('breath/dashborad/home-data', query, { signal: this.signal })
     const data = result.orThrow()
     return result.isEmpty ? this.record : TrainingOverview.fromJson(data)
@@ -85,7 +85,7 @@ export class IndicatorsModel extends RecordViewModel<readonly TrendIndicator[]> 
   /** Its place among the `ranges`. */
   range = 0
 
-  constructor(private readonly personId: number) {
+  constructor(private readonly patientId: number) {
     super()
   }
 
@@ -105,7 +105,7 @@ export class IndicatorsModel extends RecordViewModel<readonly TrendIndicator[]> 
   }
 
   private async request(range: number) {
-    const query = { member_id: this.personId, time_range: ranges[range]!.type }
+    const query = { member_id: this.patientId, time_range: ranges[range]!.type }
     const result = await apiGet('breath/dashborad/indicator-data', query, { signal: this.signal })
     return readableList(TrendIndicator).read(result.orThrow(), 'data')
   }

@@ -37,8 +37,8 @@ const hasTarget = ({ plan_type }: EditedTask) => plan_type === PlanType.countedT
 const isOn = (task: JsonObject) => EditedTask.fromJson(task).status === 1
 
 export class EditPlanModel extends PageModel {
-  private readonly personId = currentPatient()?.id
-  readonly plan = this.part(new EditedPlan(this.personId))
+  private readonly patientId = currentPatient()?.id
+  readonly plan = this.part(new EditedPlan(this.patientId))
 
   override start() {
     this.plan.load()
@@ -85,7 +85,7 @@ export class EditPlanModel extends PageModel {
   }
 
   async save() {
-    const body = { jzrid: this.personId, data: JSON.stringify(this.plan.record) }
+    const body = { jzrid: this.patientId, data: JSON.stringify(this.plan.record) }
     const reply = await this.sendOnce(body, async (body) => {
       const reply = await apiPost('plan/user/edit', body)
       if (reply.ok && this.disposed) fireEvent(new PlanChangedEvent())
@@ -102,12 +102,12 @@ export class EditPlanModel extends PageModel {
 }
 
 class EditedPlan extends RecordViewModel<readonly JsonObject[]> {
-  constructor(private readonly personId: number | undefined) {
+  constructor(private readonly patientId: number | undefined) {
     super()
   }
 
   protected async loadData() {
-    const reply = await apiGet('plan/user/editlist', { jzrid: this.personId }, { signal: this.signal })
+    const reply = await apiGet('plan/user/editlist', { jzrid: this.patientId }, { signal: this.signal })
     const tasks = recordsOf(reply, { fromJson: (task) => task })
     return tasks.length ? tasks : undefined
   }

@@ -39,7 +39,7 @@ export class PlanHomeModel extends GuardedPageModel<{ hasWeeklyReport: boolean }
     this.keepTexts('suggestion', texts, ({ suggestion = '' }) => this.write(suggestion))
     this.follow(patients, () => {
       const id = currentPatient()?.id
-      if (id && id !== this.shown.personId) this.show(new PlanOfDay(id))
+      if (id && id !== this.shown.patientId) this.show(new PlanOfDay(id))
     })
     this.own(onNewDay(() => this.page.isCurrent && this.refresh()))
     this.on(PlanChangedEvent, () => this.refresh())
@@ -51,7 +51,7 @@ export class PlanHomeModel extends GuardedPageModel<{ hasWeeklyReport: boolean }
   }
 
   choose(day: string) {
-    this.show(new PlanOfDay(this.shown.personId, day, this.shown.week))
+    this.show(new PlanOfDay(this.shown.patientId, day, this.shown.week))
   }
 
   /** What is still loading for another day or person is given up. */
@@ -100,7 +100,7 @@ export class PlanHomeModel extends GuardedPageModel<{ hasWeeklyReport: boolean }
 
   /** Shows the explanation where the back end asks for it, and answers whether the person wants to go on. */
   private async explain(relaxation: Relaxation): Promise<boolean> {
-    const query = { jzrid: this.shown.personId, plan_type: relaxation.planType }
+    const query = { jzrid: this.shown.patientId, plan_type: relaxation.planType }
     const reply = await whileLoading(apiGet('plan/user/isalert', query, { signal: this.signal }))
     if (toInteger(asObject(reply.data)?.is_alert) !== 1) return true
     return !!(await openExplanation(relaxation))
@@ -137,7 +137,7 @@ export class PlanHomeModel extends GuardedPageModel<{ hasWeeklyReport: boolean }
     }
     const daily_reminder_status = isOn ? 1 : 2
     set(daily_reminder_status)
-    const reply = await this.sendOnce({ jzrid: shown.personId, daily_reminder_status }, async (body) => {
+    const reply = await this.sendOnce({ jzrid: shown.patientId, daily_reminder_status }, async (body) => {
       const reply = await apiPost('plan/user/switchremind', body)
       // What was asked for earlier would switch them back.
       if (reply.ok) shown.refresh()
@@ -156,7 +156,7 @@ export class PlanHomeModel extends GuardedPageModel<{ hasWeeklyReport: boolean }
   async sendSuggestion() {
     const content = this.suggestion.trim()
     if (!content) return showToast('您的想法或建议')
-    const reply = await this.sendOnce({ jzrid: this.shown.personId, content }, (body) =>
+    const reply = await this.sendOnce({ jzrid: this.shown.patientId, content }, (body) =>
       apiPost('plan/leavemessage', body),
     )
     if (!reply.ok) return showToast(reply.errorMsg || '出错了')

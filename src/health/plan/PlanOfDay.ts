@@ -10,7 +10,7 @@ export class PlanOfDay extends RecordViewModel<{ tasks: PlanRecordList; week: Pl
   readonly today = localDate()
 
   constructor(
-    readonly personId: number | undefined,
+    readonly patientId: number | undefined,
     readonly day = localDate(),
     private readonly earlierWeek?: PlanWeek,
   ) {
@@ -23,7 +23,7 @@ export class PlanOfDay extends RecordViewModel<{ tasks: PlanRecordList; week: Pl
   }
 
   protected async loadData() {
-    const { personId: jzrid, day: plan_date, signal } = this
+    const { patientId: jzrid, day: plan_date, signal } = this
     const [list, completion] = await Promise.all([
       apiGet('plan/user/list', { jzrid, plan_date }, { signal }),
       apiGet('plan/user/completion', { jzrid }, { signal }),

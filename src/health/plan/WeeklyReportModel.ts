@@ -47,8 +47,8 @@ export class WeeklyReportModel extends PageModel {
 }
 
 class ReportOfWeek extends PatientRecordModel<WeeklyReport> {
-  protected async loadOf(personId: number) {
-    const result = await apiGet('plan/weekly', { jzrid: personId }, { signal: this.signal })
+  protected async loadOf(patientId: number) {
+    const result = await apiGet('plan/weekly', { jzrid: patientId }, { signal: this.signal })
     const data = result.orThrow()
     const { weekly, test_data: test } = result.isEmpty ? {} : SentReport.fromJson(data)
     const report: WeeklyReport = {}

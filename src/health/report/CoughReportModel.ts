@@ -37,8 +37,8 @@ export class CoughReportModel extends ReportModel<CoughReport> {
     super()
   }
 
-  protected request(personId: number) {
-    const coughs = { record_id: this.recordId ?? 0, jzrid: personId }
+  protected request(patientId: number) {
+    const coughs = { record_id: this.recordId ?? 0, jzrid: patientId }
     return apiGet('partner/medicine/breath/pcf-report', coughs, { signal: this.signal })
   }
 

@@ -16,13 +16,13 @@ export class InhalerAssessmentReportModel extends ReportModel<AssessmentReport> 
     super()
   }
 
-  protected async request(personId: number): Promise<ApiResult> {
-    if (this.assessment) return this.fetchReport(personId, this.assessment)
+  protected async request(patientId: number): Promise<ApiResult> {
+    if (this.assessment) return this.fetchReport(patientId, this.assessment)
 
-    const latest = await fetchLatestMedicationBreathDetails(personId, ASSESSMENT, this.signal)
+    const latest = await fetchLatestMedicationBreathDetails(patientId, ASSESSMENT, this.signal)
     if (!latest.ok) return latest
     const groupKey = responseDataList(latest)[0]?.group_key
-    return groupKey ? this.fetchReport(personId, { groupKey: toText(groupKey) }) : new ApiResult({})
+    return groupKey ? this.fetchReport(patientId, { groupKey: toText(groupKey) }) : new ApiResult({})
   }
 
   protected read(data: unknown): AssessmentReport | undefined {
@@ -35,19 +35,19 @@ export class InhalerAssessmentReportModel extends ReportModel<AssessmentReport> 
     showToast(result.errorMsg || '出错了')
   }
 
-  private async fetchReport(personId: number, { groupKey, endsAssessment }: InhalerAssessmentReportArgs) {
+  private async fetchReport(patientId: number, { groupKey, endsAssessment }: InhalerAssessmentReportArgs) {
     // What ends an assessment goes on when the page is left.
-    const result = await fetchAssessmentReport(personId, groupKey, endsAssessment ? undefined : this.signal)
+    const result = await fetchAssessmentReport(patientId, groupKey, endsAssessment ? undefined : this.signal)
     // An earlier try may have left it on the phone.
     if (result.ok) void unsentResults.remove(groupKey)
-    else if (endsAssessment) void this.askLater(personId, groupKey)
+    else if (endsAssessment) void this.askLater(patientId, groupKey)
     return result
   }
 
   /** Lets the phone ask the back end again, before the next assessment. */
-  private async askLater(personId: number, groupKey: string) {
-    const body = { jzrid: personId, group_key: groupKey }
-    const report = unsentResult('CacheTypeMedicneTraining', personId, body, groupKey)
+  private async askLater(patientId: number, groupKey: string) {
+    const body = { jzrid: patientId, group_key: groupKey }
+    const report = unsentResult('CacheTypeMedicneTraining', patientId, body, groupKey)
     if (await showSaveCacheTrainDataDialog([report], '用药评估')) this.leave()
   }
 }

@@ -70,10 +70,10 @@ export class InhalerTrainingResultModel extends ReportModel<InhalerTraining> {
     super()
   }
 
-  protected request(personId: number): Promise<ApiResult> {
+  protected request(patientId: number): Promise<ApiResult> {
     return this.groupKey
       ? fetchMedicineSkillList(this.groupKey, this.signal)
-      : fetchLatestMedicationBreathDetails(personId, TRAINING, this.signal)
+      : fetchLatestMedicationBreathDetails(patientId, TRAINING, this.signal)
   }
 
   protected read(data: unknown): InhalerTraining | undefined {

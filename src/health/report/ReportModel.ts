@@ -12,9 +12,9 @@ const REPORTS_TAB = 2
  */
 export abstract class ReportModel<T> extends RecordViewModel<T> {
   private owner?: PatientProfile
-  private personId?: number
+  private patientId?: number
 
-  protected abstract request(personId: number): Promise<ApiResult>
+  protected abstract request(patientId: number): Promise<ApiResult>
 
   /** Answers nothing where the answer holds no report after all. */
   protected abstract read(data: unknown): T | undefined
@@ -26,24 +26,24 @@ export abstract class ReportModel<T> extends RecordViewModel<T> {
   start(owner?: PatientProfile) {
     this.owner = owner
     this.on(HomeTabSelectedEvent, ({ tab }) => tab === REPORTS_TAB && this.update())
-    this.follow(patients, () => this.ownerId !== this.personId && this.update())
+    this.follow(patients, () => this.ownerId !== this.patientId && this.update())
     this.update()
   }
 
   async update() {
-    const personId = this.ownerId
-    if (personId !== this.personId) this.forget()
-    this.personId = personId
+    const patientId = this.ownerId
+    if (patientId !== this.patientId) this.forget()
+    this.patientId = patientId
     if (this.record) await this.refresh()
     else await this.load()
   }
 
   protected async loadData(): Promise<T | undefined> {
-    const { personId } = this
-    if (!personId) return undefined
-    const result = await this.request(personId)
+    const { patientId } = this
+    if (!patientId) return undefined
+    const result = await this.request(patientId)
     // Somebody else is measured by now: this answer is dropped, and no refusal told.
-    if (personId !== this.personId) return undefined
+    if (patientId !== this.patientId) return undefined
     if (result.ok) return this.read(result.data)
     // The back end refuses where it has nothing; only a failure on the way is worth another try.
     if (result.code === LOCAL_FAILURE) result.orThrow()

@@ -31,11 +31,11 @@ export class TestReportModel extends ReportModel<TestReport> {
     super()
   }
 
-  protected request(personId: number) {
+  protected request(patientId: number) {
     const { groupKey, signal } = this
     return groupKey
       ? apiGet('breath/record/breath-detail-test', { group_key: groupKey }, { signal })
-      : apiGet('breath/report/latest-test-report', { jzrid: personId }, { signal })
+      : apiGet('breath/report/latest-test-report', { jzrid: patientId }, { signal })
   }
 
   protected read = TestReport.fromJson

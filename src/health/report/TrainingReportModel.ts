@@ -6,8 +6,8 @@ import { ReportModel } from './ReportModel'
 
 /** The latest training of the person measured. */
 export class TrainingReportModel extends ReportModel<BreathReport> {
-  protected request(personId: number) {
-    return fetchLatestTraining(personId, this.signal)
+  protected request(patientId: number) {
+    return fetchLatestTraining(patientId, this.signal)
   }
 
   protected read = readLatestTraining

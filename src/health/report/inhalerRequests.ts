@@ -6,10 +6,10 @@ export const TRAINING = 4
 
 /** The inhalations of someone's latest assessment or training. */
 export const fetchLatestMedicationBreathDetails = (
-  personId: number,
+  patientId: number,
   type: typeof ASSESSMENT | typeof TRAINING,
   signal: AbortSignal,
-) => apiGet('partner/medicine/breath/details-last', { jzrid: personId, type }, { signal })
+) => apiGet('partner/medicine/breath/details-last', { jzrid: patientId, type }, { signal })
 
 /** The inhalations of one training. */
 export const fetchMedicineSkillList = (groupKey: string, signal: AbortSignal) =>

@@ -20,13 +20,13 @@ export class TrendModel extends BaseModel implements TabModel {
   /** The place of the one that shows. */
   shown = 0
   indicator: TrendIndicator = trendIndicators[0]
-  private personId?: number
+  private patientId?: number
   /** Nobody waits for a range that hasn't been looked at. */
   private readonly opened = new Set([this.ranges[0]])
 
   start() {
     this.on(HomeTabSelectedEvent, ({ tab }) => tab === HISTORY_TAB && this.update())
-    this.follow(patients, () => currentPatient()?.id !== this.personId && this.update())
+    this.follow(patients, () => currentPatient()?.id !== this.patientId && this.update())
     this.update()
   }
 
@@ -36,7 +36,7 @@ export class TrendModel extends BaseModel implements TabModel {
     const range = this.ranges[at]
     if (!range || (this.opened.has(range) && range.viewState !== 'error')) return
     this.opened.add(range)
-    range.show(this.personId, this.indicator)
+    range.show(this.patientId, this.indicator)
   }
 
   selectIndicator(indicator: TrendIndicator) {
@@ -55,7 +55,7 @@ export class TrendModel extends BaseModel implements TabModel {
   }
 
   private update() {
-    this.personId = currentPatient()?.id
-    for (const range of this.opened) range.show(this.personId, this.indicator)
+    this.patientId = currentPatient()?.id
+    for (const range of this.opened) range.show(this.patientId, this.indicator)
   }
 }

@@ -20,7 +20,7 @@ export type Trend = TrendReply & ReturnType<typeof trendFigures>
 export class TrendRangeModel extends RecordViewModel<Trend> {
   /** Before it's looked at, a swipe can already uncover a part of it. */
   override viewState: ViewState = 'busy'
-  private personId?: number
+  private patientId?: number
   private indicator?: TrendIndicator
 
   constructor(
@@ -34,22 +34,22 @@ export class TrendRangeModel extends RecordViewModel<Trend> {
    * What belongs to another person or indicator goes at once; the same one's figures stay until newer ones have come. That
    * there were none must not hide a failure.
    */
-  async show(personId: number | undefined, indicator: TrendIndicator) {
-    const isSame = personId === this.personId && indicator === this.indicator
+  async show(patientId: number | undefined, indicator: TrendIndicator) {
+    const isSame = patientId === this.patientId && indicator === this.indicator
     if (!isSame || !this.record?.points.length) this.forget()
-    this.personId = personId
+    this.patientId = patientId
     this.indicator = indicator
     if (this.record) await this.refresh()
     else await this.load()
   }
 
   protected async loadData(): Promise<Trend | undefined> {
-    const { personId, indicator, signal } = this
-    if (!personId || !indicator) return this.askWhoIsMeasured()
+    const { patientId, indicator, signal } = this
+    if (!patientId || !indicator) return this.askWhoIsMeasured()
     const { fieldType, trainModel } = indicator
     const query = {
       date_type: this.dateType,
-      jzrid: String(personId),
+      jzrid: String(patientId),
       field_type: fieldType,
       train_model: trainModel,
     }

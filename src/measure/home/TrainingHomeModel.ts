@@ -90,7 +90,7 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   }
 
   uploadUnsent() {
-    return this.withPerson((personId) => uploadAllCacheData(personId))
+    return this.withPerson((patientId) => uploadAllCacheData(patientId))
   }
 
   connectTrainer() {
@@ -124,12 +124,12 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
 
   /** Results that still wait to be uploaded come first. */
   private measure(unsent: readonly CacheType[], open: () => unknown, typeName?: string) {
-    return this.withPerson(async (personId) => {
-      if (!(await checkHaveCacheAndShowDialog(personId, unsent, { typeName }))) open()
+    return this.withPerson(async (patientId) => {
+      if (!(await checkHaveCacheAndShowDialog(patientId, unsent, { typeName }))) open()
     })
   }
 
-  private withPerson(run: (personId: number) => unknown) {
+  private withPerson(run: (patientId: number) => unknown) {
     return this.once(async () => {
       const person = await ensureOrAddPatient(() => this.loadPersons())
       if (person) return run(person.id)

@@ -12,12 +12,12 @@ import { fetchPlanSuggestion, type PlanSuggestion } from './planSuggestion'
 export class Inhalers extends RecordViewModel<readonly InhalerDevice[]> {
   selected = 0
 
-  constructor(private readonly personId: number) {
+  constructor(private readonly patientId: number) {
     super()
   }
 
   protected async loadData() {
-    const inhalers = await fetchInhalers(this.personId, this.signal)
+    const inhalers = await fetchInhalers(this.patientId, this.signal)
     return inhalers.length > 0 ? inhalers : undefined
   }
 

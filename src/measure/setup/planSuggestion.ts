@@ -37,10 +37,10 @@ const ACTIVE = 2
 
 /** The person's suggestion, if there is one to follow now. */
 export async function fetchPlanSuggestion(
-  personId: number,
+  patientId: number,
   signal: AbortSignal,
 ): Promise<PlanSuggestion | undefined> {
-  const reply = await apiGet('plan/suggestion/have', { jzrid: personId }, { signal })
+  const reply = await apiGet('plan/suggestion/have', { jzrid: patientId }, { signal })
   const { status, suggestion } = asObject(reply.data) ?? {}
   if (!reply.ok || status !== ACTIVE) return undefined
   try {
@@ -56,7 +56,7 @@ export function prescribedFor(direction: Direction | 'inhaler', suggestion?: Pla
 }
 
 /** Tells the plan when somebody trains with other figures than the doctor's. Nobody waits for the answer. */
-export function reportOwnChoice(personId: number, suggestion: PlanSuggestion, training: TrainingArgs) {
+export function reportOwnChoice(patientId: number, suggestion: PlanSuggestion, training: TrainingArgs) {
   const { trainModel, trainType, level: load, breathCount } = training
   const prescribed = prescribedFor(trainModel, suggestion)
   if (!prescribed || trainType === 1) return
@@ -65,7 +65,7 @@ export function reportOwnChoice(personId: number, suggestion: PlanSuggestion, tr
   const { id, suggestion_id, param_data } = suggestion
   const { train_day, train_type, mip, mep } = param_data
   void apiPost('plan/suggestion/usersave', {
-    jzrid: personId,
+    jzrid: patientId,
     suggestion_id,
     train_day,
     train_type,

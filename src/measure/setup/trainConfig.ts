@@ -31,8 +31,8 @@ export type TrainConfig = Readonly<RecordOf<typeof TrainConfig>>
 const keys = { 3: 'train_config', 4: 'train_config2' } as const
 
 /** The person's last settings of this direction; nothing where there are none or they are damaged. */
-export function readTrainConfig(direction: Direction, personId: number): TrainConfig | undefined {
-  const stored = readOwnedString(keys[direction], personId)
+export function readTrainConfig(direction: Direction, patientId: number): TrainConfig | undefined {
+  const stored = readOwnedString(keys[direction], patientId)
   if (!stored) return undefined
   try {
     return TrainConfig.fromJson(JSON.parse(stored))
@@ -42,7 +42,7 @@ export function readTrainConfig(direction: Direction, personId: number): TrainCo
   }
 }
 
-export function writeTrainConfig(direction: Direction, config: TrainConfig, personId: number) {
+export function writeTrainConfig(direction: Direction, config: TrainConfig, patientId: number) {
   const text = JSON.stringify({ ...TrainConfig.toJson(config), trainModel: direction })
-  writeOwnedString(keys[direction], text, personId)
+  writeOwnedString(keys[direction], text, patientId)
 }

@@ -17,7 +17,7 @@ import {
 
 /** One test of a pair is done; the other one will carry the same key. */
 interface HalfSequence {
-  readonly personId: number
+  readonly patientId: number
   readonly kind: TestKind
   readonly groupKey: string
   readonly exhaleGrade?: string
@@ -32,7 +32,7 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
 
   /** Nobody goes on with what another person began, as after a login over this page. */
   get half(): HalfSequence | undefined {
-    return this.sequence?.personId === currentPatient()?.id ? this.sequence : undefined
+    return this.sequence?.patientId === currentPatient()?.id ? this.sequence : undefined
   }
 
   chooseLungTest(kind: TestKind) {
@@ -74,7 +74,7 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
     return offered ? undefined : patient
   }
 
-  private async runLungTest(kind: TestKind, personId: number) {
+  private async runLungTest(kind: TestKind, patientId: number) {
     const half = this.half?.kind === kind ? undefined : this.half
     const groupKey = half?.groupKey ?? makeRequestId()
     const visit = (await openPage(LungTestScreen, {
@@ -86,7 +86,7 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
 
     if (!visit?.isall) return
     const exhaleGrade = visit.result ?? half?.exhaleGrade
-    this.sequence = visit.isall === 3 ? undefined : { personId, kind: visit.isall, groupKey, exhaleGrade }
+    this.sequence = visit.isall === 3 ? undefined : { patientId, kind: visit.isall, groupKey, exhaleGrade }
     this.notify()
     if (visit.isall === 3) await this.offerTestReport(visit.id, exhaleGrade)
   }

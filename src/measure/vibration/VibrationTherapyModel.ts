@@ -104,8 +104,8 @@ export class VibrationTherapyModel extends TrainerPageModel<
   }
 
   /** Answers whether this person has agreed to the risks. Who refuses can't stay. */
-  private async acceptsRisk(personId: number): Promise<boolean> {
-    const consent = `fxts_${personId}`
+  private async acceptsRisk(patientId: number): Promise<boolean> {
+    const consent = `fxts_${patientId}`
     if (readStoredString(consent) === '1') return true
     const accepted = await acceptsRisk({
       clause: '气道廓清风险提示',

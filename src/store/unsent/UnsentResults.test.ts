@@ -5,7 +5,7 @@ import { expect, test, vi } from 'vitest'
 import { whileClaimed, withhold } from './claims'
 import { readBody, unsentResult, unsentResults } from './UnsentResults'
 
-const bodiesOf = async (personId: number) => Promise.all((await unsentResults.of(personId)).map(readBody))
+const bodiesOf = async (patientId: number) => Promise.all((await unsentResults.of(patientId)).map(readBody))
 
 test('every unsent result is found again, in the order of its upload', async () => {
   await unsentResults.keep(unsentResult('CacheTypeTrain', 12, { n: 3 }))

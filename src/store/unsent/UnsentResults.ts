@@ -10,7 +10,7 @@ import { readClaims } from './claims'
 export interface UnsentResult {
   /** Names this result and no other: keeping it again replaces it. */
   readonly id: string
-  /** Whom it was measured from; 0 for nobody in particular. */
+  /** Whom it was measured from; 0 for nobody in particular. Results that lie on phones call it so. */
   readonly personId: number
   readonly type: CacheType
   /** When it was made, in Unix milliseconds. */
@@ -21,16 +21,16 @@ export interface UnsentResult {
 
 export function unsentResult(
   type: CacheType,
-  personId: number,
+  patientId: number,
   body: JsonObject,
   id: string = crypto.randomUUID(),
 ): UnsentResult {
-  return { id, personId, type, time: Date.now(), body }
+  return { id, personId: patientId, type, time: Date.now(), body }
 }
 
 /** That a task of a prescription was done so many times. */
-export const taskDone = (type: CacheType, personId: number, planContentId: number, times: number) =>
-  unsentResult(type, personId, { jzrid: personId, plan_content_id: planContentId, times })
+export const taskDone = (type: CacheType, patientId: number, planContentId: number, times: number) =>
+  unsentResult(type, patientId, { jzrid: patientId, plan_content_id: planContentId, times })
 
 /** The result as it lies on the phone. */
 export interface KeptResult extends Omit<UnsentResult, 'body'> {
@@ -57,14 +57,14 @@ interface Schema extends DBSchema {
  */
 export const unsentResults = {
   /** The person's unsent results in the order of their upload, without what is still being measured. */
-  async of(personId: number): Promise<KeptResult[]> {
+  async of(patientId: number): Promise<KeptResult[]> {
     const stored = await withDatabase((database) => database.getAll('results')).catch((error) => {
       log('unsent results could not be read', error)
       return []
     })
     const { isWithheld } = await readClaims()
     return stored
-      .filter((kept) => kept.personId === personId && !isWithheld(kept))
+      .filter((kept) => kept.personId === patientId && !isWithheld(kept))
       .sort((a, b) => uploadRank(a.type) - uploadRank(b.type) || a.time - b.time)
   },
 

@@ -19,19 +19,19 @@ interface OfferOptions {
  * Answers whether it did, without waiting for the user; then nothing new should start.
  */
 export async function checkHaveCacheAndShowDialog(
-  personId: number,
+  patientId: number,
   types: readonly CacheType[],
   options: OfferOptions = {},
 ): Promise<boolean> {
   const { isClaimed } = await readClaims()
-  const kept = (await unsentResults.of(personId)).filter((result) => !result.setAside && !isClaimed(result))
+  const kept = (await unsentResults.of(patientId)).filter((result) => !result.setAside && !isClaimed(result))
   const shown = types.map((type) => kept.find((result) => result.type === type)).find(Boolean)
   if (!shown) return false
-  void offerUpload(personId, shown.time, options)
+  void offerUpload(patientId, shown.time, options)
   return true
 }
 
-async function offerUpload(personId: number, time: number, { typeName = '训练', onUploaded }: OfferOptions) {
+async function offerUpload(patientId: number, time: number, { typeName = '训练', onUploaded }: OfferOptions) {
   const minute = localTime(new Date(time)).slice(0, 'yyyy-MM-dd HH:mm'.length)
   const agreed = await askUser({
     title: '您有离线数据未上传',
@@ -41,6 +41,6 @@ async function offerUpload(personId: number, time: number, { typeName = '训练'
     barrierDismissible: false,
   })
   if (!agreed) return
-  if (await whileLoading(isNetworkReachable)) await uploadAllCacheData(personId, onUploaded)
+  if (await whileLoading(isNetworkReachable)) await uploadAllCacheData(patientId, onUploaded)
   else showToast('当前网络状态不佳,请检查网络后重新上传')
 }

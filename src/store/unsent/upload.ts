@@ -11,8 +11,8 @@ import { type KeptResult, readBody, unsentResults } from './UnsentResults'
  * Sends everything the phone keeps for this person, one result after the other. It stops when the network or the
  * session fails; what has been taken by then doesn't go up again.
  */
-export async function uploadAllCacheData(personId: number, onDone?: () => void) {
-  const waiting = await unsentResults.of(personId)
+export async function uploadAllCacheData(patientId: number, onDone?: () => void) {
+  const waiting = await unsentResults.of(patientId)
   if (waiting.length === 0) return showToast('无离线数据')
 
   const upload = uploadUntilStopped(waiting)

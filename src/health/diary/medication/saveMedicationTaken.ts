@@ -17,10 +17,10 @@ export class MedicationTakenEvent {}
  * meanwhile.
  */
 export async function saveMedicationTaken(date: string, seen: number, dose?: Dose): Promise<boolean> {
-  const personId = currentPatient()?.id ?? 0
+  const patientId = currentPatient()?.id ?? 0
   const day = dateOf(date)
   const body = {
-    jzrid: personId,
+    jzrid: patientId,
     date,
     medication_id: dose?.medicationId ?? '0',
     treat_plan_id: dose?.planId ?? 0,
@@ -28,7 +28,7 @@ export async function saveMedicationTaken(date: string, seen: number, dose?: Dos
   }
   const result = await sendCounted(`doses ${JSON.stringify({ ...body, date: day })}`, {
     seen,
-    count: () => countDoses(personId, day, dose),
+    count: () => countDoses(patientId, day, dose),
     send: () => apiPost('dudiraz/asthma-diary/savemedication', body),
   })
   // Maybe only the answer was lost.
@@ -38,8 +38,8 @@ export async function saveMedicationTaken(date: string, seen: number, dose?: Dos
   return result.ok && result !== arrivedBefore
 }
 
-async function countDoses(personId: number, day: string, dose?: Dose): Promise<number> {
-  if (dose) return timesTaken(await fetchActionPlan(personId, day), dose)
-  const query = { jzrid: personId, date: day }
+async function countDoses(patientId: number, day: string, dose?: Dose): Promise<number> {
+  if (dose) return timesTaken(await fetchActionPlan(patientId, day), dose)
+  const query = { jzrid: patientId, date: day }
   return recordsOf(await apiGet('dudiraz/asthma-diary/getmedicationlist', query), MedicationTime).length
 }

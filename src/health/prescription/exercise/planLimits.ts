@@ -13,8 +13,8 @@ const PlanLimit = record({ field: textForm, min: looseInteger, max: looseInteger
 const names: Record<string, keyof VitalLimits> = { bOxygen: 'oxygen', bRate: 'rate' }
 
 /** Those that the doctor has set for a patient's exercises. One that is missing or can't be read is the standard one. */
-export async function fetchPlanLimits(personId: number, signal: AbortSignal): Promise<VitalLimits> {
-  const reply = await apiGet('partner/prescribe-health/plan-bound-data', { jzrid: personId }, { signal })
+export async function fetchPlanLimits(patientId: number, signal: AbortSignal): Promise<VitalLimits> {
+  const reply = await apiGet('partner/prescribe-health/plan-bound-data', { jzrid: patientId }, { signal })
   const limits = { ...STANDARD_LIMITS }
   for (const { field = '', min, max } of recordsOf(reply, PlanLimit)) {
     const name = names[field]

@@ -28,7 +28,7 @@ export class ReportListModel extends PagedListModel<ReportDay> {
   }
 
   private async loadDays(page: number) {
-    const query = { page, per_page: DAYS_A_PAGE, jzrid: this.personId }
+    const query = { page, per_page: DAYS_A_PAGE, jzrid: this.patientId }
     const reply = await this.ask('breath/newreportlist', query)
     return {
       items: this.definition.readDays(reply),
@@ -37,7 +37,7 @@ export class ReportListModel extends PagedListModel<ReportDay> {
   }
 
   private async loadDay(day: string) {
-    const reply = await this.ask('breath/newreportday', { jzrid: String(this.personId), date: day })
+    const reply = await this.ask('breath/newreportday', { jzrid: String(this.patientId), date: day })
     const reports = this.definition.readDays(reply).flatMap((part) => part.reports)
     const items = reports.length ? [{ day, count: reports.length, reports }] : []
     return { items, complete: true }
@@ -56,7 +56,7 @@ export class ReportListModel extends PagedListModel<ReportDay> {
     return this.args.date !== undefined
   }
 
-  private get personId() {
+  private get patientId() {
     return this.args.person.id
   }
 

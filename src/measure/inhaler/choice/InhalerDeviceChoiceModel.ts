@@ -10,10 +10,10 @@ import type { InhalerDevice } from '../InhalerDevice'
 const MOST = 3
 
 class InhalerList extends PagedListModel<InhalerDevice> {
-  personId = 0
+  patientId = 0
 
   protected async loadPage(_page: number, medicine: string) {
-    return { items: await fetchInhalers(this.personId, this.signal, medicine), complete: true }
+    return { items: await fetchInhalers(this.patientId, this.signal, medicine), complete: true }
   }
 
   /** What was there before stays, so the list alone doesn't say that something went wrong. */
@@ -37,8 +37,8 @@ export class InhalerDeviceChoiceModel extends PageModel {
   /** Each person is offered inhalers of their own. */
   private takePerson() {
     const id = currentPatient()?.id
-    if (!id || id === this.list.personId) return
-    this.list.personId = id
+    if (!id || id === this.list.patientId) return
+    this.list.patientId = id
     this.chosen = []
     this.list.initData()
   }
