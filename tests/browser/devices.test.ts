@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { account, serveApp } from './harness'
+import { quickly, quicklyUntil } from './trainer'
 
 const app = serveApp()
 afterEach(() => offerFirmware('good'))
@@ -17,9 +18,9 @@ const loseTrainer = (page: Page, family: Family) =>
 /** From the home page, to which the app returns when the trainer knows who is measured. */
 async function connectTrainer(page: Page, family: Family) {
   await page.getByRole('button', { name: '连接设备' }).click()
-  await page.getByRole('button', { name: names[family] }).click()
-  await page.getByText('正在同步信息').waitFor()
-  await page.getByRole('region', { name: '设备' }).getByText('已连接').waitFor()
+  const trainer = page.getByRole('button', { name: names[family] })
+  await Promise.all([quicklyUntil(page, '正在同步信息'), trainer.click()])
+  await quickly(page, () => page.getByRole('region', { name: '设备' }).getByText('已连接').waitFor())
   await page.getByRole('heading', { name: '设备绑定' }).waitFor({ state: 'detached' })
 }
 
@@ -34,7 +35,7 @@ const offerFirmware = (file: 'good' | 'damaged') =>
 async function openFirmwareUpdate(page: Page) {
   await openDevices(page)
   await page.getByRole('button', { name: '呼吸训练器' }).click()
-  await page.getByRole('button', { name: '发现新版本，点击进行升级' }).click()
+  await quickly(page, () => page.getByRole('button', { name: '发现新版本，点击进行升级' }).click())
   await page.getByRole('button', { name: '固件升级' }).click()
   await page.getByRole('button', { name: '开始更新' }).click()
 }
@@ -75,8 +76,10 @@ test('connects the device that the user chooses from the browser’s list', asyn
     Object.assign(central, { scanner: undefined, choose: async () => trainers.NE })
   })
   await page.getByRole('button', { name: '连接设备' }).click()
-  await page.getByRole('button', { name: '搜索设备' }).click()
-  await page.getByRole('region', { name: '设备' }).getByText('已连接').waitFor()
+  await quickly(page, async () => {
+    await page.getByRole('button', { name: '搜索设备' }).click()
+    await page.getByRole('region', { name: '设备' }).getByText('已连接').waitFor()
+  })
 })
 
 test('sends no damaged firmware', async () => {
@@ -94,13 +97,13 @@ test('tells on the home page that an update was cut off, and that the next one i
   await openFirmwareUpdate(page)
   await page.getByRole('dialog', { name: '设备升级中，请勿操作设备及手机' }).waitFor()
   await loseTrainer(page, 'NE')
-  await appOf(page).getByText('设备升级失败').waitFor()
+  await quicklyUntil(page, '设备升级失败')
 
   await page.getByRole('navigation').getByRole('button', { name: '首页' }).click()
   await connectTrainer(page, 'NE')
   await openFirmwareUpdate(page)
-  await appOf(page).getByText('设备升级中，请耐心等待').waitFor()
-  await appOf(page).getByText('设备升级成功').waitFor()
+  await quicklyUntil(page, '设备升级中，请耐心等待')
+  await quicklyUntil(page, '设备升级成功')
   expect(await page.evaluate(() => window.simulator!.trainers.NE.mcuVersion)).toBe(60)
 })
 
@@ -114,7 +117,7 @@ test('brings the trainer into a Wi-Fi network', async () => {
   await page.getByLabel('密码', { exact: true }).fill('password 1')
   await page.getByRole('button', { name: '下一步' }).click()
   await page.getByText('开始配网').waitFor()
-  await page.getByText('配网成功').waitFor()
+  await quickly(page, () => page.getByText('配网成功').waitFor())
   await page.getByRole('button', { name: '立即体验' }).click()
   await page.getByRole('navigation').waitFor()
 })

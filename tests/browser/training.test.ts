@@ -1,26 +1,24 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { account, button, heading, openTrainingSetup, type Session, serveApp } from './harness'
+import { chooseTrainer, quickly, quicklyUntil } from './trainer'
 
 const app = serveApp()
 
 beforeEach(() => app.standIn('POST', 'reset'))
 
-/** Begins to exhale against a load. From the first breath on the simulated patient needs no rest. */
+/** Begins to exhale against a load. */
 async function begin(page: Page) {
   await openTrainingSetup(page)
   await button(page, '我已知晓并同意').click()
   await button(page, '呼气训练').click()
   await button(page, '手动').click()
   await button(page, '开始').click()
-  await page.getByRole('button', { name: 'WC01230001' }).click()
+  await chooseTrainer(page)
   await page.getByText('当前阻抗:6cmH2O').waitFor()
-  await page.getByText('0.0L').waitFor({ state: 'detached' })
-  await page.evaluate(() => void setInterval(() => window.simulator!.trainers.WC.breathe(), 200))
 }
 
-const untilLeft = (page: Page, breaths: number) =>
-  page.getByText(`剩余次数 ${breaths}`, { exact: true }).waitFor({ timeout: 30_000 })
+const untilLeft = (page: Page, breaths: number) => quicklyUntil(page, `剩余次数 ${breaths}`)
 
 /** Leaves a training that can't be sent now. */
 async function endUnsent(page: Page) {
@@ -35,7 +33,7 @@ test('an exhale training against a load ends with what it gained, and its report
   const { page } = await app.open(account)
   await begin(page)
   const finish = page.getByRole('dialog', { name: '训练完成' })
-  await finish.waitFor({ timeout: 40_000 })
+  await quickly(page, () => finish.waitFor())
 
   const [training] = await app.savedReports()
   expect(training).toMatchObject({
@@ -99,6 +97,7 @@ test('a training is its patient’s, also when another window logs in somebody e
       localStorage.setItem('USER_ID', String(userId))
     }, session)
   await logIn({ token: 'of somebody else', userId: 1 })
+  await page.bringToFront()
   await untilLeft(page, 3)
   await endUnsent(page)
   await heading(page, '登录').waitFor()
@@ -116,7 +115,8 @@ test('a training is its patient’s, also when another window logs in somebody e
 test('a trainer lost after two breaths costs none of them', async () => {
   const { page } = await app.open(account)
   await begin(page)
-  await untilLeft(page, 4)
+  // As slowly as in life.
+  await page.getByText('剩余次数 4', { exact: true }).waitFor()
   await page.evaluate(() => window.simulator!.trainers.WC.disconnect())
   await page.getByRole('dialog', { name: '设备已断开' }).getByText('确定').click()
   await page.getByRole('dialog', { name: '训练完成' }).getByText('确定').click()

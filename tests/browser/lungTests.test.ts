@@ -1,0 +1,33 @@
+import { beforeEach, expect, test } from 'vitest'
+import { account, serveApp } from './harness'
+import { beginTest, quickly } from './trainer'
+
+const app = serveApp()
+
+beforeEach(() => app.standIn('POST', 'reset'))
+
+test('an inhale and an exhale test lead to one report', async () => {
+  const { page } = await app.open(account)
+  await beginTest(page, '吸气检测')
+  // Inhaled as fast as in life.
+  await page.getByRole('button', { name: '呼气测试' }).click()
+  await page.getByRole('heading', { name: '呼气检测' }).waitFor()
+  await quickly(page, () => page.getByRole('button', { name: '保存' }).click())
+  await page.getByRole('button', { name: '查看报告' }).click()
+
+  const [inhaled, exhaled] = await app.savedReports()
+  expect(inhaled).toMatchObject({ train_model: 1, breathe_count: 3 })
+  expect(exhaled).toMatchObject({ train_model: 2, breathe_count: 3, group_key: inhaled!.group_key })
+  const pressure = Number(exhaled!.PkSIn).toFixed(0)
+  await page.getByRole('row', { name: 'MEP' }).getByText(pressure, { exact: true }).waitFor()
+})
+
+test('a trainer lost in the middle of a breath ends the test and saves nothing', async () => {
+  const { page } = await app.open(account)
+  await beginTest(page, '呼气检测')
+  await expect.poll(() => page.getByLabel('呼气量(ml)').textContent()).not.toBe('0')
+  await page.evaluate(() => window.simulator!.trainers.WC.disconnect())
+  await page.getByText('设备已断开,请重新连接').waitFor()
+  await page.getByRole('heading', { name: '呼吸检测' }).waitFor()
+  expect(await app.savedReports()).toEqual([])
+})
