@@ -18,9 +18,9 @@ import type { ConsultationType } from '../doctors/consultationTypes'
 import { fetchDoctor } from '../doctors/fetchDoctor'
 import { ConsultationRequestPage } from '../pages'
 import { DoctorTalk } from './DoctorTalk'
-import type { DoctorMessage, ReportLink } from './doctorMessage'
 import { furtherRequest } from './furtherRequest'
 import { MessageKind } from './Talk'
+import type { ReportLink, TalkMessage } from './talkMessage'
 
 /** A consultation's state as long as the doctor answers. */
 const UNDER_WAY = '2'
@@ -114,7 +114,7 @@ export class DoctorChatModel extends ChatModel<{ order: InquiryInfo; service: Se
     return this.talk.say({ kind: MessageKind[kind], file })
   }
 
-  sendAgain({ id }: DoctorMessage) {
+  sendAgain({ id }: TalkMessage) {
     if (this.isOver) return showToast('问诊结束')
     return this.talk.sayAgain(id)
   }

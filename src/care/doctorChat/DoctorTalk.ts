@@ -8,10 +8,10 @@ import { BaseModel } from '../../ui/BaseModel'
 import { showFailure } from '../../ui/overlays/toast'
 import { uploadChatMedia } from '../chat'
 import { ChatSocket } from './ChatSocket'
-import { type DoctorMessage, messageOf, outgoingMessage } from './doctorMessage'
 import { envelopeOf, type NewMessage, type Outbox, type Outgoing, outboxOf } from './Outbox'
 import { fetchTalk, isPlayed, saysEnd, type Talk, type TalkEntry } from './Talk'
 import { TalkFiles } from './TalkFiles'
+import { messageOf, outgoingMessage, type TalkMessage } from './talkMessage'
 
 /** How soon the history is asked for what was just sent, and then again as long as it lacks it, in milliseconds. */
 const FIRST_CHECK = 500
@@ -24,7 +24,7 @@ const NEXT_TRY = 5_000
  * said comes as a whole history, loaded anew whenever the socket tells of something.
  */
 export class DoctorTalk extends BaseModel {
-  messages: readonly DoctorMessage[] = []
+  messages: readonly TalkMessage[] = []
   private talk?: Talk
   private readonly outbox: Outbox
   private readonly files = this.part(new TalkFiles())
@@ -116,7 +116,7 @@ export class DoctorTalk extends BaseModel {
     this.stopCheck = this.after(milliseconds, () => this.refresh())
   }
 
-  private readonly read = new Map<string, DoctorMessage>()
+  private readonly read = new Map<string, TalkMessage>()
 
   /** A message that hasn't changed stays the same object and needn't be drawn again. */
   private show() {

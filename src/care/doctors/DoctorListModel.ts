@@ -3,11 +3,11 @@ import { hideKeyboard } from '../../platform/hideKeyboard'
 import { HideKeyboardEvent } from '../../session/events'
 import { type DoctorFilter, DoctorListQuery } from './DoctorListQuery'
 import { type Choice, FilterChoices, fetchChoices } from './FilterChoices'
-import { RegionChoice } from './RegionChoice'
+import { RegionFilter } from './RegionFilter'
 
 export class DoctorListModel extends FilteredPageModel<{ serviceType?: number } | undefined> {
   readonly doctors = this.part(new DoctorListQuery())
-  readonly region = this.part(new RegionChoice())
+  readonly region = this.part(new RegionFilter())
   readonly hospitals = this.part(new FilterChoices('全部'))
   readonly departments = this.part(new FilterChoices('全部'))
   readonly levels = this.part(new FilterChoices('不限'))

@@ -1,8 +1,8 @@
 import { pageModule } from '../../navigation/Page'
 import { useModel } from '../../ui/useModel'
-import { ServiceBars } from '../bill/ServiceBars'
-import { ServiceButton } from '../bill/ServiceButton'
 import { ChatView } from '../chat'
+import { ServiceBars } from '../paidService/ServiceBars'
+import { ServiceButton } from '../paidService/ServiceButton'
 import { ServiceChatModel } from './ServiceChatModel'
 import { ServiceMessageItem } from './ServiceMessageItem'
 

@@ -14,7 +14,7 @@ import {
 import { readableList } from '../../api/readable'
 import { DoctorProfile } from '../../session/records/DoctorProfile'
 import { UserInfo } from '../../session/records/UserInfo'
-import { ServiceBill } from '../bill/ServiceBill'
+import { ServiceBill } from '../paidService/ServiceBill'
 
 export const TribeTag = record({
   id: integer,

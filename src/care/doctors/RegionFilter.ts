@@ -7,7 +7,7 @@ type Level = 'province' | 'city' | 'area'
 const levels: Level[] = ['province', 'city', 'area']
 
 /** Where the user looks for a doctor: a province, in it a city, and in that a district. */
-export class RegionChoice extends BaseModel {
+export class RegionFilter extends BaseModel {
   readonly columns = levels.map(() => this.part(new FilterChoices('全部')))
   /** What is chosen in each column, as far as the user has come. */
   chosen: readonly Choice[] = []

@@ -10,10 +10,10 @@ export interface ReportLink {
   groupKey: string
 }
 
-export type DoctorMessage = ChatMessage<ReportLink>
+export type TalkMessage = ChatMessage<ReportLink>
 
 /** `address` is that of a file; none as long as the sender's phone is still at it. */
-export function messageOf(entry: TalkEntry, chat: ChatRecord, address?: string): DoctorMessage {
+export function messageOf(entry: TalkEntry, chat: ChatRecord, address?: string): TalkMessage {
   const isOwn = entry.sender === String(readUserId())
   return {
     id: entry.id,
@@ -24,7 +24,7 @@ export function messageOf(entry: TalkEntry, chat: ChatRecord, address?: string):
   }
 }
 
-export function outgoingMessage(message: Outgoing, chat: ChatRecord, address?: string): DoctorMessage {
+export function outgoingMessage(message: Outgoing, chat: ChatRecord, address?: string): TalkMessage {
   return {
     id: message.id,
     isOwn: true,
