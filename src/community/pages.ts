@@ -9,7 +9,7 @@ export const ContentScope = { community: 1, tribe: 3 }
 /** What doctors and patients write for everybody, on the tab 精选, whose key is 2, or 关注, 3. */
 export const CommunityPage = definePage<{ key?: number } | undefined>(
   'CommunityPage',
-  () => import('./topics/CommunityPage'),
+  () => import('./feeds/CommunityPage'),
 )
 
 export interface VideoDetailArgs {
@@ -22,7 +22,7 @@ export interface VideoDetailArgs {
 /** One video with what others say about it. */
 export const VideoDetailPage = definePage<VideoDetailArgs>(
   'VideoDetailPage',
-  () => import('./content/VideoDetailPage'),
+  () => import('./detail/VideoDetailPage'),
 )
 
 export interface ArticleDetailArgs {
@@ -38,7 +38,7 @@ export interface ArticleDetailArgs {
 /** One article or dynamic with what others say about it. */
 export const ArticleDetailPage = definePage<ArticleDetailArgs>(
   'ArticleDetailPage',
-  () => import('./content/ArticleDetailPage'),
+  () => import('./detail/ArticleDetailPage'),
 )
 
 /** What carries a tag. */
@@ -106,35 +106,35 @@ export interface ContentManagementArgs {
 /** What the user has published, asked, kept and begun. */
 export const ContentManagementPage = definePage<ContentManagementArgs>(
   'ContentManagementPage',
-  () => import('./people/ContentManagementPage'),
+  () => import('./management/ContentManagementPage'),
 )
 
-export const LikeNoticesPage = definePage('LikeNoticesPage', () => import('./people/LikeNoticesPage'))
+export const LikeNoticesPage = definePage('LikeNoticesPage', () => import('./notices/LikeNoticesPage'))
 
 export const CommentNoticesPage = definePage(
   'CommentNoticesPage',
-  () => import('./people/CommentNoticesPage'),
+  () => import('./notices/CommentNoticesPage'),
 )
 
 export const FavouriteNoticesPage = definePage(
   'FavouriteNoticesPage',
-  () => import('./people/FavouriteNoticesPage'),
+  () => import('./notices/FavouriteNoticesPage'),
 )
 
 /** The tribes, by tab: 全部, 我加入的 (unless another one is asked for) or 已购服务. */
 export const TribeCategoryPage = definePage<{ initialTab?: number } | undefined>(
   'TribeCategoryPage',
-  () => import('./tribes/TribeCategoryPage'),
+  () => import('./tribeLists/TribeCategoryPage'),
 )
 
 /** Recommended tribes by tag, beginning with this one. */
 export const TribeListsPage = definePage<{ categoryId: number }>(
   'TribeListsPage',
-  () => import('./tribes/TribeListsPage'),
+  () => import('./tribeLists/TribeListsPage'),
 )
 
 /** Finds tribes by name. */
-export const TribeSearchPage = definePage('TribeSearchPage', () => import('./tribes/TribeSearchPage'))
+export const TribeSearchPage = definePage('TribeSearchPage', () => import('./tribeLists/TribeSearchPage'))
 
 /** A tribe: for its members what goes on in it, for others who leads it. */
 export const TribePage = definePage<{ tribeId: number }>('TribePage', () => import('./tribes/TribePage'))

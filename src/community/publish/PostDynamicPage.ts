@@ -1,4 +1,4 @@
-import { postPage } from './PostPage'
 import { postKinds } from './postKinds'
+import { postPage } from './postPage'
 
 export default postPage(postKinds.dynamic)

@@ -4,8 +4,8 @@ import { PageFrame } from '../../navigation/PageFrame'
 import { AppButton } from '../../ui/controls/buttons'
 import { useModel } from '../../ui/useModel'
 import { PostDetailsFields } from './PostDetailsFields'
-import styles from './PostPage.module.css'
 import { PostVideoModel } from './PostVideoModel'
+import styles from './postPage.module.css'
 import { VideoCard } from './VideoCard'
 
 function PostVideoPage({ model }: { model: PostVideoModel }) {

@@ -4,8 +4,8 @@ import type { Page } from '../../navigation/Page'
 import { TabsModel } from '../../navigation/TabsModel'
 import { showChoices } from '../../ui/pickers/chooseFromSheet'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
+import { FeedModel } from '../feeds/FeedModel'
 import { PostArticlePage, PostVideoPage } from '../pages'
-import { FeedModel } from './FeedModel'
 import { TopicInfo } from './TopicInfo'
 
 class TopicRecord extends RecordViewModel<TopicInfo> {

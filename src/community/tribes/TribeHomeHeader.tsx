@@ -61,16 +61,16 @@ export function TribeHomeHeader({ model, tribe }: TribeHomeHeaderProps) {
 }
 
 /** Keeps the place of the offers until they're known, or all below would move under the user's finger. */
-const awaited = { report: [{ price: 0 }], health: [] }
+const awaited = { reportReading: [{ price: 0 }], healthAdvice: [] }
 
 /** The cheapest of either service. */
 function Offers({ model }: Pick<TribeHomeHeaderProps, 'model'>) {
   const { services, isOpen } = useModel(model)
   if (!services && !isOpen) return null
-  const { report, health } = services ?? awaited
+  const { reportReading, healthAdvice } = services ?? awaited
   const offers = [
-    { kind: 'reportReading', tone: 'orange', item: report[0] },
-    { kind: 'healthAdvice', tone: 'blue', item: health[0] },
+    { kind: 'reportReading', tone: 'orange', item: reportReading[0] },
+    { kind: 'healthAdvice', tone: 'blue', item: healthAdvice[0] },
   ] as const
   if (!offers.some(({ item }) => item)) return null
   return (

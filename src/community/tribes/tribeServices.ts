@@ -1,46 +1,13 @@
-import type { ServiceBill, TribeInfo, TribeServiceItem } from '../../care'
-
-interface TribeServices {
-  report: readonly TribeServiceItem[]
-  health: readonly TribeServiceItem[]
-}
+import { type AdviserServiceKind, adviserServices, type TribeServiceItem } from '../../care'
 
 /** What is sold in a tribe, by service, the cheapest first. */
-export function tribeServices(items: readonly TribeServiceItem[]): TribeServices {
+export function tribeServices(
+  items: readonly TribeServiceItem[],
+): Record<AdviserServiceKind, readonly TribeServiceItem[]> {
   const sorted = items.toSorted((one, other) => one.price - other.price)
-  const isReport = ({ keyword }: TribeServiceItem) => keyword === 'report_advice'
-  return { report: sorted.filter(isReport), health: sorted.filter((item) => !isReport(item)) }
-}
-
-/** The services as the cards of tribes know them. */
-export type ServiceCardKind = 'report' | 'heart'
-
-/** What the user has bought of it, if anything. */
-export const billOf = ({ bill }: TribeInfo, kind: ServiceCardKind) =>
-  kind === 'report' ? bill?.report : bill?.health
-
-interface ServiceOrderState {
-  text: string
-  /** The colour of what is an event, and no mere figure. */
-  pill?: 'red' | 'blue'
-}
-
-const APPLIED_FOR = 2
-const RUNNING = 4
-const LOCKED = 10
-const DAY = 86_400
-
-/** How the user stands with a service of a tribe; nothing where they haven't got it. */
-export function serviceOrderState(
-  bill: ServiceBill | undefined,
-  kind: ServiceCardKind,
-): ServiceOrderState | undefined {
-  if (!bill) return undefined
-  const { status, session, remain_times = 0, endtime = 0 } = bill
-  const hasNews = Boolean(session?.unread_user)
-  if (kind === 'report') return hasNews ? { text: '去回复', pill: 'red' } : { text: `${remain_times}次` }
-  if (status === APPLIED_FOR) return { text: '申请中', pill: 'blue' }
-  if (status === LOCKED) return { text: '锁定中', pill: 'blue' }
-  if (status !== RUNNING) return undefined
-  return hasNews ? { text: '去回复', pill: 'red' } : { text: `${Math.ceil(endtime / DAY)}天` }
+  const isReading = ({ keyword }: TribeServiceItem) => keyword === adviserServices.reportReading.keyword
+  return {
+    reportReading: sorted.filter(isReading),
+    healthAdvice: sorted.filter((item) => !isReading(item)),
+  }
 }

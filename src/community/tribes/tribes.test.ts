@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { TribeInfo, TribeServiceItem } from '../../care'
+import { TribeServiceItem } from '../../care'
 import { noticeDate, noticePeriod } from './noticeTimes'
-import { billOf, serviceOrderState, tribeServices } from './tribeServices'
+import { tribeServices } from './tribeServices'
 
 test('services are told apart by their keyword, the cheapest first', () => {
   const items = [
@@ -10,30 +10,11 @@ test('services are told apart by their keyword, the cheapest first', () => {
     { id: 3, price: 49 },
     { id: 4, keyword: 'report_advice' },
   ].map(TribeServiceItem.fromJson)
-  const { report, health } = tribeServices(items)
-  expect([report, health].map((list) => list.map(({ id }) => id))).toEqual([
+  const { reportReading, healthAdvice } = tribeServices(items)
+  expect([reportReading, healthAdvice].map((list) => list.map(({ id }) => id))).toEqual([
     [4, 2],
     [3, 1],
   ])
-})
-
-const news = { session: { unread_user: 3 } }
-
-test.each([
-  ['report', undefined, undefined],
-  ['report', {}, { text: '0次' }],
-  ['report', { remain_times: 3, status: 2 }, { text: '3次' }],
-  ['report', { remain_times: 3, ...news }, { text: '去回复', pill: 'red' }],
-  ['heart', undefined, undefined],
-  ['heart', { status: 1 }, undefined],
-  ['heart', { status: 2, ...news }, { text: '申请中', pill: 'blue' }],
-  ['heart', { status: 10 }, { text: '锁定中', pill: 'blue' }],
-  ['heart', { status: 4, endtime: 90_000 }, { text: '2天' }],
-  ['heart', { status: 4, endtime: 90_000, ...news }, { text: '去回复', pill: 'red' }],
-  ['heart', { endtime: 90_000 }, undefined],
-] as const)('the card of "%s" with the bill %j shows %j', (kind, bill, shown) => {
-  const tribe = TribeInfo.fromJson({ bill: { [kind === 'report' ? 'report' : 'health']: bill } })
-  expect(serviceOrderState(billOf(tribe, kind), kind)).toEqual(shown)
 })
 
 test.each([

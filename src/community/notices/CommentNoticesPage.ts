@@ -1,0 +1,4 @@
+import { commentNotices } from './noticeKinds'
+import { noticesPage } from './noticesPage'
+
+export default noticesPage(commentNotices)

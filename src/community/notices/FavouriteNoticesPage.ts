@@ -1,0 +1,4 @@
+import { favouriteNotices } from './noticeKinds'
+import { noticesPage } from './noticesPage'
+
+export default noticesPage(favouriteNotices)

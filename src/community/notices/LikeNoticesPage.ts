@@ -1,0 +1,4 @@
+import { likeNotices } from './noticeKinds'
+import { noticesPage } from './noticesPage'
+
+export default noticesPage(likeNotices)

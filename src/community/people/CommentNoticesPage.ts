@@ -1,4 +1,0 @@
-import { noticesPage } from './NoticesPage'
-import { commentNotices } from './notices'
-
-export default noticesPage(commentNotices)

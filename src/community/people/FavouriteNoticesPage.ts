@@ -1,4 +1,0 @@
-import { noticesPage } from './NoticesPage'
-import { favouriteNotices } from './notices'
-
-export default noticesPage(favouriteNotices)

@@ -1,4 +1,0 @@
-import { noticesPage } from './NoticesPage'
-import { likeNotices } from './notices'
-
-export default noticesPage(likeNotices)
