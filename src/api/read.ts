@@ -6,7 +6,8 @@
  *   const scene = Scene.fromJson(json)
  *
  * A missing key and null are the same: the field takes its default, or stays undefined where it has none. A value of
- * another kind fails the whole record. JSON doesn't tell 12.0 from 12, so both are integers here.
+ * another kind fails the whole record, so what no page needs is loose: `looseInteger`, `looseText`. JSON doesn't tell 12.0
+ * from 12, so both are integers here.
  */
 import { asObject, type JsonObject } from './json'
 

@@ -1,10 +1,10 @@
-import { integer, type RecordOf, record, text } from '../api/read'
+import { integer, looseInteger, looseText, type RecordOf, record } from '../api/read'
 
 /** What a trainer may not be used for: 1 or more bars the function, 0 or nothing allows it. */
 export const DevicePermission = record({
-  id: integer,
+  id: looseInteger,
   medicine_pcf: integer,
-  title: text,
+  title: looseText,
   type: integer,
   /** Vibration therapy. */
   rct: integer.or(0),
@@ -12,9 +12,9 @@ export const DevicePermission = record({
   exhale: integer.or(0),
   /** Lung-function test. */
   test: integer.or(0),
-  create_time: text,
-  update_time: text,
-  delete_time: text,
+  create_time: looseText,
+  update_time: looseText,
+  delete_time: looseText,
   medicine_test: integer,
   medicine_train: integer,
 })

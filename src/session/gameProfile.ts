@@ -1,9 +1,10 @@
 import {
   integer,
   list,
+  looseInteger,
   looseNumber,
+  looseText,
   number,
-  numericInteger,
   type RecordOf,
   record,
   text,
@@ -26,18 +27,18 @@ export type AbnormalBreathLimits = RecordOf<typeof AbnormalBreathLimits>
 
 /** How far a person has come in the breath games. */
 export const TrainingSkillRecord = record({
-  id: numericInteger.or(0),
+  id: looseInteger.or(0),
   game_record_id: integer,
-  skill_id: integer,
+  skill_id: looseInteger,
   /** 0: no breath test yet. */
   test_id: integer,
-  cfg_skill_id: integer,
-  cfg_tree_id: integer,
+  cfg_skill_id: looseInteger,
+  cfg_tree_id: looseInteger,
   fighting_value: integer,
-  tree_last_date: text,
-  tree_allow_times: integer,
-  tree_op_times: integer,
-  last_total_score: integer.or(0),
+  tree_last_date: looseText,
+  tree_allow_times: looseInteger,
+  tree_op_times: looseInteger,
+  last_total_score: looseInteger.or(0),
   test_level: textForm.or('0'),
   exp_rate: integer,
   strength_value: integer,
@@ -45,15 +46,15 @@ export const TrainingSkillRecord = record({
   out_skill_value: integer,
   power_value: integer,
   resilience_value: integer,
-  change_skill_type_at: text,
-  change_skill_type_times: integer,
+  change_skill_type_at: looseText,
+  change_skill_type_times: looseInteger,
   title: text,
-  skill_finished_days: integer,
-  skill_finished_groups: integer,
-  skill_succession_days: integer,
-  test_enable: integer,
-  create_time: text,
-  update_time: text,
+  skill_finished_days: looseInteger,
+  skill_finished_groups: looseInteger,
+  skill_succession_days: looseInteger,
+  test_enable: looseInteger,
+  create_time: looseText,
+  update_time: looseText,
 })
 export type TrainingSkillRecord = RecordOf<typeof TrainingSkillRecord>
 
@@ -71,7 +72,7 @@ const BestFigures = record({
 /** What the games need to turn a breath into points. */
 export const FightingValueConfig = record({
   history_max: BestFigures.or(BestFigures.fromJson({})),
-  fighting_value_incre_max_daily: integer,
+  fighting_value_incre_max_daily: looseInteger,
   base_exp_range: list(number),
   gradient_range: list(number),
 })

@@ -1,5 +1,5 @@
 import { apiGet, asObject } from '../../api'
-import { type RecordOf, record, text, textForm } from '../../api/read'
+import { looseText, type RecordOf, record, text, textForm } from '../../api/read'
 import { log } from '../../platform/log'
 import { pause } from '../../platform/pause'
 import { readStoredBool, writeStoredBool, writeStoredString } from '../../platform/stored'
@@ -18,10 +18,10 @@ export const StartPageInfo = record({
   /** "0": a tap on the picture opens nothing. */
   isurl: textForm,
   url: text,
-  add_time: text,
-  update_time: text,
+  add_time: looseText,
+  update_time: looseText,
   user_id: textForm,
-  note: text,
+  note: looseText,
 })
 export type StartPageInfo = RecordOf<typeof StartPageInfo>
 

@@ -1,8 +1,8 @@
-import { type RecordOf, record, text, textForm } from '../../api/read'
+import { looseText, type RecordOf, record, text, textForm } from '../../api/read'
 
 /** The same consultation as its own page shows it: the patient, the payment and what became of it. */
 export const ServiceOrder = record({
-  title: text,
+  title: looseText,
   order_no: text,
   state: textForm,
   post_date: text,

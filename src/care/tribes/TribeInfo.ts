@@ -4,6 +4,7 @@ import {
   looseInteger,
   looseNumber,
   looseRecord,
+  looseText,
   number,
   numeric,
   numericInteger,
@@ -22,7 +23,7 @@ export const TribeTag = record({
   state: integer,
   sort: integer,
   create_time: text,
-  update_time: text,
+  update_time: looseText,
   delete_time: any,
 })
 export type TribeTag = RecordOf<typeof TribeTag>
@@ -30,16 +31,16 @@ export type TribeTag = RecordOf<typeof TribeTag>
 const TribeTagLink = record({
   id: looseInteger,
   tag_id: integer,
-  type: integer,
-  pid: integer,
-  create_time: text,
-  update_time: text,
+  type: looseInteger,
+  pid: looseInteger,
+  create_time: looseText,
+  update_time: looseText,
   delete_time: any,
   tribeTags: looseRecord(TribeTag),
 })
 
 /** What greets a new member. */
-const TribeWelcome = record({ img: text, name: text, content: text })
+const TribeWelcome = record({ img: looseText, name: text, content: text })
 
 /** A doctor's circle, in which the doctor also sells advice. */
 export const TribeInfo = record({
@@ -51,7 +52,7 @@ export const TribeInfo = record({
   speak_rule: integer,
   introduce: text,
   popup_name: text.or(''),
-  recommend: integer,
+  recommend: looseInteger,
   welcome: looseRecord(TribeWelcome),
   is_official: integer.or(0),
   member_count: integer,

@@ -1,17 +1,27 @@
-import { integer, numeric, numericInteger, type RecordOf, record, text } from '../../api/read'
+import {
+  integer,
+  looseInteger,
+  looseNumber,
+  looseText,
+  numeric,
+  numericInteger,
+  type RecordOf,
+  record,
+  text,
+} from '../../api/read'
 
 /** Something that an adviser sells: so many days of health guidance, or so many readings of a report. */
 export const TribeServiceItem = record({
   id: integer,
-  tribe_id: integer,
+  tribe_id: looseInteger,
   /** By which it is bought. */
   tribe_item_id: integer,
   title: text,
-  description: text,
+  description: looseText,
   price: numeric.or(0),
-  tribe_setting_price: numeric.or(0),
-  intro_text: text,
-  images: text,
+  tribe_setting_price: looseNumber.or(0),
+  intro_text: looseText,
+  images: looseText,
   keyword: text.from('keyword', 'service_keyword'),
   total_int: numericInteger.or(0),
   total_int_unit: text,

@@ -1,7 +1,9 @@
 import {
   any,
   integer,
+  looseInteger,
   looseRecord,
+  looseText,
   numericInteger,
   RecordField,
   type RecordOf,
@@ -12,14 +14,14 @@ import { CommunityContent } from './CommunityContent'
 
 const fields = record({
   id: numericInteger.or(0),
-  content_id: integer,
+  content_id: looseInteger,
   title: text,
   start_time: text,
   end_time: text,
   type: integer,
-  enabled: integer,
-  create_time: text,
-  update_time: text,
+  enabled: looseInteger,
+  create_time: looseText,
+  update_time: looseText,
   delete_time: any,
   /** 1 when the user takes part. */
   is_member: integer,

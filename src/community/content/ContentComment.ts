@@ -1,25 +1,34 @@
-import { any, integer, looseRecord, RecordField, type RecordOf, record, text } from '../../api/read'
+import {
+  any,
+  integer,
+  looseInteger,
+  looseRecord,
+  RecordField,
+  type RecordOf,
+  record,
+  text,
+} from '../../api/read'
 import { readableList } from '../../api/readable'
 import { UserInfo } from '../../session/records/UserInfo'
 
 const fields = record({
   id: integer,
-  cont_id: integer,
-  author_id: integer,
+  cont_id: looseInteger,
+  author_id: looseInteger,
   /** Who wrote it. */
   user_id: integer,
   /** Whom it answers. */
-  puser_id: integer,
-  pid: integer,
-  master_id: integer,
+  puser_id: looseInteger,
+  pid: looseInteger,
+  master_id: looseInteger,
   pinglun: text,
   pl_date: text,
-  type: integer,
-  state: integer,
+  type: looseInteger,
+  state: looseInteger,
   delete_time: any,
   praise_count: integer.or(0),
   ispraise: integer.or(0),
-  isSeeMore: integer,
+  isSeeMore: looseInteger,
   user: looseRecord(UserInfo),
   puser: looseRecord(UserInfo),
 })

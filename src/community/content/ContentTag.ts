@@ -1,10 +1,10 @@
-import { any, integer, looseRecord, type RecordOf, record, text } from '../../api/read'
+import { any, integer, looseRecord, looseText, type RecordOf, record, text } from '../../api/read'
 
 const TagInfo = record({
   id: integer,
   name: text,
   state: integer,
-  create_time: text,
+  create_time: looseText,
   delete_time: any,
 })
 

@@ -1,13 +1,22 @@
 import { asObject } from '../../api'
-import { Field, integer, numeric, objectOrText, type RecordOf, record, text, textForm } from '../../api/read'
+import {
+  Field,
+  looseInteger,
+  looseText,
+  numeric,
+  objectOrText,
+  type RecordOf,
+  record,
+  textForm,
+} from '../../api/read'
 import { readableList } from '../../api/readable'
 import { DoctorProfile } from '../../session/records/DoctorProfile'
 import { CommunityContent } from '../content/CommunityContent'
 
 /** Something of the shop. */
 const SocialHomeGoods = record({
-  id: integer,
-  title: text,
+  id: looseInteger,
+  title: looseText,
   images: objectOrText,
   price: numeric.required(),
   /** How many have bought it. */
@@ -15,23 +24,23 @@ const SocialHomeGoods = record({
 })
 
 const SocialHomeAdvert = record({
-  id: integer,
-  app_type: integer,
-  image: text,
-  ad_description: text,
+  id: looseInteger,
+  app_type: looseInteger,
+  image: looseText,
+  ad_description: looseText,
   /** Whether it leads to `ad_associate_url`. */
-  is_url: integer,
-  ad_associate_url: text,
-  status: integer,
-  note: text,
-  create_time: text,
-  update_time: text,
-  delete_time: text,
+  is_url: looseInteger,
+  ad_associate_url: looseText,
+  status: looseInteger,
+  note: looseText,
+  create_time: looseText,
+  update_time: looseText,
+  delete_time: looseText,
 })
 
 /** What the back end puts forward in the community. */
 export const SocialHomeIndex = record({
-  doctor_num: integer,
+  doctor_num: looseInteger,
   content: readableList(CommunityContent),
   video: readableList(CommunityContent),
   doctor_recommend_list: readableList(DoctorProfile),

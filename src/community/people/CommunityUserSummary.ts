@@ -1,4 +1,4 @@
-import { integer, looseRecord, type RecordOf, record, text, textForm } from '../../api/read'
+import { integer, looseInteger, looseRecord, type RecordOf, record, text, textForm } from '../../api/read'
 import { AgentProfile } from '../../session/records/AgentProfile'
 import { DoctorProfile } from '../../session/records/DoctorProfile'
 
@@ -14,14 +14,14 @@ export const CommunityUserSummary = record({
   roleSub: integer.or(1).from('role_sub'),
   /** "0" as long as the user doesn't follow them. */
   isFocus: textForm.or('0').from('is_focus'),
-  isBlacklist: integer.from('is_blacklist'),
-  contentNum: integer.from('content_num'),
-  articleNum: integer.from('article_num'),
-  videoNum: integer.from('video_num'),
-  beFocusedNum: integer.from('be_focused_num'),
-  focusNum: integer.from('focus_num'),
-  bePraisedNum: integer.from('be_praised_num'),
-  beCollectedNum: integer.from('be_collected_num'),
+  isBlacklist: looseInteger.from('is_blacklist'),
+  contentNum: looseInteger.from('content_num'),
+  articleNum: looseInteger.from('article_num'),
+  videoNum: looseInteger.from('video_num'),
+  beFocusedNum: looseInteger.from('be_focused_num'),
+  focusNum: looseInteger.from('focus_num'),
+  bePraisedNum: looseInteger.from('be_praised_num'),
+  beCollectedNum: looseInteger.from('be_collected_num'),
   collectNum: textForm.from('collect_num'),
   doctor: looseRecord(DoctorProfile).or({}),
   agent: looseRecord(AgentProfile).or({}),

@@ -1,4 +1,4 @@
-import { any, integer, type RecordOf, record, text } from '../../api/read'
+import { any, integer, looseText, type RecordOf, record, text } from '../../api/read'
 
 /** What users write about together. */
 export const TopicInfo = record({
@@ -7,14 +7,14 @@ export const TopicInfo = record({
   description: text,
   /** A sign beside the title, such as "热". */
   icon_name: text,
-  start_time: text,
-  end_time: text,
+  start_time: looseText,
+  end_time: looseText,
   total_people: integer,
   total_view: integer,
-  create_time: text,
-  update_time: text,
+  create_time: looseText,
+  update_time: looseText,
   delete_time: any,
-  recommend_time: text,
+  recommend_time: looseText,
 })
 export type TopicInfo = RecordOf<typeof TopicInfo>
 

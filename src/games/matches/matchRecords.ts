@@ -1,14 +1,25 @@
 import { apiGet, recordOf } from '../../api'
-import { any, Field, integer, looseRecord, numericInteger, type RecordOf, record, text } from '../../api/read'
+import {
+  any,
+  Field,
+  integer,
+  looseInteger,
+  looseRecord,
+  looseText,
+  numericInteger,
+  type RecordOf,
+  record,
+  text,
+} from '../../api/read'
 import { readableList } from '../../api/readable'
 import { emptyUserInfo, UserInfo } from '../../session/records/UserInfo'
 
 /** Who began a match. */
-const PkUser = record({ id: integer, nickname: text })
+const PkUser = record({ id: looseInteger, nickname: text })
 
 export const PkPlayer = record({
   id: integer,
-  pk_id: integer,
+  pk_id: looseInteger,
   user_id: integer,
   /** "0" until there's a result. It can have decimals. */
   best_score: text.or('0'),
@@ -16,9 +27,9 @@ export const PkPlayer = record({
   /** In beans. */
   reward: integer,
   rank: integer,
-  create_time: text,
-  update_time: text,
-  delete_time: text,
+  create_time: looseText,
+  update_time: looseText,
+  delete_time: looseText,
   user: looseRecord(UserInfo).or(emptyUserInfo()),
 })
 export type PkPlayer = RecordOf<typeof PkPlayer>
@@ -35,8 +46,8 @@ export const PkMatch = record({
   /** What each player pays, in beans. */
   bet: integer,
   end_time: text,
-  create_time: text,
-  update_time: text,
+  create_time: looseText,
+  update_time: looseText,
   delete_time: any,
   /** How many have joined. */
   count: integer.from('count', 'player_count').or(0),

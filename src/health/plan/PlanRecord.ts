@@ -1,4 +1,14 @@
-import { any, integer, looseRecord, type RecordOf, record, text, textForm } from '../../api/read'
+import {
+  any,
+  integer,
+  looseInteger,
+  looseRecord,
+  looseText,
+  type RecordOf,
+  record,
+  text,
+  textForm,
+} from '../../api/read'
 import { readableList } from '../../api/readable'
 
 /** Which page a task of the daily plan leads to; all others are simply checked in. */
@@ -12,34 +22,34 @@ export const PlanType = {
 
 /** A task as the back end defines it for everybody. */
 const PlanSetting = record({
-  id: integer,
+  id: looseInteger,
   plan_type: integer,
   plan_name: text,
   description: text,
   /** "HH:mm". */
-  daily_reminder_time: text,
+  daily_reminder_time: looseText,
   num: integer,
-  video_url: text,
-  background_img: text,
+  video_url: looseText,
+  background_img: looseText,
   /** HTML. */
-  content: text,
-  status: integer,
+  content: looseText,
+  status: looseInteger,
   params: looseRecord(
-    record({ max_num: integer, min_num: integer, icon: text, target: textForm, unit: text }),
+    record({ max_num: looseInteger, min_num: looseInteger, icon: looseText, target: textForm, unit: text }),
   ),
-  create_time: text,
-  update_time: text,
+  create_time: looseText,
+  update_time: looseText,
   delete_time: any,
 })
 
 /** The same task as one person has it, and what they have done of it on the day. */
 export const PlanRecord = record({
   id: integer,
-  plan_setting_id: integer,
-  num: integer,
+  plan_setting_id: looseInteger,
+  num: looseInteger,
   daily_reminder_status: integer,
   daily_reminder_time: text,
-  status: integer,
+  status: looseInteger,
   params: looseRecord(
     record({
       /** The app saves it as a number, and the back end may give it back as one. */
@@ -48,10 +58,10 @@ export const PlanRecord = record({
       first_open: integer,
     }),
   ),
-  user_id: integer,
+  user_id: looseInteger,
   jzrid: integer,
   create_time: text,
-  update_time: text,
+  update_time: looseText,
   delete_time: any,
   plan_complete_num: integer,
   plan_should_num: integer,
@@ -63,10 +73,10 @@ export const PlanRecord = record({
 export type PlanRecord = RecordOf<typeof PlanRecord>
 
 export const PlanRecordList = record({
-  total: integer,
-  per_page: integer,
-  current_page: integer,
-  last_page: integer,
+  total: looseInteger,
+  per_page: looseInteger,
+  current_page: looseInteger,
+  last_page: looseInteger,
   data: readableList(PlanRecord),
   /** 1 where reminders are on. */
   main_remind_status: integer,

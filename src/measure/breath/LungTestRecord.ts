@@ -1,6 +1,17 @@
 import type { JsonObject } from '../../api'
 import { decompressPointData } from '../../api/compressedText'
-import { integer, list, number, numeric, object, record, text, textForm } from '../../api/read'
+import {
+  integer,
+  list,
+  looseInteger,
+  looseText,
+  number,
+  numeric,
+  object,
+  record,
+  text,
+  textForm,
+} from '../../api/read'
 import type { CurveRecord } from './DeviceBreathResult'
 
 /** The figures stay texts, in the units of the back end. */
@@ -16,10 +27,10 @@ const Figures = record({
   FEV1: text.or('0'),
   FEV1_FVC: text,
   time: text,
-  date: text,
+  date: looseText,
   group_key: text,
   health_alarm: integer,
-  row_number: integer,
+  row_number: looseInteger,
   PkSIn: text.or('0'),
   AvSIn: text.or('0'),
   PkVol: text.or('0'),

@@ -1,10 +1,10 @@
-import { object, RecordField, type RecordOf, record, text, textForm } from '../../api/read'
+import { looseText, object, RecordField, type RecordOf, record, text, textForm } from '../../api/read'
 
 /** What the back end leaves out goes back to it as the text "null". */
 const textOrNull = textForm.or('null')
 
 const fields = record({
-  jianjie: text,
+  jianjie: looseText,
   user_id: textOrNull,
   name: textForm,
   company: text,
@@ -15,7 +15,7 @@ const fields = record({
   mobile: textOrNull,
   telephone: textOrNull,
   agentlevel: textOrNull,
-  introduction: text.or(''),
+  introduction: looseText.or(''),
   agencyscope: textOrNull,
   tag: textOrNull,
   sex: textForm.or('1'),
@@ -30,14 +30,14 @@ const fields = record({
   publish_up: textOrNull,
   publish_down: textOrNull,
   params: textOrNull,
-  sfz_z: text,
-  sfz_f: text,
-  yingye: text,
+  sfz_z: looseText,
+  sfz_f: looseText,
+  yingye: looseText,
   renzheng: textOrNull,
-  add_date: text,
-  remark: text,
+  add_date: looseText,
+  remark: looseText,
   avatar: text,
-  realname: text,
+  realname: looseText,
   nickname: textForm,
 })
 

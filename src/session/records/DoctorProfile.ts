@@ -1,5 +1,14 @@
 import type { JsonObject } from '../../api'
-import { any, integer, RecordField, type RecordOf, record, text, textForm } from '../../api/read'
+import {
+  any,
+  integer,
+  looseInteger,
+  RecordField,
+  type RecordOf,
+  record,
+  text,
+  textForm,
+} from '../../api/read'
 import { emptyUserInfo, UserInfo } from './UserInfo'
 
 const HospitalRef = record({ id: integer, name: text })
@@ -16,9 +25,9 @@ const TribeSummary = record({
   is_official: integer.or(0),
   doctor_id: integer,
   introduce: text,
-  enabled: integer,
+  enabled: looseInteger,
   speak_rule: integer,
-  free_question_monthly: integer,
+  free_question_monthly: looseInteger,
   create_time: text,
   update_time: text,
   delete_time: any,

@@ -34,6 +34,10 @@ test('a points balance that is no number fails the user', () => {
   expect(() => UserInfo.fromJson({ jifen: '20' })).toThrow('"jifen" is not an integer')
 })
 
+test('what no page reads of a user may be of any kind', () => {
+  expect(UserInfo.fromJson({ nickname: '小林', v: '2.1', groups: [], email: 0 }).nickname).toBe('小林')
+})
+
 test('a doctor is read from whichever key holds each part, and holds a user who may be a doctor', () => {
   const doctor = DoctorProfile.fromJson({
     positiveRate: 98,
