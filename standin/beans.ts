@@ -2,7 +2,7 @@ import { localTime } from '../src/platform/dates'
 import { text } from './fields'
 import type { User } from './state'
 
-export interface BeanChange {
+interface BeanChange {
   title: string
   amount: number
   time: string

@@ -8,7 +8,7 @@ import { consultingRoom } from './room'
 import { sampleMessages } from './sampleMessages'
 import type { State } from './state'
 
-export interface Controls {
+interface Controls {
   state: () => State
   faults: Faults
   /** The document that the app asks for when the back end doesn't answer. */

@@ -1,7 +1,7 @@
 import { NOT_PRESSED } from '../src/measure/inhaler/InhalerDevice'
 import { type Fields, wholeNumber } from './fields'
 
-export type Inhaler = ReturnType<typeof inhaler>
+type Inhaler = ReturnType<typeof inhaler>
 
 type Range = readonly [least: number, most: number]
 

@@ -26,7 +26,6 @@ export interface RequestOptions {
   isQuiet?: boolean
 }
 
-type SignalOption = Pick<RequestOptions, 'signal'>
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
 
 const sharedHeaders: Record<string, string> = {}
@@ -53,11 +52,10 @@ export const apiGet = (path: string, data?: JsonObject, options?: RequestOptions
 export const apiPost = (path: string, data?: unknown, options?: RequestOptions) =>
   request('POST', path, data, options)
 
-export const apiPut = (path: string, data?: JsonObject, options?: SignalOption) =>
+export const apiPut = (path: string, data?: JsonObject, options?: Pick<RequestOptions, 'signal'>) =>
   request('PUT', path, data, options)
 
-export const apiDelete = (path: string, data?: JsonObject, options?: SignalOption) =>
-  request('DELETE', path, data, options)
+export const apiDelete = (path: string, data?: JsonObject) => request('DELETE', path, data)
 
 const seal = inBackground('sealText', sealText)
 const unseal = inBackground('decryptGlobalData', decryptGlobalData)

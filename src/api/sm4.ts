@@ -44,7 +44,7 @@ export function sm4DecryptEcb(hex: string): string {
 }
 
 /** What travels in both directions: the encrypted JSON text under a single key. */
-export interface Sealed {
+interface Sealed {
   readonly global_encrypt_data: string
 }
 

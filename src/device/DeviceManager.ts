@@ -38,7 +38,7 @@ const CONNECT_GUARD = 3000
  * Knows which devices are connected and brings their data to the pages. Observers (`subscribe`, `useModel`) hear
  * when a device comes or goes and when its version, charge or permission is learned; data go to listeners only.
  */
-export class DeviceManager extends BaseModel {
+class DeviceManager extends BaseModel {
   readonly connections: Readonly<Record<BluetoothType, DeviceConnection>> = {
     tovu: new DeviceConnection(),
     oxygen: new DeviceConnection(),

@@ -45,6 +45,6 @@ function clearSlots(first: number, kind: BluetoothType) {
 const LONGEST_NAME = 100
 
 /** `index` is the person's place in the whole list. */
-function sendSelectedContact(index: number, kind: BluetoothType = 'tovu') {
+function sendSelectedContact(index: number, kind: BluetoothType) {
   sendCommand([Command.selectContact, index], kind)
 }

@@ -10,7 +10,7 @@ const PAUSE = 5_000
 export const fetchUserInfo = (signal?: AbortSignal) => apiGet('user/getuserinfo', undefined, { signal })
 
 /** The logged-in user, as the whole app sees them. */
-export class UserCenterModel extends BaseModel {
+class UserCenterModel extends BaseModel {
   /** None until it was loaded, also when someone is logged in. */
   currentUser?: UserInfo
   private contactLoaded = false

@@ -37,7 +37,7 @@ export interface Adviser {
   isPartner: boolean
 }
 
-export interface Review {
+interface Review {
   user: { avatar: unknown; nickname: unknown }
   /** From 1 to 5 stars. */
   score: number

@@ -75,7 +75,7 @@ export const itemIdOf = ({ orderNo }: Consultation) => `${orderNo}-1`
 /** How long an order can be paid. */
 const PATIENCE = 15 * 60_000
 
-export const payableUntil = ({ created }: Consultation) => created.getTime() + PATIENCE
+const payableUntil = ({ created }: Consultation) => created.getTime() + PATIENCE
 
 /** What a doctor takes for a consultation by text (1) or by telephone (2), or whoever takes a quick one. */
 export const feeOf = (doctor: Doctor | undefined, type: unknown) =>

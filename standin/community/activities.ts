@@ -3,7 +3,7 @@ import type { Fields } from '../fields'
 import type { State } from '../state'
 
 /** Something that a tribe does together. */
-export interface Activity {
+interface Activity {
   id: number
   tribe: number
   /** 1 a lecture, 2 a clinic, 3 an exchange, 4 a live stream, 5 a free clinic, 7 a meeting. */

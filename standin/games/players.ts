@@ -8,7 +8,7 @@ import { EARLIER_VALUE, fightingValueOf } from '../routes/games'
 import type { State, User } from '../state'
 
 /** What somebody has reached in the breath games. */
-export interface Figures {
+interface Figures {
   /** Flown today at best. */
   distance: number
   /** Shaken from the tree. */

@@ -1,7 +1,7 @@
 import type { Product } from './catalogue'
 import { type Coupon, isForGoods } from './coupons'
 
-export interface Goods {
+interface Goods {
   product: Product
   count: number
 }

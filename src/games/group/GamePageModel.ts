@@ -10,7 +10,7 @@ import { BreathGroup, type GroupPlan } from './BreathGroup'
 import { showBreathGuide } from './showBreathGuide'
 
 /** What the games differ in. */
-export interface Game {
+interface Game {
   /** In reports of faults. */
   readonly name: string
   /** Who has agreed to its risks, and who doesn't want to see its guide again. */

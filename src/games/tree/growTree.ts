@@ -1,7 +1,7 @@
 import type { Ball, Kind, LeafShape, Limb, Look, Point } from './treeLooks'
 
 /** A closed outline with its colour. */
-export interface Shape {
+interface Shape {
   outline: string
   fill: string
 }

@@ -88,7 +88,7 @@ export function reportTitle(trainModel: number): string {
   return `${isExhaled(trainModel) ? '呼气' : '吸气'}${isLungTest(trainModel) ? '测试' : '训练'}报告`
 }
 
-export interface Indicator {
+interface Indicator {
   readonly label: string
   readonly unit?: string
   readonly measured: string

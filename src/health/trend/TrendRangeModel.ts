@@ -14,7 +14,7 @@ export const trendIndicators = [
 ] as const
 export type TrendIndicator = (typeof trendIndicators)[number]
 
-export type Trend = TrendReply & ReturnType<typeof trendFigures>
+type Trend = TrendReply & ReturnType<typeof trendFigures>
 
 /** How an indicator of somebody developed in a range of time. */
 export class TrendRangeModel extends RecordViewModel<Trend> {

@@ -1,4 +1,3 @@
-import type { CSSProperties } from 'react'
 import styles from './SegmentedSelector.module.css'
 
 interface SegmentedSelectorProps {
@@ -9,13 +8,12 @@ interface SegmentedSelectorProps {
   label?: string
   /** As wide as its card and in quiet colours, above what it chooses. */
   soft?: boolean
-  style?: CSSProperties
 }
 
 /** A bar of two or more texts of which one is chosen. */
-export function SegmentedSelector({ items, index, onChange, label, soft, style }: SegmentedSelectorProps) {
+export function SegmentedSelector({ items, index, onChange, label, soft }: SegmentedSelectorProps) {
   return (
-    <div className={styles.bar} role="radiogroup" aria-label={label} data-soft={soft} style={style}>
+    <div className={styles.bar} role="radiogroup" aria-label={label} data-soft={soft}>
       {items.map((item, at) => (
         // biome-ignore lint/a11y/useSemanticElements: a button is what it looks like and how it is used
         <button

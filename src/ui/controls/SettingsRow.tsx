@@ -1,5 +1,5 @@
 import { ChevronRight } from 'lucide-react'
-import type { CSSProperties, ReactNode } from 'react'
+import type { ReactNode } from 'react'
 import { phrases } from '../phrases'
 import styles from './SettingsRow.module.css'
 
@@ -18,10 +18,9 @@ interface SettingsRowProps {
   onClick?: () => void
   divider?: boolean
   hideArrow?: boolean
-  style?: CSSProperties
 }
 
-export function SettingsRow({ title, text, trailing, onClick, divider, hideArrow, style }: SettingsRowProps) {
+export function SettingsRow({ title, text, trailing, onClick, divider, hideArrow }: SettingsRowProps) {
   const content = (
     <>
       <span className={styles.title}>{phrases(title)}</span>
@@ -35,7 +34,7 @@ export function SettingsRow({ title, text, trailing, onClick, divider, hideArrow
       </span>
     </>
   )
-  const look = { className: styles.row, 'data-divider': divider, style }
+  const look = { className: styles.row, 'data-divider': divider }
   if (!onClick) return <div {...look}>{content}</div>
   return (
     <button type="button" {...look} onClick={onClick}>

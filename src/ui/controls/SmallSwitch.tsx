@@ -7,10 +7,9 @@ interface SmallSwitchProps {
   value: boolean
   onChange: (value: boolean) => void
   activeColor?: string
-  disabled?: boolean
 }
 
-export function SmallSwitch({ label, value, onChange, activeColor, disabled }: SmallSwitchProps) {
+export function SmallSwitch({ label, value, onChange, activeColor }: SmallSwitchProps) {
   return (
     <span className={styles.switch} style={{ '--switch-colour': activeColor } as CSSProperties}>
       <input
@@ -19,7 +18,6 @@ export function SmallSwitch({ label, value, onChange, activeColor, disabled }: S
         aria-checked={value}
         aria-label={label}
         checked={value}
-        disabled={disabled}
         onChange={(event) => onChange(event.target.checked)}
       />
       <span className={styles.track} />

@@ -1,7 +1,7 @@
 import { BaseModel } from '../BaseModel'
 
 /** Answers what is wrong with a field's text, if anything. */
-export type Check<Name extends string> = (
+type Check<Name extends string> = (
   value: string,
   values: Readonly<Record<Name, string>>,
 ) => string | undefined

@@ -17,7 +17,7 @@ export interface Layer {
 }
 
 /** All open pages and overlays, bottom to top. */
-export class LayerStack {
+class LayerStack {
   layers: readonly Layer[] = []
   private readonly changed = new Listeners()
   readonly subscribe = this.changed.subscribe
