@@ -1,4 +1,12 @@
+import { apiGet, recordsOf } from '../api'
 import { integer, looseInteger, looseText, type RecordOf, record } from '../api/read'
+import { log } from '../platform/log'
+import { showAppDialog } from '../ui/overlays/appDialog'
+import { whileLoading } from '../ui/overlays/loading'
+import { showToast } from '../ui/overlays/toast'
+import type { BluetoothType } from './BluetoothType'
+import type { DeviceLink } from './DeviceLink'
+import { deviceManager } from './DeviceManager'
 
 /** What a trainer may not be used for: 1 or more bars the function, 0 or nothing allows it. */
 export const DevicePermission = record({
@@ -19,3 +27,47 @@ export const DevicePermission = record({
   medicine_train: integer,
 })
 export type DevicePermission = RecordOf<typeof DevicePermission>
+
+/** Learns what the device may be used for, unless the back end can't tell. */
+export async function loadDevicePermission(link: DeviceLink, kind: BluetoothType) {
+  const result = await apiGet('user/device/permission', { sn: link.device.name }, { signal: link.signal })
+  try {
+    const [permission = null] = recordsOf(result, DevicePermission)
+    deviceManager.setPermission(kind, permission)
+  } catch (error) {
+    log('permission not learned', error)
+  }
+}
+
+/** What the back end can bar a trainer from: its name, and what counts where the back end says nothing. 0 allows it. */
+const uses = {
+  test: ['呼吸测试', 0],
+  inhale: ['吸气训练', 0],
+  exhale: ['呼气训练', 0],
+  rct: ['振动正压通气', 0],
+  medicine_pcf: ['该', 1],
+  medicine_test: ['该', 1],
+  medicine_train: ['该', 1],
+} as const
+type TrainerUse = keyof typeof uses
+
+/** Whether the connected trainer may not be used so, as far as that is known. */
+export function isTrainerBarred(use: TrainerUse): boolean {
+  return (deviceManager.connections.tovu.permission?.[use] ?? uses[use][1]) > 0
+}
+
+/** Whether the connected trainer may be used so; the back end is asked if it hasn't said yet. If not, the user is told. */
+export async function mayUseTrainer(use: TrainerUse, refuse = showRefusal): Promise<boolean> {
+  const { tovu } = deviceManager.connections
+  if (tovu.permission === undefined && tovu.link) await whileLoading(loadDevicePermission(tovu.link, 'tovu'))
+  if (!isTrainerBarred(use)) return true
+  // Nobody need change a trainer of which the back end couldn't be asked.
+  if (tovu.permission === undefined) showToast('当前网络状态不佳,请检查网络')
+  else refuse(use)
+  return false
+}
+
+function showRefusal(use: TrainerUse) {
+  const message = `当前连接的设备暂不支持${uses[use][0]}功能，请更换设备后再使用`
+  showAppDialog({ message, buttonMode: 1 })
+}

@@ -1,11 +1,11 @@
 import type { Peripheral } from '../platform/bluetooth'
 import { log } from '../platform/log'
 import { pause } from '../platform/pause'
-import { readStoredList, writeStoredList, writeStoredString } from '../platform/stored'
 import { LogoutEvent } from '../session/events'
 import { onEvent } from '../ui/events'
 import { showLoadingDialog } from '../ui/overlays/loading'
 import { type BluetoothType, speaksTrainerProtocol } from './BluetoothType'
+import { rememberBoundDevice } from './boundDevices'
 import { deviceManager } from './DeviceManager'
 import { startOximeterReading } from './oximeterCommands'
 import { synchroniseTrainer } from './synchroniseTrainer'
@@ -57,15 +57,4 @@ async function setUp(device: Peripheral, kind: BluetoothType) {
   if (speaksTrainerProtocol(kind)) synchroniseTrainer(link, kind)
   // It tells the user when the oximeter has gone by then.
   if (kind === 'oxygen') setTimeout(startOximeterReading, 3000)
-}
-
-/** The names of the trainers used so far, the latest first. */
-export const readBoundDeviceList = () => readStoredList('BIND_DEVICE_LIST')
-
-export const saveBoundDeviceList = (names: readonly string[]) => writeStoredList('BIND_DEVICE_LIST', names)
-
-function rememberBoundDevice(name: string, kind: BluetoothType) {
-  if (kind === 'oxygen') writeStoredString('BIND_DEVICE_OXYGEN', name)
-  else if (kind === 'bp') writeStoredString('BIND_DEVICE_BP', name)
-  else saveBoundDeviceList([name, ...readBoundDeviceList().filter((other) => other !== name)])
 }

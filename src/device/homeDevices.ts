@@ -1,12 +1,12 @@
 import { isLeavingApp } from '../navigation/navigator'
 import { bluetooth } from '../platform/bluetooth'
-import { readStoredString } from '../platform/stored'
 import { onVisibilityChange } from '../platform/visibility'
 import { LogoutEvent } from '../session/events'
 import type { BaseModel } from '../ui/BaseModel'
 import { onEvent } from '../ui/events'
 import type { BluetoothType } from './BluetoothType'
-import { connectDevice, readBoundDeviceList } from './connectDevice'
+import { readBoundDeviceList, readBoundMeter } from './boundDevices'
+import { connectDevice } from './connectDevice'
 import { deviceManager } from './DeviceManager'
 import { SCAN_TIME } from './findDevice'
 
@@ -50,8 +50,8 @@ function connectKnownDevices(home: BaseModel) {
 
 function knownDevices(): Map<string, BluetoothType> {
   const known = new Map<string, BluetoothType>(readBoundDeviceList().map((name) => [name.trim(), 'tovu']))
-  known.set(readStoredString('BIND_DEVICE_OXYGEN'), 'oxygen')
-  known.set(readStoredString('BIND_DEVICE_BP'), 'bp')
+  known.set(readBoundMeter('oxygen'), 'oxygen')
+  known.set(readBoundMeter('bp'), 'bp')
   known.delete('')
   return known
 }

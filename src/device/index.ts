@@ -11,22 +11,13 @@
  *
  * Samples arrive up to 500 times a second: store them, and draw in the next animation frame.
  */
-export type { BluetoothType } from './BluetoothType'
-export { connectDevice, readBoundDeviceList, saveBoundDeviceList } from './connectDevice'
 export type { DeviceDataListener } from './DeviceDataListener'
-export { type DeviceConnection, deviceManager } from './DeviceManager'
-export type { DevicePermission } from './DevicePermission'
-export { ContactSelectedEvent, DeviceNoticeEvent, WifiProvisionEvent } from './deviceEvents'
-export { isBloodPressureName, isOximeterName, isTrainerName, wantedDevices } from './deviceNames'
-export { deviceStatusText, reportDeviceError, SENSOR_FAULT, showDeviceStatusToast } from './deviceStatus'
-export { ensureTrainerConnected, isTrainerBarred, mayUseTrainer } from './ensureTrainer'
+export { deviceManager } from './DeviceManager'
+export { isTrainerBarred, mayUseTrainer } from './DevicePermission'
+export { reportDeviceError, SENSOR_FAULT, showDeviceStatusToast } from './deviceStatus'
+export { ensureTrainerConnected } from './ensureTrainerConnected'
 export { linkDevicesToHome } from './homeDevices'
-export {
-  sendCms50eReadCommand,
-  sendCms50kReadCommand,
-  sendO2RingReadCommand,
-  startOximeterReading,
-} from './oximeterCommands'
+export { startOximeterReading } from './oximeterCommands'
 export { sendCurrentPatient, sendPatients } from './sendPatients'
 export { switchPatient, switchToShownPatient } from './switchPatient'
 export * from './trainerCommands'

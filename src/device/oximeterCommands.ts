@@ -16,9 +16,9 @@ export function startOximeterReading() {
   if (protocolLabel === 'O2Ring') sendO2RingReadCommand()
 }
 
-export const sendCms50eReadCommand = () => write(buildCms50ReadCommand(), true)
-export const sendCms50kReadCommand = () => write(buildCms50ReadCommand(), false)
-export const sendO2RingReadCommand = () => write(buildO2RingReadCommand(o2RingSequence++), false)
+const sendCms50eReadCommand = () => write(buildCms50ReadCommand(), true)
+const sendCms50kReadCommand = () => write(buildCms50ReadCommand(), false)
+const sendO2RingReadCommand = () => write(buildO2RingReadCommand(o2RingSequence++), false)
 
 function write(command: Uint8Array<ArrayBuffer>, acknowledged: boolean) {
   deviceManager.connections.oxygen.link?.writeToMeter(command, acknowledged)

@@ -1,10 +1,7 @@
-import { apiGet, recordsOf } from '../api'
-import { log } from '../platform/log'
 import { patients } from '../session/patients'
 import type { BluetoothType } from './BluetoothType'
 import type { DeviceLink } from './DeviceLink'
-import { deviceManager } from './DeviceManager'
-import { DevicePermission } from './DevicePermission'
+import { loadDevicePermission } from './DevicePermission'
 import { Command } from './protocol/codes'
 import { timePayload } from './protocol/commands'
 import { sendPatients } from './sendPatients'
@@ -22,15 +19,4 @@ export function synchroniseTrainer(link: DeviceLink, kind: BluetoothType) {
 
 async function syncFamilyContacts(kind: BluetoothType) {
   if (await patients.load()) sendPatients(kind)
-}
-
-/** Learns what the device may be used for, unless the back end can't tell. */
-export async function loadDevicePermission(link: DeviceLink, kind: BluetoothType) {
-  const result = await apiGet('user/device/permission', { sn: link.device.name }, { signal: link.signal })
-  try {
-    const [permission = null] = recordsOf(result, DevicePermission)
-    deviceManager.setPermission(kind, permission)
-  } catch (error) {
-    log('permission not learned', error)
-  }
 }

@@ -1,10 +1,11 @@
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { bluetooth } from '../../platform/bluetooth'
-import { readStoredString } from '../../platform/stored'
 import { lookupText } from '../../platform/texts'
 import { askUser } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
+import type { MeterKind } from '../BluetoothType'
+import { readBoundMeter } from '../boundDevices'
 import { chooseDevice } from '../chosenDevices'
 import { connectDevice, disconnectDevice, NOT_CONNECTED } from '../connectDevice'
 import { deviceManager } from '../DeviceManager'
@@ -13,12 +14,7 @@ import { reportDeviceError } from '../deviceStatus'
 import { findDevice } from '../findDevice'
 import { MyDevicesPage, TrainerConnectPage } from '../pages'
 
-export type MeterKind = 'oxygen' | 'bp'
-
-const meters = {
-  oxygen: { fits: isOximeterName, boundName: 'BIND_DEVICE_OXYGEN' },
-  bp: { fits: isBloodPressureName, boundName: 'BIND_DEVICE_BP' },
-}
+const fits = { oxygen: isOximeterName, bp: isBloodPressureName }
 
 /** All kinds of device at one place. Trainers have pages of their own; a meter is found and connected here. */
 export class DeviceBindModel extends PageModel {
@@ -45,7 +41,7 @@ export class DeviceBindModel extends PageModel {
   /** The connected meter, or the one used last. */
   meterName(kind: MeterKind): string {
     const connected = deviceManager.bleDeviceOfType(kind)
-    return connected ? deviceManager.knownDeviceName(kind) : readStoredString(meters[kind].boundName)
+    return connected ? deviceManager.knownDeviceName(kind) : readBoundMeter(kind)
   }
 
   /** Whether the browser has a list of its own beside the scan. */
@@ -63,7 +59,7 @@ export class DeviceBindModel extends PageModel {
     const { scanner } = bluetooth()
     const device =
       scanner && !fromList
-        ? await findDevice(scanner, ({ name }) => meters[kind].fits(name))
+        ? await findDevice(scanner, ({ name }) => fits[kind](name))
         : await chooseDevice(kind)
     if (this.disposed) return
     const connected = !device || (await connectDevice(device, kind))

@@ -4,11 +4,12 @@ import { lookupText } from '../../platform/texts'
 import { BorderedButton } from '../../ui/controls/buttons'
 import { LoadingSpinner } from '../../ui/controls/LoadingSpinner'
 import { useModel } from '../../ui/useModel'
+import type { MeterKind } from '../BluetoothType'
 import { deviceManager } from '../DeviceManager'
 import { BloodPressurePicture, OximeterPicture, TrainerPicture } from '../pictures'
 import { BluetoothGate } from './BluetoothGate'
 import styles from './connect.module.css'
-import { DeviceBindModel, type MeterKind } from './DeviceBindModel'
+import { DeviceBindModel } from './DeviceBindModel'
 import { DeviceButton } from './DeviceButton'
 
 const statusText = (connected: boolean) => lookupText(connected ? 'join' : 'nojoin')
