@@ -1,10 +1,10 @@
 import type { PatientProfile } from '../session/PatientProfile'
 import { patients } from '../session/patients'
-import { encodeGbk } from '../text'
 import type { BluetoothType } from './BluetoothType'
 import { deviceManager } from './DeviceManager'
 import { Command } from './protocol/codes'
 import { contactPayload } from './protocol/commands'
+import { encodeGbk } from './protocol/GbkCodec'
 import { sendCommand } from './trainerCommands'
 
 /** Tells the trainer, if there is one, whom the account measures, and then who of them is measured now. */

@@ -18,7 +18,10 @@ export const GbkCodec = {
     })
   },
 
-  /** Codes outside the table are left out; a text that ends in the middle of a character is refused. */
+  /**
+   * Codes outside the table are left out; a text that ends in the middle of a character is refused. The app reads none of the
+   * trainer's texts yet.
+   */
   decode(bytes: ArrayLike<number>): string {
     let text = ''
     let at = 0
@@ -35,6 +38,9 @@ export const GbkCodec = {
     return text
   },
 }
+
+/** The bytes of a name as the trainer reads it. */
+export const encodeGbk = GbkCodec.encode
 
 const isInNames = (codePoint: number) =>
   (codePoint >= 0x4e00 && codePoint <= 0x9fa5) || (codePoint >= 0xff01 && codePoint <= 0xff61)
