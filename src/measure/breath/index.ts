@@ -18,22 +18,17 @@
  *   const reply = await uploadBreathReport(report)                    // the phone keeps it until the back end has it
  */
 
-export { type Body, bodyOf } from './Body'
-export { type BreathSample, BreathWaveProcessor } from './BreathWaveProcessor'
+export { bodyOf } from './Body'
+export { BreathWaveProcessor } from './BreathWaveProcessor'
+export { type BreathLimits, isBeyondLimits, lowerBeyondLimits } from './breathLimits'
 export { breathParamGForDevice, possibleParamGs } from './breathParamG'
-export {
-  type BreathLimits,
-  checkBreathQuality,
-  hasCoughOrPause,
-  isBeyondLimits,
-  lowerBeyondLimits,
-} from './breathQuality'
-export { isInhaled, isLungTest, isTraining, ReportSource, TestFlag, TrainModel, TrialFlag } from './codes'
+export { checkBreathQuality, hasCoughOrPause } from './breathQuality'
+export { isInhaled, isLungTest, isTraining, ReportSource, TrainModel } from './codes'
 export { coughPeakFlow, coughPoint, isCalibrated } from './coughPeakFlow'
 export { buildCurveRecords, curvePoint, rebuildTrials } from './curveRecords'
 export { type CurveRecord, DeviceBreathResult } from './DeviceBreathResult'
 export { LungTestRecord } from './LungTestRecord'
-export { backExtrapolatedVolume, oneSecondVolume, recentVolume, sampleAt } from './lungFigures'
+export { oneSecondVolume } from './lungFigures'
 export { bodyMassIndex, measuredTexts } from './measuredTexts'
 export {
   type PredictedValues,
@@ -41,15 +36,14 @@ export {
   predictedValues,
   referenceCurves,
 } from './predictedValues'
-export { type ColoredText, expiratoryGradeText, qcResultSpans, trialQcMessage } from './qualityTexts'
+export { type ColoredText, expiratoryGradeText, qcResultSpans } from './qualityTexts'
 export * from './referenceEquations'
 export {
   buildReportBody,
   type ReportBody,
   type ReportContext,
-  todayDateKey,
 } from './reportBody'
 export { readBreathRecord } from './storedResult'
 export { summarizeBreathResult } from './summary'
-export { gradeLungTest, type QcResult } from './testQuality'
+export { gradeLungTest } from './testQuality'
 export * from './units'

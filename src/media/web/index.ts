@@ -1,3 +1,3 @@
 export { invitationLinkRule } from './commands'
 export { openLinkedPage } from './openLinkedPage'
-export { WebFrame, type WebFrameProps } from './WebFrame'
+export { WebFrame } from './WebFrame'

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { flowVolumeChart, pressureWaveChart } from './charts'
+import { flowVolumeChart, pressureWaveChart } from './breathCharts'
 
 test('a breath that begins again replaces its own curve and no other', () => {
   const chart = flowVolumeChart()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { coughFlowChart, flowVolumeChart, inhalerFlowChart, pressureWaveChart } from './charts'
+import { coughFlowChart, flowVolumeChart, inhalerFlowChart, pressureWaveChart } from './breathCharts'
 import { ChartRange, plotOf, ticks } from './geometry'
 
 test.each([

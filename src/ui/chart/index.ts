@@ -1,7 +1,4 @@
 export { BarChart, type ChartBar } from './BarChart'
-export { Chart, type ChartPoint, type ChartSeries, chartSeries, filledArea, type RangeBand } from './Chart'
-export { ChartView } from './ChartView'
-export { CoughAbilityGauge } from './CoughAbilityGauge'
 export {
   breathColour,
   coughFlowChart,
@@ -9,10 +6,13 @@ export {
   inhalerFlowChart,
   pressureWaveChart,
   targetPressureBand,
-} from './charts'
-export { type ChartAxisConfig, ticks } from './geometry'
+} from './breathCharts'
+export { Chart, type ChartSeries, chartSeries, filledArea } from './Chart'
+export { ChartView } from './ChartView'
+export { CoughAbilityGauge } from './CoughAbilityGauge'
+export { ticks } from './geometry'
 export { LastResultDial } from './LastResultDial'
 export { type LineAxis, LineChart, type LinePoint } from './LineChart'
 export { LiquidGauge } from './LiquidGauge'
 export { risingAxis } from './risingAxis'
-export { type PieSector, ScorePie } from './ScorePie'
+export { ScorePie } from './ScorePie'
