@@ -7,8 +7,8 @@ import { follow } from './walk'
 
 const app = serveApp()
 
-/** These types leave the user where they are, or begin anew with the home page. */
-const withoutPage: unknown[] = [undefined, 164, 147]
+/** These leave the user where they are, or begin anew with the home page. */
+const withoutPage: unknown[] = [undefined, 'nothing', 'treatmentHome']
 
 test.each(messageKindRows([2, 3, 4, 5].map((one_type) => ({ one_type }))))(
   'each message in $title opens what it is about, and the back key leads back',

@@ -6,9 +6,10 @@ import { isLoggedIn } from '../../session/session'
 import { markMessageRead } from '../../session/unreadMessages'
 import { showToast } from '../../ui/overlays/toast'
 import { subjectOf } from './messageMeanings'
-import { navigateToPageWithShareType, type OpeningOptions } from './navigateToPageWithShareType'
+import { navigateToPageWithShareType } from './navigateToPageWithShareType'
 import { openMessage } from './openMessage'
 import { readLink } from './readLink'
+import type { OpeningOptions } from './targets'
 
 /** Chrome hands an installed app the links that are opened while it runs, and the one that started it. */
 interface LaunchQueue {

@@ -36,8 +36,8 @@ test.each([
   ['extmsg=broken', {}],
   [message({ type: { toString: 1 } }), { type: { toString: 1 } }],
   ['extmsg=%20&share_type=7&content_id=8&content_type=2', { type: '2', content_id: '8' }],
-  ['share_type=7&content_id=8&content_type=', { type: 1, content_id: '8' }],
-  ['share_type=11&pk_id=5', { type: 6, pk_id: '5' }],
+  ['share_type=7&content_id=8&content_type=', { type: 'article', content_id: '8' }],
+  ['share_type=11&pk_id=5', { type: 'pkMatch', pk_id: '5' }],
   ['share_type=136', { type: '136' }],
 ])('the link "?%s" is about %j', (query, target) => {
   const link = readLink(`https://app.example/?${query}`)

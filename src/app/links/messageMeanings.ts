@@ -1,7 +1,7 @@
 import { type JsonObject, parseObject } from '../../api'
 import { config } from '../../platform/config'
 import { MessageInfo } from './MessageInfo'
-import type { TargetType } from './navigateToPageWithShareType'
+import type { TargetName } from './targets'
 
 export interface Subject {
   /** Whether anybody knows what such a message is about, even if this one doesn't say enough of it. */
@@ -43,16 +43,16 @@ const always =
     value
 
 interface Meaning extends Pick<Subject, 'tab' | 'counter'> {
-  /** Where it leads: a "type" of the dispatcher, with the values that it takes. */
-  type: TargetType
+  /** Where it leads, with the values that its page takes. */
+  type: TargetName
   values?: Record<string, Value>
 }
 
-const to = (type: TargetType, values?: Meaning['values']): Meaning => ({ type, values })
+const to = (type: TargetName, values?: Meaning['values']): Meaning => ({ type, values })
 
-const question = to(151, { question_id: text('question_id') })
+const question = to('question', { question_id: text('question_id') })
 const jzrInfo = object('jzrInfo')
-const reportsOfDay = (type: TargetType) => to(type, { date: text('date'), jzrInfo })
+const reportsOfDay = (type: TargetName) => to(type, { date: text('date'), jzrInfo })
 
 const order = { order_no: text('order_no') }
 
@@ -62,106 +62,106 @@ const consultations: Meanings = { 2: to('consultationChat', order) }
 
 const notices: Meanings = {
   1: to('consultation', order),
-  2: to(165, { url: text('url') }),
+  2: to('webPage', { url: text('url') }),
   3: to('consultations'),
-  4: to(163),
-  7: to(137),
-  10: to(4, { content_id: id('activity_id') }),
-  12: to(151, { question_id: id('question_id') }),
-  14: to(145, { doctor_id: text('doctor_id') }),
-  15: to(165, { url: text('url'), title: always('邀请开通健康指导服务') }),
-  16: to(7, { tribe_id: id('tribe_id') }),
-  29: to(155, { prescription_id: id('prescription_id') }),
-  31: to(122),
-  33: to(165, {
+  4: to('unpaidOrders'),
+  7: to('pointsGoodsList'),
+  10: to('activity', { content_id: id('activity_id') }),
+  12: to('question', { question_id: id('question_id') }),
+  14: to('reportReadingChat', { doctor_id: text('doctor_id') }),
+  15: to('webPage', { url: text('url'), title: always('邀请开通健康指导服务') }),
+  16: to('tribe', { tribe_id: id('tribe_id') }),
+  29: to('rehabManagement', { prescription_id: id('prescription_id') }),
+  31: to('asthmaDiary'),
+  33: to('webPage', {
     url: always(`${config.apiHost}veridaza/order/getorderrewardhtml`),
     title: always('详情'),
   }),
-  35: to(6, { pk_id: id('pkId') }),
-  36: to(157, { jzrid: id('jzrid'), user_id: id('user_id') }),
-  37: to(6, { pk_id: id('pk_id') }),
-  39: to(105),
-  40: to(109),
-  41: to(101),
-  44: to(104),
-  45: to(105),
-  46: to(106),
-  47: to(107),
-  48: to(118),
-  49: to(121),
-  50: to(116),
-  51: reportsOfDay(113),
-  52: to(110, { groupKey: text('groupKey'), jzrId: id('jzrId') }),
-  53: reportsOfDay(114),
-  54: to(111, { breath_id: id('breath_id'), train_model: whole('train_model', 0), jzrInfo }),
-  55: reportsOfDay(115),
-  56: to(112, { breath_id: id('breath_id'), jzrInfo }),
-  57: to(117),
-  58: to(119),
-  59: to(120),
-  60: to(123, { doctor_id: id('doctor_id') }),
-  61: to(124, { tribe_id: id('tribe_id') }),
-  62: to(125, { tribe_id: id('tribe_id') }),
-  63: to(126, { have_report: whole('have_report', 0) }),
-  64: to(127),
-  65: to(128),
-  66: to(129),
-  67: to(130, { key: whole('key', -1) }),
-  68: to(131, { topic_id: id('id') }),
-  69: to(132),
-  70: to(133),
-  71: to(134),
-  72: to(139),
-  73: to(147),
-  74: to(150),
-  75: to(153),
-  76: to(154),
-  77: to(156),
-  78: to(164),
-  79: to(165, { url: text('url'), title: text('title', '') }),
-  80: to(151, { question_id: id('question_id') }),
+  35: to('pkMatch', { pk_id: id('pkId') }),
+  36: to('person', { jzrid: id('jzrid'), user_id: id('user_id') }),
+  37: to('pkMatch', { pk_id: id('pk_id') }),
+  39: to('training'),
+  40: to('rankings'),
+  41: to('breathTests'),
+  44: to('trainingMethods'),
+  45: to('training'),
+  46: to('moneyTree'),
+  47: to('birdGame'),
+  48: to('myPkMatches'),
+  49: to('vibrationTherapy'),
+  50: to('reportHistory'),
+  51: reportsOfDay('testReports'),
+  52: to('assessmentReport', { groupKey: text('groupKey'), jzrId: id('jzrId') }),
+  53: reportsOfDay('trainingReports'),
+  54: to('breathReport', { breath_id: id('breath_id'), train_model: whole('train_model', 0), jzrInfo }),
+  55: reportsOfDay('therapyReports'),
+  56: to('vibrationReport', { breath_id: id('breath_id'), jzrInfo }),
+  57: to('pkHome'),
+  58: to('pkMatches'),
+  59: to('newPkMatch'),
+  60: to('newQuestion', { doctor_id: id('doctor_id') }),
+  61: to('newTribeVideo', { tribe_id: id('tribe_id') }),
+  62: to('newDynamic', { tribe_id: id('tribe_id') }),
+  63: to('plan', { have_report: whole('have_report', 0) }),
+  64: to('sleepAid'),
+  65: to('meditation'),
+  66: to('community'),
+  67: to('community', { key: whole('key', -1) }),
+  68: to('topic', { topic_id: id('id') }),
+  69: to('newArticle'),
+  70: to('newVideo'),
+  71: to('shop'),
+  72: to('invitation'),
+  73: to('treatmentHome'),
+  74: to('servicePack'),
+  75: to('rehabTasks'),
+  76: to('drugPlan'),
+  77: to('persons'),
+  78: to('nothing'),
+  79: to('webPage', { url: text('url'), title: text('title', '') }),
+  80: to('question', { question_id: id('question_id') }),
 }
 
-const orders: Meanings = { 2: to(162), 4: to(163) }
+const orders: Meanings = { 2: to('ordersOnTheirWay'), 4: to('unpaidOrders') }
 
 const FANS = 0
 const LIKES = 3
 
 const social: Meanings = {
-  5: { type: 158, counter: FANS },
-  8: { type: 159, counter: FANS },
+  5: { type: 'fans', counter: FANS },
+  8: { type: 'follows', counter: FANS },
   11: to('tribeMembers', { tribe_id: id('tribe_id') }),
   13: question,
 }
-const likes: Meaning = { type: 160, counter: LIKES }
+const likes: Meaning = { type: 'likes', counter: LIKES }
 const aboutNothing = ['4', '7', '12', '14', '15']
 
 /** An article, or a video. */
-const content = to(1, { content_id: id('cont_id') })
-const video: Meaning = { ...content, type: 2 }
+const content = to('article', { content_id: id('cont_id') })
+const video: Meaning = { ...content, type: 'video' }
 
 const MY_TAB = 3
 
 /** What the app's sprite spoke. */
 const spoken: Meanings = {
-  1: to(1, { content_id: id('content_id') }),
-  2: to(2, { content_id: id('content_id') }),
-  3: to(135, { item_id: id('item_id') }),
-  4: { type: 138, tab: MY_TAB },
-  5: { type: 4, values: { content_id: id('activity_id') }, tab: MY_TAB },
-  6: { type: 136, tab: MY_TAB },
-  7: { type: 166, values: { url: text('url') }, tab: MY_TAB },
-  8: to(108),
+  1: to('article', { content_id: id('content_id') }),
+  2: to('video', { content_id: id('content_id') }),
+  3: to('product', { item_id: id('item_id') }),
+  4: { type: 'coupons', tab: MY_TAB },
+  5: { type: 'activity', values: { content_id: id('activity_id') }, tab: MY_TAB },
+  6: { type: 'pointsCentre', tab: MY_TAB },
+  7: { type: 'untitledWebPage', values: { url: text('url') }, tab: MY_TAB },
+  8: to('breathingData'),
 }
 
 /** Talks with customer service or an adviser. Whatever else it is leads to the list of bought services. */
 const talks: Meanings = {
-  1: to(140),
-  4: to(141),
-  6: to(142),
-  7: to(143),
-  8: to(144, { doctor_id: text('doctor_id') }),
-  9: to(145, { doctor_id: text('doctor_id') }),
+  1: to('productChat'),
+  4: to('platformChat'),
+  6: to('orderChat'),
+  7: to('complaintChat'),
+  8: to('healthAdviceChat', { doctor_id: text('doctor_id') }),
+  9: to('reportReadingChat', { doctor_id: text('doctor_id') }),
 }
 
 /** Consultations, the community and questions: what names nothing of theirs is about nothing that anybody knows. */
@@ -188,14 +188,14 @@ export function subjectOf(row: JsonObject): Subject {
 /** What a message of this kind ("one_type") and subtype ("tow_type") is about; nothing where nobody knows such messages. */
 function meaningOf(kind: string, subtype: string, message: MessageInfo): Meaning | undefined {
   const session = message.text('session_type')
-  if (session) return own(talks, session) ?? to(146)
+  if (session) return own(talks, session) ?? to('consultationServices')
   switch (kind) {
     case '1':
       return own(consultations, subtype)
     case '2':
       return own(notices, subtype)
     case '3':
-      return own(orders, subtype) ?? to(161)
+      return own(orders, subtype) ?? to('orders')
     case '4':
       if (aboutNothing.includes(subtype)) return undefined
       if (subtype === '6' && !message.has('cont_id')) return likes

@@ -4,7 +4,8 @@ import { isLoggedIn } from '../../session/session'
 import { clearCounter } from '../../session/unreadMessages'
 import { fireEvent } from '../../ui/events'
 import type { Subject } from './messageMeanings'
-import { navigateToPageWithShareType, type OpeningOptions } from './navigateToPageWithShareType'
+import { navigateToPageWithShareType } from './navigateToPageWithShareType'
+import type { OpeningOptions } from './targets'
 
 /** Opens what a message is about, and counts it no longer. */
 export function openMessage({ target, tab, counter }: Subject, options?: OpeningOptions) {

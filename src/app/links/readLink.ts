@@ -1,5 +1,6 @@
 import { type JsonObject, parseObject } from '../../api'
 import { MessageInfo } from './MessageInfo'
+import { type TargetName, targetName } from './targets'
 
 type IncomingLink =
   { kind: 'push'; values: Record<string, string> } | { kind: 'message' | 'share'; target: JsonObject }
@@ -15,36 +16,35 @@ export function readLink(address: string): IncomingLink | undefined {
 }
 
 /** Messages call the id of their target just "id". */
-const idNames: Record<string, string> = {
-  1: 'content_id',
-  2: 'content_id',
-  4: 'content_id',
-  6: 'pk_id',
-  7: 'tribe_id',
-  15: 'topic_id',
-  131: 'topic_id',
+const idNames: Partial<Record<TargetName, string>> = {
+  article: 'content_id',
+  video: 'content_id',
+  activity: 'content_id',
+  pkMatch: 'pk_id',
+  tribe: 'tribe_id',
+  topic: 'topic_id',
 }
 
 function readTarget(text: string): JsonObject {
   const message = parseObject(text) ?? {}
-  const type = new MessageInfo(message).text('type')
-  const idName = idNames[type]
+  const name = targetName(new MessageInfo(message).text('type'))
+  const idName = name && idNames[name]
   return {
     ...message,
     ...(idName && { [idName]: message.id }),
-    ...(type === '126' && { have_report: message.have_report ?? 0 }),
+    ...(name === 'plan' && { have_report: message.have_report ?? 0 }),
   }
 }
 
 function readShare({ share_type, ...values }: Record<string, string>): JsonObject {
   switch (share_type) {
     case '7':
-      return { type: values.content_type || 1, content_id: values.content_id }
+      return { type: values.content_type || 'article', content_id: values.content_id }
     case '9':
-      return { type: 7, tribe_id: values.tribe_id }
+      return { type: 'tribe', tribe_id: values.tribe_id }
     case '11':
     case '15':
-      return { type: 6, pk_id: values.pk_id }
+      return { type: 'pkMatch', pk_id: values.pk_id }
     default:
       return { type: share_type }
   }

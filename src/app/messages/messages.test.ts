@@ -95,7 +95,7 @@ test('an unread message is marked as read once, and opens even where that fails'
   await refuse('appcommon/messageread')
   await model.open(model.messages.items[0]!)
   expect(model.messages.items[0]?.is_read).toBe(0)
-  expect(vi.mocked(openMessage).mock.lastCall?.[0].target).toEqual({ type: 156 })
+  expect(vi.mocked(openMessage).mock.lastCall?.[0].target).toEqual({ type: 'persons' })
 
   await well()
   const [message] = model.messages.items
