@@ -5,7 +5,7 @@ const SECONDS = 12
 /** How smoothly pressure waves run over the chart of a therapy, at 500 samples a second, on a slow phone. */
 export async function measureWaveChart(browser) {
   const { build } = await import('vite')
-  const lib = { entry: 'src/ui/chart/charts.ts', formats: ['es'] }
+  const lib = { entry: 'src/ui/chart/breathCharts.ts', formats: ['es'] }
   const [{ output }] = await build({ configFile: false, logLevel: 'error', build: { write: false, lib } })
   const page = await browser.newPage({ viewport: { width: 360, height: 800 }, deviceScaleFactor: 3 })
   await page.setContent('<canvas style="width: 330px; height: 260px"></canvas>')
