@@ -69,7 +69,7 @@ export type MedicineClass = 0 | 1 | 2
 /** Inhaled medicines by class, and by name. */
 export const MedicationIntroPage = definePage<{ initialTab: MedicineClass }>(
   'MedicationIntroPage',
-  () => import('./medication/MedicationIntroPage'),
+  () => import('./medicationGuide/MedicationIntroPage'),
 )
 
 /** All persons and how many reports they have. In choose mode it closes with the group key of the chosen test. */

@@ -23,10 +23,12 @@ import type { CalendarFormat } from '../../ui/controls/calendarDays'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseDate, chooseTime } from '../../ui/pickers/chooseDate'
+import { ActionPlan } from './actionPlan/actionPlanRecords'
 import { choosePeakFlow } from './choosePeakFlow'
 import { DiaryPart } from './DiaryPart'
 import {
   DayIndices,
+  EducationItem,
   FollowUp,
   ManagingDoctor,
   MedicationTime,
@@ -39,7 +41,6 @@ import { MedicationTakenEvent, saveMedicationTaken } from './medication/saveMedi
 import { warnIfNeeded } from './medication/warnIfNeeded'
 import { ActionPlanPage, AsthmaScaleListPage } from './pages'
 import { HIGHEST_PEF } from './peakFlow'
-import { ActionPlan, EducationItem } from './records'
 import { saveTypedPeakFlow } from './saveTypedPeakFlow'
 
 /** Nothing was kept before. */

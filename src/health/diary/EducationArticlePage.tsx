@@ -2,8 +2,8 @@ import { VideoPlayer } from '../../media/video'
 import { PageModel, pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
 import { phrases } from '../../ui/phrases'
+import type { EducationItem } from './dayRecords'
 import styles from './EducationArticlePage.module.css'
-import type { EducationItem } from './records'
 
 class EducationArticleModel extends PageModel<{ item: EducationItem }> {}
 

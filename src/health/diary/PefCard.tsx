@@ -4,7 +4,7 @@ import { DiaryCard } from './DiaryCard'
 import type { DayIndices, PeakFlow } from './dayRecords'
 import { LoadState } from './LoadState'
 import styles from './PefCard.module.css'
-import { zoneOf } from './peakFlow'
+import { zoneOf } from './pefZone'
 
 /** The day's peak flows, what they come to, and the two ways to another one. */
 export function PefCard({ model }: { model: AsthmaDiaryModel }) {

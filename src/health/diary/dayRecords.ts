@@ -67,3 +67,12 @@ export const FollowUp = record({
   /** In Unix seconds. */
   time: looseInteger.or(0),
 })
+
+/** A lesson on asthma. */
+export const EducationItem = record({
+  cover_img: textForm.or(''),
+  title: textForm.or(''),
+  url: textForm.or(''),
+  fulltext: textForm.or(''),
+})
+export type EducationItem = RecordOf<typeof EducationItem>

@@ -1,16 +1,20 @@
 import { definePage } from '../../navigation/Page'
-import type { EducationItem, PrescriptionPhoto } from './records'
+import type { PrescriptionPhoto } from './actionPlan/actionPlanRecords'
+import type { EducationItem } from './dayRecords'
 
 /** Symptoms, doses and peak flow of somebody with asthma, day by day. */
 export const AsthmaDiaryPage = definePage('AsthmaDiaryPage', () => import('./AsthmaDiaryPage'))
 
 /** Which medicines to take when, in three zones, and whom to call. The day is written "yyyy-MM-dd". */
-export const ActionPlanPage = definePage<{ day: string }>('ActionPlanPage', () => import('./ActionPlanPage'))
+export const ActionPlanPage = definePage<{ day: string }>(
+  'ActionPlanPage',
+  () => import('./actionPlan/ActionPlanPage'),
+)
 
 /** All prescriptions that were photographed for the action plan. */
 export const PrescriptionPhotoGridPage = definePage<{ photos: readonly PrescriptionPhoto[] }>(
   'PrescriptionPhotoGridPage',
-  () => import('./PrescriptionPhotoGridPage'),
+  () => import('./actionPlan/PrescriptionPhotoGridPage'),
 )
 
 /** The questionnaires on asthma, and which of them wait to be filled in. */
@@ -25,8 +29,8 @@ export const EducationArticlePage = definePage<{ item: EducationItem }>(
 /** How medicines are taken, by film and by class. */
 export const MedicationGuidePage = definePage(
   'MedicationGuidePage',
-  () => import('../medication/MedicationGuidePage'),
+  () => import('../medicationGuide/MedicationGuidePage'),
 )
 
 /** A month of the diary of the person measured, across the whole screen, to show the doctor. */
-export const PefDiaryReportPage = definePage('PefDiaryReportPage', () => import('./PefDiaryReportPage'))
+export const PefDiaryReportPage = definePage('PefDiaryReportPage', () => import('./month/PefDiaryReportPage'))

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { pefValueProblem, zoneOf } from './peakFlow'
+import { pefValueProblem } from './peakFlow'
 
 const wrong = '输入的PEF测试值有误'
 const tooHigh = '输入的PEF测试值不能超过1020(L/min)'
@@ -15,10 +15,4 @@ test.each([
   ['1100', tooHigh],
 ])('of a typed peak flow "%s" is said: %s', (text, problem) => {
   expect(pefValueProblem(text)).toBe(problem)
-})
-
-test('only the variability can be black; what the app has no colour for is yellow', () => {
-  const zones = ['red', 'green', 'black', 'blue', undefined].map((colour) => zoneOf(colour))
-  expect(zones).toEqual(['red', 'green', 'yellow', 'yellow', 'yellow'])
-  expect(zoneOf('black', true)).toBe('black')
 })

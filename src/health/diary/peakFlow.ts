@@ -10,11 +10,3 @@ export function pefValueProblem(text: string): string | undefined {
   if (value === undefined || value < 1) return '输入的PEF测试值有误'
   return value > HIGHEST_PEF ? `输入的PEF测试值不能超过${HIGHEST_PEF}(L/min)` : undefined
 }
-
-type PefZone = 'red' | 'yellow' | 'green' | 'black'
-
-/** The zone whose colour the back end names. Only the variability can be black. */
-export function zoneOf(colour: string | undefined, mayBeBlack = false): PefZone {
-  if (colour === 'red' || colour === 'green' || (mayBeBlack && colour === 'black')) return colour
-  return 'yellow'
-}

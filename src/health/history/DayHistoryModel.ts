@@ -2,7 +2,7 @@ import { apiGet, recordsOf } from '../../api'
 import { PageModel } from '../../navigation/Page'
 import type { PatientProfile } from '../../session/PatientProfile'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
-import { DayRecord } from './dayRecords'
+import { DayRecord } from './DayRecord'
 
 class DayRecordList extends PagedListModel<DayRecord> {
   constructor(

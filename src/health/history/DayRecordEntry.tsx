@@ -4,8 +4,8 @@ import { TrainModel } from '../../measure/breath'
 import type { PatientProfile } from '../../session/PatientProfile'
 import { Inhalation } from '../../ui/images/Inhalation'
 import { Inhaler } from '../../ui/images/Inhaler'
+import { type DayRecord, namesReport, openDayRecord } from './DayRecord'
 import styles from './DayRecordEntry.module.css'
-import { type DayRecord, namesReport, openDayRecord } from './dayRecords'
 
 /** The curve of a lung-function test, drawn like the icons beside it. */
 const FlowCurve = createLucideIcon('FlowCurve', [

@@ -10,7 +10,7 @@ import {
   TestReportPage,
   VibrationReportPage,
 } from '../pages'
-import { DayRecord, namesReport, openDayRecord } from './dayRecords'
+import { DayRecord, namesReport, openDayRecord } from './DayRecord'
 import { PatientReportHistoryModel } from './PatientReportHistoryModel'
 
 vi.mock(import('../../navigation/navigator'), async (original) => ({

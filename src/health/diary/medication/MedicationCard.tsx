@@ -1,7 +1,7 @@
 import { TriangleAlert } from 'lucide-react'
 import { OutlinePillButton } from '../../../ui/controls/buttons'
 import { phrases } from '../../../ui/phrases'
-import type { Medication } from '../records'
+import type { Medication } from '../actionPlan/actionPlanRecords'
 import { amountTexts } from './amounts'
 import type { Doses } from './Doses'
 import styles from './medication.module.css'

@@ -1,6 +1,6 @@
 import { ChevronDown } from 'lucide-react'
 import { useModel } from '../../../ui/useModel'
-import type { ActionPlan } from '../records'
+import type { ActionPlan } from '../actionPlan/actionPlanRecords'
 import type { Doses } from './Doses'
 import { MedicationCard } from './MedicationCard'
 import { ZoneHeader } from './ZoneHeader'

@@ -1,4 +1,4 @@
-import type { Medication } from '../records'
+import type { Medication } from '../actionPlan/actionPlanRecords'
 
 const quantityText = (quantity: Medication['dose']) => (quantity ? quantity.data + quantity.unit : '')
 

@@ -1,7 +1,7 @@
 import { Clock, type LucideIcon, Pill, Wind } from 'lucide-react'
 import { showSheet } from '../../../ui/overlays/showSheet'
 import { phrases } from '../../../ui/phrases'
-import type { Medication } from '../records'
+import type { Medication } from '../actionPlan/actionPlanRecords'
 import { doseTexts } from './amounts'
 import styles from './openReliefFlowSheet.module.css'
 

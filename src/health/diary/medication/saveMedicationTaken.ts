@@ -3,9 +3,9 @@ import { dateOf } from '../../../platform/dates'
 import { currentPatient } from '../../../session/patients'
 import { fireEvent } from '../../../ui/events'
 import { showToast } from '../../../ui/overlays/toast'
+import type { Dose } from '../actionPlan/actionPlanRecords'
+import { fetchActionPlan } from '../actionPlan/fetchActionPlan'
 import { MedicationTime } from '../dayRecords'
-import { fetchActionPlan } from '../fetchActionPlan'
-import type { Dose } from '../records'
 import { timesTaken } from './zones'
 
 /** A dose was recorded, maybe for a page that has closed meanwhile: whatever shows doses loads them again. */

@@ -1,6 +1,6 @@
 import { showAppDialog } from '../../../ui/overlays/appDialog'
 import { phrases } from '../../../ui/phrases'
-import type { Medication } from '../records'
+import type { Medication } from '../actionPlan/actionPlanRecords'
 import { amountTexts } from './amounts'
 import { Amounts } from './MedicationCard'
 import styles from './medication.module.css'

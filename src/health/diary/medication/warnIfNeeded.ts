@@ -1,6 +1,6 @@
 import { type ApiResult, asObject } from '../../../api'
 import { readable } from '../../../api/readable'
-import { Medication } from '../records'
+import { Medication } from '../actionPlan/actionPlanRecords'
 import { showMedicationWarning } from './showMedicationWarning'
 
 /**

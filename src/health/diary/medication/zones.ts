@@ -1,5 +1,5 @@
 import { type LucideIcon, ShieldCheck, Siren, TriangleAlert } from 'lucide-react'
-import type { ActionPlan, Dose, Medication } from '../records'
+import type { ActionPlan, Dose, Medication } from '../actionPlan/actionPlanRecords'
 
 /** How the asthma is: well controlled, getting worse, or an attack. */
 export type Zone = 1 | 2 | 3

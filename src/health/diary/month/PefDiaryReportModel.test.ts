@@ -1,14 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { serveRequests } from '../../../standin/testing'
-import { testPage } from '../../navigation/testPage'
-import { patients } from '../../session/patients'
-import { beginUserSession } from '../../session/session'
-import { toasts } from '../../ui/overlays/toast'
-import { chooseOption } from '../../ui/pickers/chooseOnWheels'
+import { serveRequests } from '../../../../standin/testing'
+import { testPage } from '../../../navigation/testPage'
+import { patients } from '../../../session/patients'
+import { beginUserSession } from '../../../session/session'
+import { toasts } from '../../../ui/overlays/toast'
+import { chooseOption } from '../../../ui/pickers/chooseOnWheels'
 import { PefDiaryReportModel } from './PefDiaryReportModel'
 
-vi.mock(import('../../platform/landscape'), () => ({ turnToLandscape: () => () => {} }))
-vi.mock(import('../../ui/pickers/chooseOnWheels'), async (original) => ({
+vi.mock(import('../../../platform/landscape'), () => ({ turnToLandscape: () => () => {} }))
+vi.mock(import('../../../ui/pickers/chooseOnWheels'), async (original) => ({
   ...(await original()),
   chooseOption: vi.fn(),
 }))

@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { serveRequests } from '../../../standin/testing'
-import { testPage } from '../../navigation/testPage'
-import { currentPatient, patients } from '../../session/patients'
-import { beginUserSession } from '../../session/session'
-import { toasts } from '../../ui/overlays/toast'
+import { serveRequests } from '../../../../standin/testing'
+import { testPage } from '../../../navigation/testPage'
+import { currentPatient, patients } from '../../../session/patients'
+import { beginUserSession } from '../../../session/session'
+import { toasts } from '../../../ui/overlays/toast'
+import { callEmergencyContact } from '../medication/callEmergencyContact'
 import { ActionPlanModel } from './ActionPlanModel'
-import { callEmergencyContact } from './medication/callEmergencyContact'
 
 const standIn = serveRequests()
 const PLAN = 'dudiraz/asthma-diary/actionplaninfo'

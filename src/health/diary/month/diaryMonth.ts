@@ -1,5 +1,5 @@
-import { asObject } from '../../api'
-import { Field, looseInteger, looseNumber, type RecordOf, record, textForm } from '../../api/read'
+import { asObject } from '../../../api'
+import { Field, looseInteger, looseNumber, type RecordOf, record, textForm } from '../../../api/read'
 
 /** Only the number 1 means yes. */
 const isOne = new Field<boolean>((value) => value === 1).or(false)

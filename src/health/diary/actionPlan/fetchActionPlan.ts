@@ -1,5 +1,5 @@
-import { apiGet } from '../../api'
-import { ActionPlan } from './records'
+import { apiGet } from '../../../api'
+import { ActionPlan } from './actionPlanRecords'
 
 /** The plan that holds on a day, with the doses taken of it. Somebody without one has an empty answer. */
 export async function fetchActionPlan(jzrid: number, date: string, signal?: AbortSignal) {

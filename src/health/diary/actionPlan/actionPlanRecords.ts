@@ -1,6 +1,6 @@
-import { asObject } from '../../api/json'
-import { any, Field, looseInteger, looseRecord, type RecordOf, record, textForm } from '../../api/read'
-import { readableList } from '../../api/readable'
+import { asObject } from '../../../api/json'
+import { any, Field, looseInteger, looseRecord, type RecordOf, record, textForm } from '../../../api/read'
+import { readableList } from '../../../api/readable'
 
 const DataAndUnit = record({ data: textForm.or(''), unit: textForm.or('') })
 
@@ -53,12 +53,3 @@ export const PrescriptionPhoto = record({
   create_time: looseInteger.or(0),
 })
 export type PrescriptionPhoto = RecordOf<typeof PrescriptionPhoto>
-
-/** A lesson on asthma. */
-export const EducationItem = record({
-  cover_img: textForm.or(''),
-  title: textForm.or(''),
-  url: textForm.or(''),
-  fulltext: textForm.or(''),
-})
-export type EducationItem = RecordOf<typeof EducationItem>

@@ -1,4 +1,4 @@
-import { lookupText } from '../../platform/texts'
+import { lookupText } from '../../../platform/texts'
 import { type SymptomDayEntry, symptomRows } from './diaryMonth'
 import styles from './MedicationSymptomCalendar.module.css'
 import { useViewUpTo } from './useViewUpTo'

@@ -1,8 +1,8 @@
-import { PageModel, pageModule } from '../../navigation/Page'
-import { PageFrame } from '../../navigation/PageFrame'
+import { PageModel, pageModule } from '../../../navigation/Page'
+import { PageFrame } from '../../../navigation/PageFrame'
+import type { PrescriptionPhoto } from './actionPlanRecords'
 import { PrescriptionPhotoCell } from './PrescriptionPhotoCell'
 import styles from './PrescriptionPhotoGridPage.module.css'
-import type { PrescriptionPhoto } from './records'
 
 class PrescriptionPhotoGridModel extends PageModel<{ photos: readonly PrescriptionPhoto[] }> {}
 

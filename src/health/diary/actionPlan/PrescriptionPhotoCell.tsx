@@ -1,9 +1,9 @@
-import { fullImageUrl } from '../../api/imageUrl'
-import { localTime } from '../../platform/dates'
-import { NetworkImageView } from '../../ui/controls/NetworkImageView'
-import { showImages } from '../../ui/images/showImages'
+import { fullImageUrl } from '../../../api/imageUrl'
+import { localTime } from '../../../platform/dates'
+import { NetworkImageView } from '../../../ui/controls/NetworkImageView'
+import { showImages } from '../../../ui/images/showImages'
+import type { PrescriptionPhoto } from './actionPlanRecords'
 import styles from './PrescriptionPhotoCell.module.css'
-import type { PrescriptionPhoto } from './records'
 
 /** One of several photos with its time. A tap shows it large, and the others beside it. */
 export function PrescriptionPhotoCell({ photos, at }: { photos: readonly PrescriptionPhoto[]; at: number }) {
