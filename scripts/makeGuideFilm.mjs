@@ -1,4 +1,4 @@
-// Writes standin/films/breathing.mp4, the guide film of the stand-in back end: a circle to breathe along with.
+// Writes standin/media/films/breathing.mp4, the guide film of the stand-in back end: a circle to breathe along with.
 // Run it again only when the film should look different: CHROMIUM_PATH=… node scripts/makeGuideFilm.mjs
 import { writeFileSync } from 'node:fs'
 import { chromium } from 'playwright-core'
@@ -10,7 +10,7 @@ const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PAT
 const page = await browser.newPage()
 const bytes = await page.evaluate(record, film)
 await browser.close()
-writeFileSync('standin/films/breathing.mp4', Buffer.from(bytes))
+writeFileSync('standin/media/films/breathing.mp4', Buffer.from(bytes))
 
 /** Runs in the browser, for as long as the film lasts. */
 async function record({ width, height, framesPerSecond, seconds, inhaling }) {

@@ -1,4 +1,4 @@
-// Writes standin/manual.pdf, the trainer's manual of the stand-in back end.
+// Writes standin/media/manual.pdf, the trainer's manual of the stand-in back end.
 // Run it again only when the manual should say something else: CHROMIUM_PATH=… node scripts/makeManual.mjs
 import { chromium } from 'playwright-core'
 
@@ -59,5 +59,10 @@ const html = `<!doctype html><html lang="zh-CN"><style>
 const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH })
 const page = await browser.newPage()
 await page.setContent(html)
-await page.pdf({ path: 'standin/manual.pdf', preferCSSPageSize: true, printBackground: true, tagged: false })
+await page.pdf({
+  path: 'standin/media/manual.pdf',
+  preferCSSPageSize: true,
+  printBackground: true,
+  tagged: false,
+})
 await browser.close()

@@ -1,7 +1,7 @@
 import { TrainModel } from '../src/measure/breath'
 import { dateOf } from '../src/platform/dates'
 import { isAnswered, questionsOf } from './community/questions'
-import { reportsOf } from './reports'
+import { reportsOf } from './health/reports'
 import type { State } from './state'
 
 /** What there is for links and messages to name. Reports are those that the first person measured last. */

@@ -1,7 +1,7 @@
 import { createHmac, randomUUID } from 'node:crypto'
 import { type Context, Hono } from 'hono'
-import { drawn, uploadedFile } from './pictures'
-import { planVideoFolder } from './planVideos'
+import { planVideoFolder } from './health/planVideos'
+import { drawn, uploadedFile } from './media/pictures'
 import type { State } from './state'
 
 const bucket = 'stand-in'

@@ -1,4 +1,4 @@
-import { drawn } from './pictures'
+import { drawn } from './media/pictures'
 import { tune } from './routes/speech'
 import type { State } from './state'
 

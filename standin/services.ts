@@ -2,8 +2,8 @@ import { TrainModel } from '../src/measure/breath'
 import { doctors } from './care/doctors'
 import { examplesOf } from './examples'
 import type { Fields } from './fields'
+import { webPage } from './media/webPages'
 import type { State } from './state'
-import { webPage } from './webPages'
 
 /**
  * The roads that the back end has into the app, by area, so that every page can be reached by a tap. A link's values are

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import type { Fields } from './fields'
+import type { BreathReport } from './health/reports'
 import type { Case } from './otherSide'
 import type { Payment } from './payments'
-import type { BreathReport } from './reports'
 
 /** An account. `profile` is what "user/getuserinfo" shows of it, under the app's own keys. */
 export interface User {

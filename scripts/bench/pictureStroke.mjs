@@ -13,7 +13,7 @@ export async function measurePictureStroke(browser, origin) {
   }
   await page.goto(`${origin}/?extmsg=${encodeURIComponent(JSON.stringify({ type: 133 }))}`)
   await tap('上传视频')
-  await choose('从相册选择', 'standin/films/breathing.mp4')
+  await choose('从相册选择', 'standin/media/films/breathing.mp4')
   await tap('修改封面')
   const buffer = Buffer.from(await page.evaluate(takePhoto), 'base64')
   await choose('相册选择', { name: 'photo.jpg', mimeType: 'image/jpeg', buffer })

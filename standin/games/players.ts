@@ -3,7 +3,7 @@ import { localDate } from '../../src/platform/dates'
 import { beanChangesOf } from '../beans'
 import { memberBy } from '../community/members'
 import type { Fields } from '../fields'
-import { figure, reportsOf } from '../reports'
+import { figure, reportsOf } from '../health/reports'
 import { EARLIER_VALUE, fightingValueOf } from '../routes/games'
 import type { State, User } from '../state'
 

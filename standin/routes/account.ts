@@ -2,9 +2,9 @@ import { randomInt, randomUUID } from 'node:crypto'
 import { addUser, startSession, userByPhone, userRecord } from '../accounts'
 import type { Api } from '../api'
 import { type Fields, text } from '../fields'
+import { personMachinePage } from '../media/webPages'
 import { fail, ok, type Reply } from '../reply'
 import type { User } from '../state'
-import { personMachinePage } from '../webPages'
 
 const nicknames = ['深呼吸的云', '晨跑的松鼠', '慢慢来的风', '爱吹气球', '山间清风', '好好呼吸']
 const wrongCode = fail('验证码错误')

@@ -1,10 +1,10 @@
 import { dateOf, localTime } from '../../src/platform/dates'
-import { actionPlanOf, noteSeen } from '../actionPlans'
 import type { Api } from '../api'
-import { diaryDay } from '../asthmaDiary'
 import { text, wholeNumber } from '../fields'
+import { actionPlanOf, noteSeen } from '../health/actionPlans'
+import { diaryDay } from '../health/asthmaDiary'
+import { personOf } from '../health/reports'
 import { fail, ok } from '../reply'
-import { personOf } from '../reports'
 
 interface Dose {
   personId: number

@@ -12,9 +12,9 @@ import {
 } from '../care/advisers'
 import { orderService } from '../care/orders'
 import { text, wholeNumber } from '../fields'
+import { webPage } from '../media/webPages'
 import { fail, ok, paged } from '../reply'
 import type { User } from '../state'
-import { webPage } from '../webPages'
 
 /** Who sells advice, what they sell, and what users said of it. */
 export function adviserRoutes(api: Api): void {

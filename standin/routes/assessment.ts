@@ -1,9 +1,9 @@
 import { html } from 'hono/html'
 import type { Api } from '../api'
-import { assess, testFigures } from '../assessment'
 import { text } from '../fields'
-import { isTest, personOf } from '../reports'
-import { webPage } from '../webPages'
+import { assess, testFigures } from '../health/assessment'
+import { isTest, personOf } from '../health/reports'
+import { webPage } from '../media/webPages'
 
 /** The assessment of a lung-function test, a web page for whoever measured it. */
 export function assessmentRoutes(api: Api): void {

@@ -1,6 +1,7 @@
 import { dateOf } from '../../src/platform/dates'
-import { actionPlanOf, newActionPlanId } from '../actionPlans'
 import type { Api } from '../api'
+import { type Fields, text, wholeNumber } from '../fields'
+import { actionPlanOf, newActionPlanId } from '../health/actionPlans'
 import {
   type DiaryDay,
   daysKept,
@@ -10,10 +11,9 @@ import {
   symptomGroups,
   symptoms,
   zoneOf,
-} from '../asthmaDiary'
-import { type Fields, text, wholeNumber } from '../fields'
+} from '../health/asthmaDiary'
+import { personOf } from '../health/reports'
 import { fail, ok } from '../reply'
-import { personOf } from '../reports'
 import type { Person } from '../state'
 
 /** The asthma diary: peak flows, symptoms, and what stands around them. */

@@ -1,9 +1,9 @@
 import { html } from 'hono/html'
 import type { Api } from '../api'
 import { text, wholeNumber } from '../fields'
+import { personOf } from '../health/reports'
+import { webPage } from '../media/webPages'
 import { ok } from '../reply'
-import { personOf } from '../reports'
-import { webPage } from '../webPages'
 
 const WAITING = 2
 

@@ -3,7 +3,7 @@ import { apiGet, apiPost, responseDataList } from '../../src/api'
 import { beginSession } from '../../src/api/session'
 import { LungTestRecord, readBreathRecord, TrainModel } from '../../src/measure/breath'
 import type { Fields } from '../fields'
-import { sampleReports } from '../sampleReports'
+import { sampleReports } from '../health/sampleReports'
 import type { Person } from '../state'
 import { serveRequests } from '../testing'
 

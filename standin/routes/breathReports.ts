@@ -9,10 +9,9 @@ import {
   TrainModel,
 } from '../../src/measure/breath'
 import type { Api } from '../api'
-import { testFigures } from '../assessment'
 import { type Fields, text, wholeNumber } from '../fields'
-import { fail, ok, type Reply } from '../reply'
-import { storedRecord } from '../reportRecords'
+import { testFigures } from '../health/assessment'
+import { storedRecord } from '../health/reportRecords'
 import {
   type BreathReport,
   figure,
@@ -20,7 +19,8 @@ import {
   personOf as storedPerson,
   reportsOf as storedReports,
   testsOf,
-} from '../reports'
+} from '../health/reports'
+import { fail, ok, type Reply } from '../reply'
 
 const noData = () => fail('暂无数据')
 

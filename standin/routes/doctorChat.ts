@@ -2,9 +2,9 @@ import { localTime } from '../../src/platform/dates'
 import type { Api } from '../api'
 import { aboutConsultation, consultationOf } from '../care/consultations'
 import { text } from '../fields'
+import { isTest } from '../health/reports'
 import { noteRead } from '../messages'
 import { fail, ok } from '../reply'
-import { isTest } from '../reports'
 
 /** What patient and doctor said to each other. They say it on the socket. */
 export function doctorChatRoutes({ get, state }: Api): void {

@@ -1,6 +1,6 @@
 import type { Api } from '../api'
+import { personOf } from '../health/reports'
 import { ok } from '../reply'
-import { personOf } from '../reports'
 
 /** What the pulse and the blood oxygen of an exercising patient should be. Only those who rehabilitate have a doctor's word. */
 export function exerciseRoutes(api: Api): void {

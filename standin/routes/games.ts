@@ -2,8 +2,8 @@ import { isTraining, TrainModel } from '../../src/measure/breath'
 import { dateOf, localDate } from '../../src/platform/dates'
 import type { Api } from '../api'
 import { wholeNumber } from '../fields'
+import { isTest, personOf, reportsOf } from '../health/reports'
 import { ok } from '../reply'
-import { isTest, personOf, reportsOf } from '../reports'
 import type { State } from '../state'
 
 /** How much "功力" a training earns. */

@@ -9,7 +9,7 @@ import {
   MedicationBreathRecord,
 } from '../../src/measure/inhaler/results/records'
 import { type Fields, text } from '../fields'
-import { sampleReports } from '../sampleReports'
+import { sampleReports } from '../health/sampleReports'
 import type { Person } from '../state'
 import { serveRequests } from '../testing'
 

@@ -2,9 +2,9 @@ import { TrainModel } from '../../src/measure/breath'
 import { dateOf } from '../../src/platform/dates'
 import type { Api } from '../api'
 import { type Fields, text, wholeNumber } from '../fields'
-import { inhalerOf, inhalers, judged } from '../inhalers'
+import { inhalerOf, inhalers, judged } from '../health/inhalers'
+import { type BreathReport, figure, keepReport, reportsOf } from '../health/reports'
 import { fail, ok, paged } from '../reply'
-import { type BreathReport, figure, keepReport, reportsOf } from '../reports'
 
 const noData = () => fail('暂无数据')
 

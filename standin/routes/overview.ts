@@ -1,11 +1,11 @@
 import { isTraining, TrainModel } from '../../src/measure/breath'
 import { dateOf, localDate } from '../../src/platform/dates'
 import type { Api } from '../api'
-import { assess } from '../assessment'
 import { dayBefore, lastDays } from '../days'
 import { text, wholeNumber } from '../fields'
+import { assess } from '../health/assessment'
+import { type BreathReport, figure, personOf, reportsOf, testsOf } from '../health/reports'
 import { fail, ok } from '../reply'
-import { type BreathReport, figure, personOf, reportsOf, testsOf } from '../reports'
 import type { Person } from '../state'
 import { fightingValueOf } from './games'
 

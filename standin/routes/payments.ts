@@ -1,9 +1,9 @@
 import { html } from 'hono/html'
 import type { Api } from '../api'
 import { text } from '../fields'
+import { webPage } from '../media/webPages'
 import { fail, ok } from '../reply'
 import type { State } from '../state'
-import { webPage } from '../webPages'
 
 const methods = { wechat: '微信', alipay: '支付宝' }
 

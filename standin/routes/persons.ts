@@ -1,8 +1,8 @@
 import { addPerson, personLimit } from '../accounts'
 import type { Api } from '../api'
 import { type Fields, text, wholeNumber } from '../fields'
+import { reportCounts } from '../health/reports'
 import { fail, ok, paged } from '../reply'
-import { reportCounts } from '../reports'
 import type { Person, User } from '../state'
 
 /** The persons whose breath an account measures. */

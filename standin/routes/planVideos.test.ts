@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { downloadObject } from '../../src/api/objectStore'
-import { exerciseVideos } from '../planVideos'
+import { exerciseVideos } from '../health/planVideos'
 import { serveRequests } from '../testing'
 
 serveRequests()

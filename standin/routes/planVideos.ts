@@ -1,5 +1,5 @@
 import type { Api } from '../api'
-import { exerciseVideos, tutorialVideos } from '../planVideos'
+import { exerciseVideos, tutorialVideos } from '../health/planVideos'
 import { ok } from '../reply'
 
 /** The videos of plans: those that show how to exercise, and those along which somebody exercises. */

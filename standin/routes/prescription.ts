@@ -2,11 +2,11 @@ import { ReportSource, TrainModel } from '../../src/measure/breath'
 import { dateOf, localDate } from '../../src/platform/dates'
 import type { Api } from '../api'
 import { type Fields, text, wholeNumber } from '../fields'
-import { dutiesOf, prescriptionOf } from '../prescriptions'
+import { dutiesOf, prescriptionOf } from '../health/prescriptions'
+import { figure, personOf, reportsOf } from '../health/reports'
+import { webPage } from '../media/webPages'
 import { fail, ok } from '../reply'
-import { figure, personOf, reportsOf } from '../reports'
 import type { Person } from '../state'
-import { webPage } from '../webPages'
 
 /** What doctors prescribe for rehabilitation, and what their patients have done of it. */
 export function prescriptionRoutes(api: Api): void {

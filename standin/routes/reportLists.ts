@@ -2,9 +2,9 @@ import { TrainModel } from '../../src/measure/breath'
 import { dateOf } from '../../src/platform/dates'
 import type { Api } from '../api'
 import { type Fields, text, wholeNumber } from '../fields'
+import { storedRecord, testRecord } from '../health/reportRecords'
+import { type BreathReport, isTest, personOf, reportsOf, sessionsOf, testsOf } from '../health/reports'
 import { ok, paged } from '../reply'
-import { storedRecord, testRecord } from '../reportRecords'
-import { type BreathReport, isTest, personOf, reportsOf, sessionsOf, testsOf } from '../reports'
 
 /** A day's first reports come with the lists; its "num" tells how many there are. */
 const REPORTS_A_DAY = 5

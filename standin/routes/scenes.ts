@@ -1,6 +1,6 @@
 import type { Api } from '../api'
 import { wholeNumber } from '../fields'
-import { chord } from '../music'
+import { chord } from '../media/music'
 import { paged } from '../reply'
 import type { StoredFile } from '../state'
 

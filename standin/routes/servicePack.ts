@@ -1,7 +1,7 @@
 import type { Api } from '../api'
 import { text } from '../fields'
+import { webPage } from '../media/webPages'
 import { fail, ok } from '../reply'
-import { webPage } from '../webPages'
 
 /** The services that come with a trainer, for whoever has bought one. */
 export function servicePackRoutes(api: Api): void {

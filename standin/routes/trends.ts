@@ -3,8 +3,8 @@ import { dateOf, localDate } from '../../src/platform/dates'
 import type { Api } from '../api'
 import { lastDays } from '../days'
 import { text, wholeNumber } from '../fields'
+import { type BreathReport, figure, personOf, reportsOf } from '../health/reports'
 import { ok } from '../reply'
-import { type BreathReport, figure, personOf, reportsOf } from '../reports'
 
 /** How many rows a range has, and how many days each, by its "date_type": a week, a month, a quarter. */
 const ranges: Record<number, readonly [rows: number, days: number]> = { 5: [7, 1], 1: [5, 7], 2: [13, 7] }

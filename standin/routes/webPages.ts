@@ -2,7 +2,7 @@ import { html } from 'hono/html'
 import { userBy } from '../accounts'
 import type { Api } from '../api'
 import { text, wholeNumber } from '../fields'
-import { invitationPage, webPage } from '../webPages'
+import { invitationPage, webPage } from '../media/webPages'
 
 /** The pages that the app shows in a frame, below the address of the API. */
 export function webPageRoutes(api: Api): void {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { sampleTestDays } from '../../standin/sampleReports'
+import { sampleTestDays } from '../../standin/health/sampleReports'
 import { account, button, heading, openService, serveApp } from './harness'
 
 const app = serveApp()

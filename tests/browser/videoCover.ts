@@ -15,7 +15,7 @@ export async function chooseVideo(page: Page) {
   await openService(page, '发视频')
   await heading(page, '发视频').waitFor()
   await button(page, '上传视频').click()
-  await chooseFile(page, '从相册选择', 'standin/films/breathing.mp4')
+  await chooseFile(page, '从相册选择', 'standin/media/films/breathing.mp4')
 }
 
 /** On the page that makes its cover. */

@@ -1,5 +1,5 @@
-import { repeatedFilm } from './films'
-import type { State } from './state'
+import { repeatedFilm } from '../media/films'
+import type { State } from '../state'
 
 /** In the object store. Who wants one has to sign the request. */
 export const planVideoFolder = 'plan-videos/'

@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import type { State } from './state'
+import type { State } from '../state'
 
 const bytes = new Uint8Array(readFileSync(new URL('manual.pdf', import.meta.url)))
 

@@ -1,7 +1,7 @@
-import { userBy } from './accounts'
-import type { Fields } from './fields'
-import { sendMessage } from './messages'
-import type { Person, State } from './state'
+import { userBy } from '../accounts'
+import type { Fields } from '../fields'
+import { sendMessage } from '../messages'
+import type { Person, State } from '../state'
 
 /** What a doctor has a patient with asthma take while all is well, when it gets worse, and in an attack. */
 interface ActionPlan {

@@ -1,6 +1,6 @@
-import { bodyOf, predictedPef } from '../src/measure/breath'
-import { dateText, localDate } from '../src/platform/dates'
-import type { Person } from './state'
+import { bodyOf, predictedPef } from '../../src/measure/breath'
+import { dateText, localDate } from '../../src/platform/dates'
+import type { Person } from '../state'
 
 interface PeakFlow {
   id: number

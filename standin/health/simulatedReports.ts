@@ -1,4 +1,4 @@
-import { packText } from '../src/api/compressedText'
+import { packText } from '../../src/api/compressedText'
 import {
   type Breath,
   coughs,
@@ -7,7 +7,7 @@ import {
   inhalerBreath,
   type Patient,
   trainingBreath,
-} from '../src/device/simulated/breaths'
+} from '../../src/device/simulated/breaths'
 import {
   BreathWaveProcessor,
   buildCurveRecords,
@@ -22,13 +22,13 @@ import {
   SAMPLE_SECONDS,
   TrainModel,
   VIBRATION_SAMPLE_SECONDS,
-} from '../src/measure/breath'
-import { InhalerDevice, NOT_PRESSED, needsPress } from '../src/measure/inhaler/InhalerDevice'
-import { InhalationFigures } from '../src/measure/inhaler/inhalation/InhalationFigures'
-import { inhalationRecord } from '../src/measure/inhaler/inhalation/inhalationRecord'
-import type { Fields } from './fields'
+} from '../../src/measure/breath'
+import { InhalerDevice, NOT_PRESSED, needsPress } from '../../src/measure/inhaler/InhalerDevice'
+import { InhalationFigures } from '../../src/measure/inhaler/inhalation/InhalationFigures'
+import { inhalationRecord } from '../../src/measure/inhaler/inhalation/inhalationRecord'
+import type { Fields } from '../fields'
+import type { Person } from '../state'
 import { inhalers } from './inhalers'
-import type { Person } from './state'
 
 /** A test or a training that a simulated patient breathes for this person. */
 export function reportOf(

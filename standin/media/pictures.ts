@@ -1,7 +1,7 @@
 import type { Context } from 'hono'
 import encodeQR from 'qr'
-import { goodsPicture } from './shop/goodsPictures'
-import type { State, StoredFile } from './state'
+import { goodsPicture } from '../shop/goodsPictures'
+import type { State, StoredFile } from '../state'
 
 /**
  * Any picture that a record names: the uploaded one, else a drawn one in a colour of its own, with its name on it if that

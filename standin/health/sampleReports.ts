@@ -1,8 +1,8 @@
-import type { Patient } from '../src/device/simulated/breaths'
-import { type DeviceBreathResult, TrainModel } from '../src/measure/breath'
-import type { Fields } from './fields'
+import type { Patient } from '../../src/device/simulated/breaths'
+import { type DeviceBreathResult, TrainModel } from '../../src/measure/breath'
+import type { Fields } from '../fields'
+import type { Person } from '../state'
 import { inhalationsOf, reportOf, therapyOf } from './simulatedReports'
-import type { Person } from './state'
 
 const DAY = 24 * 3600_000
 

@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import type { State } from './state'
+import type { State } from '../state'
 
 const film = new Uint8Array(readFileSync(new URL('films/breathing.mp4', import.meta.url)))
 const boxAt = (name: string, after = 0) => Buffer.from(film).indexOf(name, after) - 4

@@ -1,5 +1,5 @@
-import { expiratoryGradeText, TrainModel } from '../src/measure/breath'
-import { type Fields, text } from './fields'
+import { expiratoryGradeText, TrainModel } from '../../src/measure/breath'
+import { type Fields, text } from '../fields'
 import { type BreathReport, figure } from './reports'
 
 export function halves(test: BreathReport[]) {

@@ -1,8 +1,8 @@
-import { userBy } from './accounts'
-import type { Fields } from './fields'
-import { sendMessage } from './messages'
+import { userBy } from '../accounts'
+import type { Fields } from '../fields'
+import { sendMessage } from '../messages'
+import type { Person, State } from '../state'
 import { exerciseVideos } from './planVideos'
-import type { Person, State } from './state'
 
 /** How far the doctor is: they prescribe once the patient has filled in the scales, and somebody checks what they wrote. */
 export type PrescriptionStage = 'scalesMissing' | 'inReview' | 'prescribed'

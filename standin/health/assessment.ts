@@ -5,10 +5,10 @@ import {
   predictedMep,
   predictedMip,
   predictedPef,
-} from '../src/measure/breath'
+} from '../../src/measure/breath'
+import type { Person } from '../state'
 import { halves, hasNarrowAirways } from './reportRecords'
 import { type BreathReport, figure } from './reports'
-import type { Person } from './state'
 
 /** The figures of a test beside those that a healthy person would have. */
 export function testFigures(test: BreathReport[], person: Person) {

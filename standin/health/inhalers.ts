@@ -1,5 +1,5 @@
-import { NOT_PRESSED } from '../src/measure/inhaler/InhalerDevice'
-import { type Fields, wholeNumber } from './fields'
+import { NOT_PRESSED } from '../../src/measure/inhaler/InhalerDevice'
+import { type Fields, wholeNumber } from '../fields'
 
 type Inhaler = ReturnType<typeof inhaler>
 

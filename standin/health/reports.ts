@@ -1,9 +1,9 @@
-import { fromTransport } from '../src/api/compressedText'
-import { isLungTest, isTraining, TrainModel } from '../src/measure/breath'
-import { localTime } from '../src/platform/dates'
-import { type Fields, text, wholeNumber } from './fields'
+import { fromTransport } from '../../src/api/compressedText'
+import { isLungTest, isTraining, TrainModel } from '../../src/measure/breath'
+import { localTime } from '../../src/platform/dates'
+import { type Fields, text, wholeNumber } from '../fields'
+import type { Person, State } from '../state'
 import { sampleReports } from './sampleReports'
-import type { Person, State } from './state'
 
 export interface BreathReport {
   id: number
