@@ -1,13 +1,15 @@
-/** What other areas show of doctors, advisers and their tribes. */
+/**
+ * What other areas show of doctors, advisers and their tribes.
+ *
+ * Who consults a doctor goes from `doctors` through `booking` to `consultations` and `doctorChat`. Advisers sell services in
+ * their tribes: `advisers` and `purchase` lead to one, `paidService` says what it allows, and `serviceChat` is the talk that
+ * belongs to it, as well as any with customer service.
+ */
 
 export { type AdviserServiceKind, adviserServices, adviserServiceWith } from './adviserServices'
-export { AdviserCard } from './advisers/AdviserCard'
-export { AdviserEntry } from './advisers/AdviserEntry'
-export { DoctorCard } from './doctors/DoctorCard'
 export { fetchDoctorDetail } from './doctors/fetchDoctorDetail'
 export type { ServiceBill } from './paidService/ServiceBill'
 export { fetchServiceItems } from './purchase/serviceItems'
-export { doctorTitleLine } from './tribes/doctorTitleLine'
 export { fetchTribeInfo } from './tribes/fetchTribeInfo'
 export { joinTribe, MembershipChangedEvent, quitTribe } from './tribes/membership'
 export { TribeCard } from './tribes/TribeCard'

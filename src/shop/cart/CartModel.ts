@@ -7,7 +7,7 @@ import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { acceptsPurchaseTerms } from '../checkout/acceptsPurchaseTerms'
-import { fetchCartPrice } from '../checkout/fetchCartPrice'
+import { fetchCartPrice } from '../checkout/prices'
 import { CartCheckoutPage, ProductDetailPage } from '../pages'
 import { CartLine } from './CartLine'
 

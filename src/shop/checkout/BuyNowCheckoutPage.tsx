@@ -1,6 +1,5 @@
 import { apiGet, apiPost, recordOf } from '../../api'
 import { firstPicture } from '../../api/goodsPictures'
-import { numeric, record } from '../../api/read'
 import { savedBetween } from '../../payment'
 import { decimalText } from '../../ui/decimalText'
 import type { ShopProduct } from '../products/ShopProduct'
@@ -8,11 +7,10 @@ import { CartList } from './CartItem'
 import { checkoutPage } from './checkoutPage'
 import { leaveForPayment, leaveWithoutPaying } from './leaveCheckout'
 import type { Purchase } from './Purchase'
+import { requestBuyNowPrice } from './prices'
 import { orderNoOf } from './sendOrder'
 
 const FREE = 2
-
-const ProductPrice = record({ original: numeric.required(), final: numeric.required() })
 
 /** Orders one product at once. */
 function productPurchase({ product }: { product: ShopProduct }): Purchase {
@@ -30,9 +28,7 @@ function productPurchase({ product }: { product: ShopProduct }): Purchase {
       return { goods: [goods], coupons: coupons.data }
     },
     price: async ({ count, coupon }, signal) => {
-      const query = { coupon_id: String(coupon?.id ?? 0), product_id, count }
-      const reply = await apiGet('veridaza/order/computeprice', query, { signal })
-      const { original, final } = ProductPrice.fromJson(reply.orThrow())
+      const { original, final } = await requestBuyNowPrice(product_id, count, coupon?.id ?? 0, signal)
       return { total: String(final), saved: savedBetween(original, final) }
     },
     order: (addressId, { count, coupon }) =>

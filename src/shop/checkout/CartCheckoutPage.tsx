@@ -7,9 +7,9 @@ import { decimalText } from '../../ui/decimalText'
 import type { CartLine } from '../cart/CartLine'
 import { type CartItem, CartList } from './CartItem'
 import { checkoutPage } from './checkoutPage'
-import { fetchCartPrice } from './fetchCartPrice'
 import { leaveForPayment, leaveWithoutPaying } from './leaveCheckout'
 import type { Purchase } from './Purchase'
+import { fetchCartPrice } from './prices'
 import { orderNoOf } from './sendOrder'
 
 /** Orders lines of the cart. */

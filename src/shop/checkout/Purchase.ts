@@ -28,7 +28,7 @@ export interface Price {
 }
 
 /** What the user has chosen so far. */
-export interface Choice {
+interface Choice {
   count: number
   coupon?: UserCoupon
 }

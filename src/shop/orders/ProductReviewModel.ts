@@ -8,7 +8,7 @@ import { fetchShopOrder } from './fetchShopOrder'
 import type { ShopOrder } from './ShopOrder'
 
 /** What the user thinks of one product. */
-export interface Review {
+interface Review {
   text: string
   /** 1 good, 2 middling, 3 poor. */
   level: number

@@ -11,8 +11,8 @@ interface Choice {
 
 const choices = (...titles: string[]): Choice[] => titles.map((title, id) => ({ id, title }))
 
-export const orders = choices('综合排序', '呼吸豆升序', '呼吸豆降序', '兑换量降序')
-export const ranges = choices('全部', '100-1000', '1001-5000', '5001-10000', '10001以上')
+export const sortOrders = choices('综合排序', '呼吸豆升序', '呼吸豆降序', '兑换量降序')
+export const priceRanges = choices('全部', '100-1000', '1001-5000', '5001-10000', '10001以上')
 
 class PointsGoodsList extends PagedListModel<PointsGoods> {
   order = 0
@@ -27,7 +27,7 @@ class PointsGoodsList extends PagedListModel<PointsGoods> {
 export class PointsGoodsListModel extends FilteredPageModel {
   readonly goods = this.part(new PointsGoodsList())
   /** What the filters are called: the last choice in each. */
-  headings = [orders[0]!.title, '全部积分']
+  headings = [sortOrders[0]!.title, '全部积分']
 
   override start() {
     this.goods.initData()

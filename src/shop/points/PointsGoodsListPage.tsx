@@ -6,11 +6,11 @@ import { PagedList } from '../../ui/lists/PagedList'
 import { ChoiceList } from '../../ui/pickers/ChoiceList'
 import { useModel } from '../../ui/useModel'
 import { PointsGoodsCard } from './PointsGoodsCard'
-import { orders, PointsGoodsListModel, ranges } from './PointsGoodsListModel'
+import { PointsGoodsListModel, priceRanges, sortOrders } from './PointsGoodsListModel'
 
 const filters = [
-  ['order', orders],
-  ['range', ranges],
+  ['order', sortOrders],
+  ['range', priceRanges],
 ] as const
 
 function PointsGoodsListPage({ model }: { model: PointsGoodsListModel }) {

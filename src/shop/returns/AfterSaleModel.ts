@@ -19,7 +19,7 @@ const tabs = [
 
 /** It comes whole. */
 class AfterSaleList extends PagedListModel<AfterSaleRecord> {
-  constructor(private readonly status: number) {
+  constructor(readonly status: number) {
     super()
   }
 

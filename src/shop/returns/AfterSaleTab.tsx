@@ -9,18 +9,20 @@ import { useModel } from '../../ui/useModel'
 import type { AfterSaleModel } from './AfterSaleModel'
 import { type AfterSaleRecord, productOf, waitsForParcel } from './AfterSaleRecord'
 import styles from './AfterSaleTab.module.css'
-import { afterSaleStatus, returnsTab } from './afterSaleStatus'
+import { afterSaleStatus } from './afterSaleStatus'
+import { HISTORY, POSSIBLE } from './fetchAfterSales'
 
 /** Returns and exchanges, on tabs of their own. */
 export function AfterSaleTab({ model }: { model: AfterSaleModel }) {
   const { titles, lists, tab } = useModel(model)
+  const list = lists[tab]!
   return (
     <>
       <div className={styles.titles}>
         <TabTitles titles={titles} index={tab} onChange={(at) => model.show(at)} />
       </div>
-      <PagedList key={tab} model={lists[tab]!} className={cards.cards} emptyText="暂无数据">
-        {(record) => <AfterSaleItem key={record.id} model={model} record={record} tab={tab} />}
+      <PagedList key={tab} model={list} className={cards.cards} emptyText="暂无数据">
+        {(record) => <AfterSaleItem key={record.id} model={model} record={record} status={list.status} />}
       </PagedList>
     </>
   )
@@ -29,10 +31,11 @@ export function AfterSaleTab({ model }: { model: AfterSaleModel }) {
 interface AfterSaleItemProps {
   model: AfterSaleModel
   record: AfterSaleRecord
-  tab: number
+  /** Of those in this list, as `fetchAfterSales` knows it. */
+  status: number
 }
 
-function AfterSaleItem({ model, record, tab }: AfterSaleItemProps) {
+function AfterSaleItem({ model, record, status }: AfterSaleItemProps) {
   const { type, order_no, service_no, orederitem, count, price, kaipiao } = record
   const { title, images } = productOf(record) ?? {}
   const orderNo = order_no ?? orederitem?.order_no
@@ -50,7 +53,7 @@ function AfterSaleItem({ model, record, tab }: AfterSaleItemProps) {
         title={title}
         price={
           <>
-            {afterSaleStatus(record, tab)} {!isApplied && `价格: ￥${decimalText(price)}`}
+            {afterSaleStatus(record, status)} {!isApplied && `价格: ￥${decimalText(price)}`}
           </>
         }
         count={count !== undefined && `数量: ${count}`}
@@ -61,10 +64,10 @@ function AfterSaleItem({ model, record, tab }: AfterSaleItemProps) {
         )}
         {isApplied && (
           <PillTextButton onClick={() => model.openProgress(record)}>
-            {tab === returnsTab.history ? '查看' : '查看进度'}
+            {status === HISTORY ? '查看' : '查看进度'}
           </PillTextButton>
         )}
-        {tab === returnsTab.possible && (
+        {status === POSSIBLE && (
           <>
             <PillTextButton onClick={() => model.apply(record, 1)}>退货</PillTextButton>
             <PillTextButton onClick={() => model.apply(record, 2)}>换货</PillTextButton>

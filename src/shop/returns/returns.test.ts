@@ -1,15 +1,16 @@
 import { expect, test } from 'vitest'
 import { AfterSaleRecord } from './AfterSaleRecord'
 import { afterSaleStatus } from './afterSaleStatus'
+import { HISTORY, POSSIBLE, UNDER_WAY } from './fetchAfterSales'
 import { ProgressEntry, progressTimeline } from './progressTimeline'
 
 test.each([
   [1, ['', '退货中-等待审核', '退货等待审核']],
   [2, ['', '换货中-等待审核', '换货等待审核']],
   [undefined, ['', '换货中-等待审核', '换货等待审核']],
-])('how an application of type %s is going, on each tab', (type, texts) => {
+])('how an application of type %s is going, in each list', (type, texts) => {
   const record = AfterSaleRecord.fromJson({ id: 1, type, status_text: '等待审核' })
-  expect([0, 1, 2].map((tab) => afterSaleStatus(record, tab))).toEqual(texts)
+  expect([POSSIBLE, UNDER_WAY, HISTORY].map((status) => afterSaleStatus(record, status))).toEqual(texts)
 })
 
 const entry = (title: string, create_time: string) => ProgressEntry.fromJson({ title, create_time })

@@ -17,3 +17,17 @@ export async function fetchCartPrice(ids: readonly number[], couponId: number | 
   const reply = await apiGet('veridaza/shopcart/computeprice', query, { signal })
   return CartPrice.fromJson(reply.orThrow())
 }
+
+const ProductPrice = record({ original: numeric.required(), final: numeric.required() })
+
+/** What so many of one product cost, before and after all discounts. */
+export async function requestBuyNowPrice(
+  product_id: string,
+  count: number,
+  couponId: number,
+  signal: AbortSignal,
+) {
+  const query = { coupon_id: String(couponId), product_id, count }
+  const reply = await apiGet('veridaza/order/computeprice', query, { signal })
+  return ProductPrice.fromJson(reply.orThrow())
+}
