@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { testPage } from '../../navigation/testPage'
+import { clearTrends } from '../../session/news'
 import { beginUserSession } from '../../session/session'
-import { clearTrends } from '../../session/trends'
 import { toasts } from '../../ui/overlays/toast'
 import { headingAt, RecommendedAdvisersModel } from './RecommendedAdvisersModel'
 

@@ -1,5 +1,5 @@
+import { clearTrends, fetchTrend } from '../../session/news'
 import { isLoggedIn } from '../../session/session'
-import { clearTrends, fetchTrend } from '../../session/trends'
 import { BaseModel } from '../../ui/BaseModel'
 
 const names = {

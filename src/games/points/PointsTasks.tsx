@@ -1,7 +1,6 @@
 import { Check } from 'lucide-react'
 import { SmallTag } from '../../ui/controls/SmallTag'
 import { Bean } from '../../ui/emblems/Bean'
-import { TaskEmblem } from '../../ui/emblems/TaskEmblem'
 import { phrases } from '../../ui/phrases'
 import type { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { useModel } from '../../ui/useModel'
@@ -9,6 +8,7 @@ import { Loaded, MoreButton, Section } from '../shared/Section'
 import { isOpenTask, openTaskDestination } from './openTaskDestination'
 import styles from './PointsTasks.module.css'
 import type { PointsTask } from './pointsRecords'
+import { TaskEmblem } from './TaskEmblem'
 
 interface PointsTasksProps {
   model: RecordViewModel<readonly PointsTask[]>

@@ -1,6 +1,6 @@
 import { type ApiResult, apiGet, asObject, responseDataList } from '../../api'
 import { readable } from '../../api/readable'
-import { clearTrends } from '../../session/trends'
+import { clearTrends } from '../../session/news'
 import { Medal } from '../../ui/emblems/Medal'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'

@@ -2,8 +2,8 @@ import { ChevronRight, CircleQuestionMark, createLucideIcon, Gauge, Wind } from 
 import type { ComponentType } from 'react'
 import { TrainModel } from '../../measure/breath'
 import type { PatientProfile } from '../../session/PatientProfile'
-import { Inhalation } from '../../ui/images/Inhalation'
-import { Inhaler } from '../../ui/images/Inhaler'
+import { InhalationIcon } from '../../ui/icons/InhalationIcon'
+import { Inhaler } from '../../ui/icons/Inhaler'
 import { type DayRecord, namesReport, openDayRecord } from './DayRecord'
 import styles from './DayRecordEntry.module.css'
 
@@ -20,7 +20,7 @@ const test: Look = ['测试报告', FlowCurve, 'blue']
 const looks: Record<number, Look> = {
   [TrainModel.inhaleTest]: test,
   [TrainModel.exhaleTest]: test,
-  [TrainModel.inhaleTraining]: ['吸气训练', Inhalation, 'green'],
+  [TrainModel.inhaleTraining]: ['吸气训练', InhalationIcon, 'green'],
   [TrainModel.exhaleTraining]: ['呼气训练', Wind, 'violet'],
   [TrainModel.vibration]: ['振动正压通气', Wind, 'violet'],
   [TrainModel.inhalerAssessment]: ['吸入给药评估', Inhaler, 'orange'],

@@ -5,7 +5,7 @@ import { PageModel, pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
 import { config } from '../../platform/config'
 import { SettingsGroup, SettingsRow } from '../../ui/controls/SettingsRow'
-import { Inhaler } from '../../ui/images/Inhaler'
+import { Inhaler } from '../../ui/icons/Inhaler'
 import { MedicationIntroPage, type MedicineClass } from '../pages'
 import styles from './MedicationGuidePage.module.css'
 

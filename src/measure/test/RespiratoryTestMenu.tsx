@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
 import { lookupText } from '../../platform/texts'
-import { Inhalation } from '../../ui/images/Inhalation'
+import { InhalationIcon } from '../../ui/icons/InhalationIcon'
 import { useModel } from '../../ui/useModel'
 import styles from './RespiratoryTestMenu.module.css'
 import { RespiratoryTestMenuModel } from './RespiratoryTestMenuModel'
@@ -14,7 +14,7 @@ function RespiratoryTestMenu({ model }: { model: RespiratoryTestMenuModel }) {
     <PageFrame title={lookupText('breathTest')} bar="band" onBack={() => model.confirmLeaveTestMenu()}>
       <div className={styles.tests}>
         <TestTile
-          icon={<Inhalation />}
+          icon={<InhalationIcon />}
           title={lookupText('xiqijiance')}
           instruction={lookupText('ceshishuomingxi')}
           isDone={half?.kind === 1}

@@ -1,7 +1,7 @@
 import { Lock, Wind } from 'lucide-react'
 import { pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
-import { Inhalation } from '../../ui/images/Inhalation'
+import { InhalationIcon } from '../../ui/icons/InhalationIcon'
 import { PagedList } from '../../ui/lists/PagedList'
 import { phrases } from '../../ui/phrases'
 import { useModel } from '../../ui/useModel'
@@ -56,7 +56,7 @@ function TreeScoreRecordsPage({ model }: { model: TreeScoreRecordsModel }) {
 
 function Score({ record, onOpen }: { record: TreeScoreRecord; onOpen: () => void }) {
   const isInhaled = record.type === 1
-  const Air = isInhaled ? Inhalation : Wind
+  const Air = isInhaled ? InhalationIcon : Wind
   return (
     <li>
       <span className={styles.direction}>

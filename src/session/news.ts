@@ -1,6 +1,7 @@
 import { apiDelete, apiGet, responseDataList } from '../api'
 import { toInteger } from '../api/read'
 
+/** Something new for the user in a tribe or a game, until they have seen it. The back end calls it a trend. */
 interface TrendEntry {
   trend_name: string
   tribe_id?: number

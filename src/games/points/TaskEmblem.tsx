@@ -1,6 +1,6 @@
 import { useId } from 'react'
-import { gold } from './metals'
-import { Shine } from './Shine'
+import { gold } from '../../ui/emblems/metals'
+import { Shine } from '../../ui/emblems/Shine'
 
 /** Something to do for beans: a list to tick off, or a star for what is special. */
 export function TaskEmblem({ isSpecial, size }: { isSpecial: boolean; size: number | string }) {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { trendsToClear, trendsToRead } from './trends'
+import { trendsToClear, trendsToRead } from './news'
 
 test('only some news belong to a single tribe when they are forgotten', () => {
   const names = 'trend_my_question,trend_tribe_health_advice'

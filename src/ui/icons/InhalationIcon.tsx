@@ -1,4 +1,4 @@
 import { type LucideProps, Wind } from 'lucide-react'
 
 /** Breathing in; `Wind` itself stands for breathing out. */
-export const Inhalation = (icon: LucideProps) => <Wind {...icon} transform="scale(-1 1)" />
+export const InhalationIcon = (icon: LucideProps) => <Wind {...icon} transform="scale(-1 1)" />
