@@ -3,12 +3,13 @@ import { serveRequests } from '../../../standin/testing'
 import { readUserId } from '../../api/session'
 import { LoginPage } from '../../navigation/appPages'
 import { openPage } from '../../navigation/navigator'
+import { testPage } from '../../navigation/testPage'
 import { beginUserSession, endSession } from '../../session/session'
 import { askUser } from '../../ui/overlays/appDialog'
 import { toasts } from '../../ui/overlays/toast'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'
-import { FeedModel } from '../feeds/FeedModel'
 import { ContentComplaintPage } from '../pages'
+import { TopicDetailModel } from '../topics/TopicDetailModel'
 import { togglePraise } from './actions'
 import { authorIdOf } from './CommunityContent'
 import { showContentActions, showTribeContentActions } from './showContentActions'
@@ -34,7 +35,7 @@ beforeEach(async () => {
 
 /** A feed in which the user, a doctor and others have written. */
 async function openFeed() {
-  const feed = new FeedModel(2, 1)
+  const feed = new TopicDetailModel(testPage({ topicId: 1, chooses: false })).lists[1]!
   await feed.initData()
   const idsBy = (author: number) =>
     feed.items.filter((item) => authorIdOf(item) === author).map(({ id }) => id)

@@ -8,7 +8,7 @@ export class FeaturedFeedModel extends FeedModel {
   topics: readonly TopicInfo[] = []
 
   constructor() {
-    super(2)
+    super('social/home/excellent-list', { key: 2, id: null })
   }
 
   /** Both come together, or the items would jump down beneath the reader. */

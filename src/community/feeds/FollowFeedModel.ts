@@ -19,7 +19,7 @@ export class FollowFeedModel extends FeedModel {
   private peopleLoads = 0
 
   constructor() {
-    super(3)
+    super('social/home/focus-list', { key: 3, id: null })
     this.on(CommunityChangedEvent, (event) => {
       const follow = changedFollow(event)
       if (!follow) return

@@ -1,10 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
+import { testPage } from '../../navigation/testPage'
 import { beginUserSession } from '../../session/session'
 import { toasts } from '../../ui/overlays/toast'
 import { toggleFollow } from '../content/actions'
+import { TopicDetailModel } from '../topics/TopicDetailModel'
 import { FeaturedFeedModel } from './FeaturedFeedModel'
-import { FeedModel } from './FeedModel'
+import type { FeedModel } from './FeedModel'
 import { FollowFeedModel } from './FollowFeedModel'
 
 const backEnd = serveRequests()
@@ -22,11 +24,11 @@ async function load<Feed extends FeedModel>(feed: Feed): Promise<Feed> {
 }
 
 test.each([
-  ['the featured items', new FeedModel(2), 'social/home/excellent-list', { key: 2, id: null }],
-  ['those of people followed', new FeedModel(3), 'social/home/focus-list', { key: 3, id: null }],
+  ['the featured items', new FeaturedFeedModel(), 'social/home/excellent-list', { key: 2, id: null }],
+  ['those of people followed', new FollowFeedModel(), 'social/home/focus-list', { key: 3, id: null }],
   [
     'the newest of a topic',
-    new FeedModel(2, 4),
+    new TopicDetailModel(testPage({ topicId: 4, chooses: false })).lists[1]!,
     'social/topicdetail/contentlist',
     { key: 2, id: 4, type: 2 },
   ],

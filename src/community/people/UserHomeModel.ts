@@ -1,7 +1,6 @@
 import { apiPost } from '../../api'
 import { readUserId } from '../../api/session'
 import { openPage } from '../../navigation/navigator'
-import type { Page } from '../../navigation/Page'
 import { TabsModel } from '../../navigation/TabsModel'
 import { ensureLoggedIn } from '../../session/session'
 import { askUser } from '../../ui/overlays/appDialog'
@@ -46,19 +45,17 @@ const tabs = [
 /** A user's own page, as others see it and as they see it themselves. */
 export class UserHomeModel extends TabsModel<{ userId: number }> {
   readonly titles = tabs.map(([title]) => title)
-  readonly profile: Profile
-  readonly lists: readonly UserContentModel[]
-
-  constructor(page: Page<{ userId: number }>) {
-    super(page)
-    const { userId } = page.args
-    this.profile = this.part(new Profile(userId))
-    this.lists = tabs.map(([, type]) =>
-      this.part(
-        new UserContentModel({ userId, states: [ContentState.published], types: [type], isForAuthor: false }),
-      ),
-    )
-  }
+  readonly profile = this.part(new Profile(this.args.userId))
+  readonly lists = tabs.map(([, type]) =>
+    this.part(
+      new UserContentModel({
+        userId: this.args.userId,
+        states: [ContentState.published],
+        types: [type],
+        isForAuthor: false,
+      }),
+    ),
+  )
 
   get isOwn(): boolean {
     return this.args.userId === readUserId()

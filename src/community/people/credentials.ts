@@ -5,9 +5,10 @@ import type { CommunityUserSummary } from './CommunityUserSummary'
 import type { Authored } from './names'
 import type { UserHomeRecord } from './UserHomeRecord'
 
-/** What stands beside a name: position and department; and below it the hospital, or an agent's company. */
 export interface Credentials {
+  /** Stands beside the name: position and department. */
   bm: string
+  /** Below it: the hospital, or an agent's company. */
   yy: string
 }
 

@@ -4,7 +4,7 @@ import { testPage } from '../../navigation/testPage'
 import { beginUserSession } from '../../session/session'
 import { askUser } from '../../ui/overlays/appDialog'
 import { toasts } from '../../ui/overlays/toast'
-import { FeedModel } from '../feeds/FeedModel'
+import { FeaturedFeedModel } from '../feeds/FeaturedFeedModel'
 import { FansFollowsModel } from './FansFollowsModel'
 import type { FocusListModel } from './FocusListModel'
 import { UserHomeModel } from './UserHomeModel'
@@ -83,7 +83,7 @@ test('nobody is left without a question, nor where the back end refuses', async 
 
 test('whoever is blocked goes from the feeds, but stays on their own page', async () => {
   const home = await openHome(fan)
-  const feed = new FeedModel(2)
+  const feed = new FeaturedFeedModel()
   await feed.initData()
   const isBy = ({ created_by }: { created_by: number }) => created_by === fan
   expect(feed.items.some(isBy)).toBe(true)

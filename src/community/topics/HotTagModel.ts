@@ -1,5 +1,5 @@
 import { apiGet, recordsOf } from '../../api'
-import { type Page, PageModel } from '../../navigation/Page'
+import { PageModel } from '../../navigation/Page'
 import { CommunityContent } from '../content/CommunityContent'
 import { ContentListModel } from '../content/ContentListModel'
 
@@ -18,12 +18,7 @@ class TaggedContent extends ContentListModel {
 }
 
 export class HotTagModel extends PageModel<{ id: number; name: string }> {
-  readonly list: ContentListModel
-
-  constructor(page: Page<{ id: number; name: string }, void>) {
-    super(page)
-    this.list = this.part(new TaggedContent(this.args.id))
-  }
+  readonly list = this.part(new TaggedContent(this.args.id))
 
   override start() {
     this.list.initData()

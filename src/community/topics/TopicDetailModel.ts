@@ -1,6 +1,5 @@
 import { apiGet, recordOf } from '../../api'
 import { openPage } from '../../navigation/navigator'
-import type { Page } from '../../navigation/Page'
 import { TabsModel } from '../../navigation/TabsModel'
 import { showChoices } from '../../ui/pickers/chooseFromSheet'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
@@ -19,22 +18,22 @@ class TopicRecord extends RecordViewModel<TopicInfo> {
   }
 }
 
-interface TopicDetailArgs {
-  topicId: number
-  chooses: boolean
-}
+/** With the number that the back end has for each. */
+const tabs = [
+  ['热门', 1],
+  ['最新', 2],
+] as const
 
-export class TopicDetailModel extends TabsModel<TopicDetailArgs, { topic?: TopicInfo }> {
-  readonly topic: TopicRecord
-  readonly titles = ['热门', '最新']
-  readonly lists: readonly FeedModel[]
-
-  constructor(page: Page<TopicDetailArgs, { topic?: TopicInfo }>) {
-    super(page)
-    const { topicId } = page.args
-    this.topic = this.part(new TopicRecord(topicId))
-    this.lists = this.titles.map((_, at) => this.part(new FeedModel(at + 1, topicId)))
-  }
+export class TopicDetailModel extends TabsModel<
+  { topicId: number; chooses: boolean },
+  { topic?: TopicInfo }
+> {
+  private readonly id = this.args.topicId
+  readonly topic = this.part(new TopicRecord(this.id))
+  readonly titles = tabs.map(([title]) => title)
+  readonly lists = tabs.map(([, key]) =>
+    this.part(new FeedModel('social/topicdetail/contentlist', { key, type: key, id: this.id })),
+  )
 
   /** Also after a failure. */
   override start() {

@@ -47,7 +47,7 @@ export class ProductReviewsModel extends PageModel<{ productId: number }> {
     if (level === this.level) return
     this.level = level
     this.notify()
-    this.reviews.askFor(String(level))
+    this.reviews.wanted = String(level)
     this.reviews.initData()
   }
 }
