@@ -2,7 +2,7 @@ import { definePage } from '../navigation/Page'
 import type { PatientProfile } from '../session/PatientProfile'
 
 /** The latest reports of the person measured; the home shell has them in a tab of its own. */
-export const MyReportsPage = definePage('MyReportsPage', () => import('./report/MyReportsPage'))
+export const MyReportsPage = definePage('MyReportsPage', () => import('./report/latest/MyReportsPage'))
 
 export interface ReportOwner {
   /** Whose report it is; without it that of whoever is measured. */
@@ -54,13 +54,13 @@ export interface InhalerAssessmentReportArgs extends ReportOwner {
 /** What became of an assessment of inhalers, with advice for each. */
 export const InhalerAssessmentReportScreen = definePage<InhalerAssessmentReportArgs>(
   'InhalerAssessmentReportScreen',
-  () => import('./report/InhalerAssessmentReportPage'),
+  () => import('./report/inhaler/InhalerAssessmentReportPage'),
 )
 
 /** The inhalations of one training with an inhaler. */
 export const InhalerTrainingResultScreen = definePage<ReportOwner & { groupKey: string }>(
   'InhalerTrainingResultScreen',
-  () => import('./report/InhalerTrainingResultPage'),
+  () => import('./report/inhaler/InhalerTrainingResultPage'),
 )
 
 /** 0 controllers, 1 relievers, 2 others. */

@@ -1,5 +1,4 @@
 import { type ApiResult, apiGet, apiPost, type JsonObject } from '../api'
-import type { RequestOptions } from '../api/request'
 import { packCurves } from './packCurves'
 
 /** The back end has no use for a session: it's too short, or there are enough for today. */
@@ -17,14 +16,6 @@ async function postReport(path: string, body: JsonObject) {
 
 /** One inhalation of an inhaler training or assessment. */
 export const saveMedicineBreathRecord = (body: JsonObject) => postReport('partner/medicine/breath/save', body)
-
-/** What is prescribed for today, and how much of it is done. */
-export const fetchDayPlan = (patientId: unknown, options?: RequestOptions) =>
-  apiGet('partner/prescribe-health/daily-plan-list', { jzrid: patientId }, options)
-
-/** What was done of a plan. */
-export const postPlanExecutionData = (body: JsonObject) =>
-  apiPost('partner/prescribe/addplanexecutiondata', body)
 
 export const fetchBreathDetail = (breathId: number, signal?: AbortSignal) =>
   apiGet('breath/record/breath-detail', { breath_id: breathId }, { signal })

@@ -1,7 +1,6 @@
 export {
   fetchAssessmentReport,
   fetchBreathDetail,
-  fetchDayPlan,
   fetchLatestTraining,
   fetchTrainingReport,
   isUnwanted,
@@ -12,7 +11,12 @@ export {
 export { openBreathDatabase } from './database/openBreathDatabase'
 export { packCurves } from './packCurves'
 export { findPeakFlow, minuteOf, type PeakFlowBody, postPeakFlow } from './peakFlows'
-export { PlanExecutionUploadedEvent, sendPlanExecution, tasksOfDay } from './planExecutions'
+export {
+  fetchPrescribedDay,
+  PlanExecutionUploadedEvent,
+  sendPlanExecution,
+  tasksOfDay,
+} from './planExecutions'
 export { type CacheType, planTypes, testTypes, trainingTypes } from './unsent/cacheTypes'
 export { checkHaveCacheAndShowDialog } from './unsent/checkHaveCacheAndShowDialog'
 export { whileClaimed, withhold } from './unsent/claims'

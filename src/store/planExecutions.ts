@@ -1,5 +1,7 @@
 import {
   type ApiResult,
+  apiGet,
+  apiPost,
   asObject,
   type JsonObject,
   LOCAL_FAILURE,
@@ -8,24 +10,31 @@ import {
   SureSender,
 } from '../api'
 import { toInteger, toNumber } from '../api/read'
+import type { RequestOptions } from '../api/request'
 import { localDate } from '../platform/dates'
 import { readStoredList, writeStoredList } from '../platform/stored'
 import { fireEvent } from '../ui/events'
-import { fetchDayPlan, postPlanExecutionData } from './breathRequests'
+
+/** What is prescribed for today, and how much of it is done. */
+export const fetchPrescribedDay = (patientId: unknown, options?: RequestOptions) =>
+  apiGet('partner/prescribe-health/daily-plan-list', { jzrid: patientId }, options)
+
+/** What was done of a plan. */
+const postPlanExecutionData = (body: JsonObject) => apiPost('partner/prescribe/addplanexecutiondata', body)
 
 /** The day's tasks as they came, of its prescription and of its treatment; nothing where there is neither. */
-export function tasksOfDay(dayPlan: unknown): JsonObject[] | undefined {
-  const { tasks, treatPlan } = asObject(dayPlan) ?? {}
+export function tasksOfDay(prescribedDay: unknown): JsonObject[] | undefined {
+  const { tasks, treatPlan } = asObject(prescribedDay) ?? {}
   const plans = [tasks, treatPlan].flatMap((plan) => objectsIn(asObject(plan)?.list).slice(0, 1))
   return plans.length > 0 ? plans.flatMap((plan) => objectsIn(plan.tasks)) : undefined
 }
 
 /** How much of a task is done today, in percent. Of one that isn't among the day's nobody knows. */
-function percentDone(dayPlan: unknown, contentId: number): number {
-  const configs = tasksOfDay(dayPlan)?.map(({ planConfig }) => asObject(planConfig))
+function percentDone(prescribedDay: unknown, contentId: number): number {
+  const configs = tasksOfDay(prescribedDay)?.map(({ planConfig }) => asObject(planConfig))
   const config = configs?.find((each) => toInteger(each?.id) === contentId)
   if (!config) return Number.NaN
-  const today = asObject(asObject(asObject(dayPlan)?.completeCondition)?.today)
+  const today = asObject(asObject(asObject(prescribedDay)?.completeCondition)?.today)
   return toNumber(today?.[String(config.key)]) ?? 0
 }
 
@@ -61,9 +70,11 @@ function lastTryOf(id: string): { lost?: LostTry<Before> } {
 }
 
 /** Whether a plan has counted what was reported though no answer has said so: by now more of the task is done. */
-export function isCounted(id: string, dayPlan: unknown): boolean {
+export function isCounted(id: string, prescribedDay: unknown): boolean {
   const { lost } = lastTryOf(id)
-  return !!lost && isOfToday(lost.since) && percentDone(dayPlan, lost.sent.contentId) > lost.sent.percent
+  return (
+    !!lost && isOfToday(lost.since) && percentDone(prescribedDay, lost.sent.contentId) > lost.sent.percent
+  )
 }
 
 /** A plan has heard of something that was done. What was loaded of it before is out of date. */
@@ -71,12 +82,12 @@ export class PlanExecutionUploadedEvent {}
 
 /** Tells a plan what was done of it, once: where the answer to an earlier try was lost, the plan may know already. */
 export async function sendPlanExecution(body: JsonObject, id: string): Promise<ApiResult> {
-  const dayPlan = await fetchDayPlan(body.jzrid)
+  const prescribedDay = await fetchPrescribedDay(body.jzrid)
   // Sent now, nobody could tell later whether it has arrived; and once the session is over, nothing arrives.
-  if (dayPlan.code === LOCAL_FAILURE || dayPlan.code === 401) return dayPlan
+  if (prescribedDay.code === LOCAL_FAILURE || prescribedDay.code === 401) return prescribedDay
   const contentId = toInteger(body.plan_content_id) ?? 0
-  const before = { contentId, percent: percentDone(dayPlan.data, contentId) }
-  const sender = new SureSender(async () => isCounted(id, dayPlan.data), lastTryOf(id))
+  const before = { contentId, percent: percentDone(prescribedDay.data, contentId) }
+  const sender = new SureSender(async () => isCounted(id, prescribedDay.data), lastTryOf(id))
   const reply = await sender.send(before, () => postPlanExecutionData(body))
   if (reply.ok) fireEvent(new PlanExecutionUploadedEvent())
   return reply

@@ -12,6 +12,6 @@ interface HomeTab {
 export const homeTabs: readonly HomeTab[] = [
   { text: '首页', topColour: BLUE_GRADIENT, load: () => import('../../measure/home/TrainingHomeTab') },
   { text: '历史', topColour: '#ffffff', load: () => import('../../health/trend/TrendTab') },
-  { text: '报告', topColour: '#ffffff', load: () => import('../../health/report/ReportTab') },
+  { text: '报告', topColour: '#ffffff', load: () => import('../../health/report/latest/ReportTab') },
   { text: '我的', topColour: '#378eef', load: () => import('../../user/my/MyTab') },
 ]

@@ -5,7 +5,7 @@ import { BACK_END_FOLLOWS, onNewDay } from '../../platform/visibility'
 import { currentPatient, patients } from '../../session/patients'
 import {
   checkHaveCacheAndShowDialog,
-  fetchDayPlan,
+  fetchPrescribedDay,
   forgetCounted,
   PlanExecutionUploadedEvent,
   planTypes,
@@ -13,7 +13,7 @@ import {
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast, toastsRead } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
-import { type DayPlan, readDayPlan } from './DayPlan'
+import { type PrescribedDay, readPrescribedDay } from './PrescribedDay'
 import type { PrescribedTask } from './PrescribedTask'
 import { showPrescriptionNews } from './prescribedTraining'
 import { findUnchanged, startTask } from './startTask'
@@ -36,7 +36,7 @@ export class PrescriptionModel extends PageModel<{ kind: 'tasks' | 'drugPlan' }>
   }
 
   private planOf(patientId = 0) {
-    return this.part(new DayPlanModel(patientId))
+    return this.part(new PrescribedDayModel(patientId))
   }
 
   private takePerson() {
@@ -78,7 +78,7 @@ export class PrescriptionModel extends PageModel<{ kind: 'tasks' | 'drugPlan' }>
   }
 }
 
-class DayPlanModel extends RecordViewModel<DayPlan> {
+class PrescribedDayModel extends RecordViewModel<PrescribedDay> {
   /** Why there is none. */
   emptyText = '暂无处方'
   /** More has been done than shows. */
@@ -93,9 +93,9 @@ class DayPlanModel extends RecordViewModel<DayPlan> {
 
   protected async loadData() {
     const isQuiet = this.record !== undefined
-    const reply = await fetchDayPlan(this.patientId, { signal: this.signal, isQuiet })
+    const reply = await fetchPrescribedDay(this.patientId, { signal: this.signal, isQuiet })
     const data = reply.orThrow()
-    const plan = reply.isEmpty ? undefined : readDayPlan(data)
+    const plan = reply.isEmpty ? undefined : readPrescribedDay(data)
     if (!plan) await this.explainEmpty()
     else await forgetCounted(this.patientId, data)
     this.isOutdated = false

@@ -16,7 +16,7 @@ import { EmptyView, StateView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import { patientFacts } from '../patientFacts'
-import type { DayPlan } from './DayPlan'
+import type { PrescribedDay } from './PrescribedDay'
 import type { PrescribedTask } from './PrescribedTask'
 import { PrescriptionModel } from './PrescriptionModel'
 import styles from './PrescriptionPage.module.css'
@@ -67,7 +67,7 @@ function Patient() {
 }
 
 /** The rows belong to the breathing trainings; without any their room stays empty. */
-function Week({ plan: { week, breathing } }: { plan: DayPlan }) {
+function Week({ plan: { week, breathing } }: { plan: PrescribedDay }) {
   return (
     <section className={styles.card}>
       <h2>{lookupText('weeksports')}</h2>
@@ -88,7 +88,13 @@ function Week({ plan: { week, breathing } }: { plan: DayPlan }) {
   )
 }
 
-function Tasks({ plan: { breathing, others, today }, model }: { plan: DayPlan; model: PrescriptionModel }) {
+function Tasks({
+  plan: { breathing, others, today },
+  model,
+}: {
+  plan: PrescribedDay
+  model: PrescriptionModel
+}) {
   const { breathingExpanded } = model
   const cards = (tasks: readonly PrescribedTask[], all: boolean) =>
     tasks.map((task, at) => {

@@ -6,12 +6,12 @@ import { taskDone } from '../../store'
 import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
 import { chooseVideo } from './chooseVideo'
-import type { DayPlan } from './DayPlan'
+import type { PrescribedDay } from './PrescribedDay'
 import { isBreathingTraining, type PrescribedTask } from './PrescribedTask'
 import { VideoTaskPage } from './pages'
-import { reportExecution } from './planExecution'
 import { readTraining, showUnreadable } from './prescribedTraining'
 import { rateExercise } from './rating/rateExercise'
+import { reportExecution } from './reportExecution'
 
 /** Whether a trainer of this name can do what doctors prescribe. */
 export function suitsPrescription(trainerName: string): boolean {
@@ -39,7 +39,7 @@ const kinds: readonly TaskKind[] = [
  * The task as it's prescribed by now. There is none where the doctor has taken it back, or where the trainer would do
  * something else than the patient has read.
  */
-export function findUnchanged(read: PrescribedTask, { breathing, others }: DayPlan) {
+export function findUnchanged(read: PrescribedTask, { breathing, others }: PrescribedDay) {
   const identify = (task: PrescribedTask) =>
     JSON.stringify([task.kind, task.planContentId, trainingOf(task), vibrationOf(task)])
   return [...breathing, ...others].find((task) => identify(task) === identify(read))

@@ -3,7 +3,7 @@ import { type ExerciseRating, executionOf } from '../../../measure/training'
 import { PageModel } from '../../../navigation/Page'
 import { withhold } from '../../../store'
 import { mayLeaveExercise } from '../mayLeaveExercise'
-import { reportExecution } from '../planExecution'
+import { reportExecution } from '../reportExecution'
 
 /** A page on which the patient says how an exercise was. Who leaves it has done the exercise all the same. */
 export abstract class RatingModel<Args extends DoneExercise, Result> extends PageModel<Args, Result> {

@@ -1,5 +1,5 @@
-import { type ApiResult, asObject } from '../../api'
-import { decompressPointData, fromTransport } from '../../api/compressedText'
+import { type ApiResult, asObject } from '../../../api'
+import { decompressPointData, fromTransport } from '../../../api/compressedText'
 import {
   Field,
   list,
@@ -10,14 +10,14 @@ import {
   record,
   textForm,
   toNumber,
-} from '../../api/read'
-import { readableList } from '../../api/readable'
-import { NOT_PRESSED } from '../../measure/inhaler'
-import { log } from '../../platform/log'
-import { lookupText } from '../../platform/texts'
-import { recordOrNone } from './fields'
+} from '../../../api/read'
+import { readableList } from '../../../api/readable'
+import { NOT_PRESSED } from '../../../measure/inhaler'
+import { log } from '../../../platform/log'
+import { lookupText } from '../../../platform/texts'
+import { recordOrNone } from '../fields'
+import { ReportModel } from '../ReportModel'
 import { fetchLatestMedicationBreathDetails, fetchMedicineSkillList, TRAINING } from './inhalerRequests'
-import { ReportModel } from './ReportModel'
 
 const CurveOfBreath = record({ points: list(list(number)).or([]) })
 

@@ -1,4 +1,4 @@
-import { apiGet } from '../../api'
+import { apiGet } from '../../../api'
 
 /** As the back end numbers what was done with inhalers. */
 export const ASSESSMENT = 3

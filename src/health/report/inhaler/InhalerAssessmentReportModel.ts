@@ -1,11 +1,16 @@
-import { ApiResult, responseDataList } from '../../api'
-import { toText } from '../../api/read'
-import { AssessmentReport } from '../../measure/inhaler'
-import { fetchAssessmentReport, showSaveCacheTrainDataDialog, unsentResult, unsentResults } from '../../store'
-import { showToast } from '../../ui/overlays/toast'
-import type { InhalerAssessmentReportArgs } from '../pages'
+import { ApiResult, responseDataList } from '../../../api'
+import { toText } from '../../../api/read'
+import { AssessmentReport } from '../../../measure/inhaler'
+import {
+  fetchAssessmentReport,
+  showSaveCacheTrainDataDialog,
+  unsentResult,
+  unsentResults,
+} from '../../../store'
+import { showToast } from '../../../ui/overlays/toast'
+import type { InhalerAssessmentReportArgs } from '../../pages'
+import { ReportModel } from '../ReportModel'
 import { ASSESSMENT, fetchLatestMedicationBreathDetails } from './inhalerRequests'
-import { ReportModel } from './ReportModel'
 
 /** What became of one assessment of inhalers: the latest one, or the one with this group key. */
 export class InhalerAssessmentReportModel extends ReportModel<AssessmentReport> {

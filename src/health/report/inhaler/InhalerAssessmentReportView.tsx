@@ -1,8 +1,8 @@
-import { type AssessmentReport, assessmentRows, FigureName } from '../../measure/inhaler'
-import { FigureTable } from '../../ui/controls/FigureTable'
+import { type AssessmentReport, assessmentRows, FigureName } from '../../../measure/inhaler'
+import { FigureTable } from '../../../ui/controls/FigureTable'
+import { Facts, personFacts, ReportBody, ReportCard } from '../ReportCards'
 import type { InhalerAssessmentReportModel } from './InhalerAssessmentReportModel'
 import styles from './InhalerAssessmentReportView.module.css'
-import { Facts, personFacts, ReportBody, ReportCard } from './ReportCards'
 
 export function InhalerAssessmentReportView({ model }: { model: InhalerAssessmentReportModel }) {
   return (

@@ -15,7 +15,7 @@ const WeekRow = record({
 type WeekRow = RecordOf<typeof WeekRow>
 
 /** What is prescribed for today, and how far the patient has come with it. */
-export interface DayPlan {
+export interface PrescribedDay {
   readonly breathing: readonly PrescribedTask[]
   readonly others: readonly PrescribedTask[]
   readonly week: readonly WeekRow[]
@@ -27,7 +27,7 @@ export interface DayPlan {
 const kindsElsewhere = ['model_11', 'model_20', 'model_25', 'model_27', 'model_30', 'model_31']
 
 /** Nothing where the doctor hasn't prescribed anything. */
-export function readDayPlan(data: unknown): DayPlan | undefined {
+export function readPrescribedDay(data: unknown): PrescribedDay | undefined {
   const { completeCondition } = SentPlan.fromJson(data)
   const tasks = tasksOfDay(data)
   if (!tasks) return undefined

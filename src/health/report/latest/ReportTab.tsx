@@ -1,4 +1,4 @@
-import { tabModule } from '../../navigation/tabModule'
+import { tabModule } from '../../../navigation/tabModule'
 import { MyReports } from './MyReports'
 import { MyReportsModel } from './MyReportsModel'
 

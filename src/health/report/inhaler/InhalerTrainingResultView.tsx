@@ -1,5 +1,6 @@
-import { FigureName } from '../../measure/inhaler'
-import { lookupText } from '../../platform/texts'
+import { FigureName } from '../../../measure/inhaler'
+import { lookupText } from '../../../platform/texts'
+import { ReportBody, ReportCard } from '../ReportCards'
 import {
   ALERT_RED,
   type InhalerTrainingResultModel,
@@ -7,7 +8,6 @@ import {
   maneuverFigures,
 } from './InhalerTrainingResultModel'
 import styles from './InhalerTrainingResultView.module.css'
-import { ReportBody, ReportCard } from './ReportCards'
 
 export function InhalerTrainingResultView({ model }: { model: InhalerTrainingResultModel }) {
   return (

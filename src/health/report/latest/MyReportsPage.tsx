@@ -1,4 +1,4 @@
-import { PageModel, pageModule } from '../../navigation/Page'
+import { PageModel, pageModule } from '../../../navigation/Page'
 import { MyReports } from './MyReports'
 import { MyReportsModel } from './MyReportsModel'
 

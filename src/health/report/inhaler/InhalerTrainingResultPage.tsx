@@ -1,7 +1,7 @@
-import { lookupText } from '../../platform/texts'
+import { lookupText } from '../../../platform/texts'
+import { reportPage } from '../reportPage'
 import { InhalerTrainingResultModel } from './InhalerTrainingResultModel'
 import { InhalerTrainingResultView } from './InhalerTrainingResultView'
-import { reportPage } from './reportPage'
 
 export default reportPage(
   lookupText('xunlianjielun'),

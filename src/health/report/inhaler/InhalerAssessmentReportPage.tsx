@@ -1,7 +1,7 @@
-import type { InhalerAssessmentReportArgs } from '../pages'
+import type { InhalerAssessmentReportArgs } from '../../pages'
+import { reportPage } from '../reportPage'
 import { InhalerAssessmentReportModel } from './InhalerAssessmentReportModel'
 import { InhalerAssessmentReportView } from './InhalerAssessmentReportView'
-import { reportPage } from './reportPage'
 
 export default reportPage(
   '吸入给药评估报告',

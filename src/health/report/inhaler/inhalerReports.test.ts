@@ -1,17 +1,17 @@
-import { readPatient } from '../../session/PatientProfile'
+import { readPatient } from '../../../session/PatientProfile'
 import 'fake-indexeddb/auto'
-import '../../platform/testLocks'
+import '../../../platform/testLocks'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { serveRequests } from '../../../standin/testing'
-import { packText } from '../../api/compressedText'
-import { patients } from '../../session/patients'
-import { unsentResults } from '../../store'
-import { readBody } from '../../store/unsent/UnsentResults'
-import { askUser } from '../../ui/overlays/appDialog'
+import { serveRequests } from '../../../../standin/testing'
+import { packText } from '../../../api/compressedText'
+import { patients } from '../../../session/patients'
+import { unsentResults } from '../../../store'
+import { readBody } from '../../../store/unsent/UnsentResults'
+import { askUser } from '../../../ui/overlays/appDialog'
 import { InhalerAssessmentReportModel } from './InhalerAssessmentReportModel'
 import { InhalerTraining, maneuverFigures, valueAlertColour } from './InhalerTrainingResultModel'
 
-vi.mock(import('../../ui/overlays/appDialog'), async (original) => ({
+vi.mock(import('../../../ui/overlays/appDialog'), async (original) => ({
   ...(await original()),
   askUser: vi.fn(async () => true),
 }))
