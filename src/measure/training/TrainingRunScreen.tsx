@@ -1,10 +1,10 @@
 import { pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
 import { lookupText } from '../../platform/texts'
-import { LiquidGauge } from '../../ui/chart'
 import { StarRating } from '../../ui/controls/StarRating'
 import { useModel, useModelByFrame } from '../../ui/useModel'
 import { VitalsPanel } from '../vitals'
+import { LiquidGauge } from './LiquidGauge'
 import { TrainingRunModel } from './TrainingRunModel'
 import styles from './TrainingRunScreen.module.css'
 

@@ -4,8 +4,8 @@ import { testPage } from '../../../navigation/testPage'
 import { currentPatient, patients } from '../../../session/patients'
 import { beginUserSession } from '../../../session/session'
 import { toasts } from '../../../ui/overlays/toast'
-import { callEmergencyContact } from '../medication/callEmergencyContact'
 import { ActionPlanModel } from './ActionPlanModel'
+import { callEmergencyContact } from './callEmergencyContact'
 
 const standIn = serveRequests()
 const PLAN = 'dudiraz/asthma-diary/actionplaninfo'

@@ -1,8 +1,8 @@
 import { Clock, type LucideIcon, Pill, Wind } from 'lucide-react'
 import { showSheet } from '../../../ui/overlays/showSheet'
 import { phrases } from '../../../ui/phrases'
-import type { Medication } from '../actionPlan/actionPlanRecords'
-import { doseTexts } from './amounts'
+import { doseTexts } from '../medication/amounts'
+import type { Medication } from './actionPlanRecords'
 import styles from './openReliefFlowSheet.module.css'
 
 interface Step {
