@@ -1,15 +1,9 @@
 import { androidVersion, sdkLevel } from '../platform/androidVersion'
 import { config } from '../platform/config'
 import { log } from '../platform/log'
-import { readStoredBool, readStoredString, writeStoredBool, writeStoredString } from '../platform/stored'
+import { readStoredString, writeStoredString } from '../platform/stored'
+import { hasConsent } from './consent'
 import { addRequestHeaders } from './request'
-
-export const hasConsent = () => readStoredBool('loginAgree')
-
-/** What the user answered to the privacy terms. */
-export function recordConsent(agreed: boolean) {
-  writeStoredBool('loginAgree', agreed)
-}
 
 /** None until the browser has told it, and for good where it doesn't. */
 let systemVersion: string | undefined

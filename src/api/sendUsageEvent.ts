@@ -1,5 +1,5 @@
 import { config } from '../platform/config'
-import { hasConsent } from './deviceHeaders'
+import { hasConsent } from './consent'
 import { readUserId } from './session'
 
 /** Counts the use of a feature, if a collector is configured and the user has agreed. */

@@ -1,4 +1,5 @@
-import { hasConsent, runConsentGatedSetUp } from '../../api/deviceHeaders'
+import { hasConsent } from '../../api/consent'
+import { runConsentGatedSetUp } from '../../api/deviceHeaders'
 import { GeneralWebPage } from '../../media/pages'
 import { HomePage } from '../../navigation/appPages'
 import { openPage } from '../../navigation/navigator'

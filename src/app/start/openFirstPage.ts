@@ -1,4 +1,5 @@
-import { hasConsent, runConsentGatedSetUp } from '../../api/deviceHeaders'
+import { hasConsent } from '../../api/consent'
+import { runConsentGatedSetUp } from '../../api/deviceHeaders'
 import { HomePage } from '../../navigation/appPages'
 import { currentPage, openPage } from '../../navigation/navigator'
 import { log } from '../../platform/log'

@@ -1,4 +1,4 @@
-import { recordConsent } from '../../api/deviceHeaders'
+import { recordConsent } from '../../api/consent'
 import { ClausePage, clauses } from '../../media/pages'
 import { exitApp } from '../../navigation/exitApp'
 import { openPage } from '../../navigation/navigator'
