@@ -1,5 +1,8 @@
 /** Events of the whole app; `fireEvent` and `model.on` carry them. An area keeps its own events in its folder. */
 
+/** The tabs of the home shell, by their places. */
+export const HomeTab = { start: 0, history: 1, reports: 2, mine: 3 } as const
+
 /** A tab of the home shell was chosen, also when it was the current one. */
 export class HomeTabSelectedEvent {
   constructor(readonly tab: number) {}

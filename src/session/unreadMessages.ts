@@ -31,5 +31,7 @@ export const unreadMessages = new UnreadMessages()
 export const markMessageRead = (id: number | string) =>
   apiPut('appcommon/messageread', { id: String(id), uid: readUserId() })
 
-/** What the message centre counts of the community: 0 fans, 1 comments, 2 what was kept, 3 likes. */
-export const clearCounter = (kind: number) => apiDelete('appcommon/msg/statistical', { type: kind })
+/** What the message centre counts of the community, by the numbers of the back end. */
+export const SocialCounterKind = { fans: 0, comments: 1, favourites: 2, likes: 3 } as const
+
+export const clearCounter = (counter: number) => apiDelete('appcommon/msg/statistical', { type: counter })

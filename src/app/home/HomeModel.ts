@@ -10,6 +10,7 @@ import { onVisibilityChange } from '../../platform/visibility'
 import {
   ChangeTabBarToHomePageEvent,
   HideKeyboardEvent,
+  HomeTab,
   HomeTabSelectedEvent,
   UserInfoRefreshEvent,
 } from '../../session/events'
@@ -72,8 +73,8 @@ export class HomeModel extends PageModel<{ tab: number }> {
     this.notify()
     this.openTab(tab)
     fireEvent(new HomeTabSelectedEvent(tab))
-    if (tab === 3) fireEvent(new UserInfoRefreshEvent())
-    if (left === 1 || left === 3) fireEvent(new HideKeyboardEvent())
+    if (tab === HomeTab.mine) fireEvent(new UserInfoRefreshEvent())
+    if (left === HomeTab.history || left === HomeTab.mine) fireEvent(new HideKeyboardEvent())
   }
 
   /** The first press only says so; the next one is the browser's and goes out of the app. */

@@ -9,6 +9,7 @@ interface HomeTab {
   readonly load: () => Promise<{ default: () => Shown<TabModel> }>
 }
 
+/** In the order of `HomeTab`. */
 export const homeTabs: readonly HomeTab[] = [
   { text: '首页', topColour: BLUE_GRADIENT, load: () => import('../../measure/home/TrainingHomeTab') },
   { text: '历史', topColour: '#ffffff', load: () => import('../../health/trend/TrendTab') },

@@ -1,5 +1,7 @@
 import { type JsonObject, parseObject } from '../../api'
 import { config } from '../../platform/config'
+import { HomeTab } from '../../session/events'
+import { SocialCounterKind } from '../../session/unreadMessages'
 import { MessageInfo } from './MessageInfo'
 import type { TargetName } from './targets'
 
@@ -10,7 +12,7 @@ export interface Subject {
   target?: JsonObject
   /** The tab to show beneath it. */
   tab?: number
-  /** The counter of the message centre that it was counted in. */
+  /** The `SocialCounterKind` that it was counted in. */
   counter?: number
 }
 
@@ -124,33 +126,28 @@ const notices: Meanings = {
 
 const orders: Meanings = { 2: to('ordersOnTheirWay'), 4: to('unpaidOrders') }
 
-const FANS = 0
-const LIKES = 3
-
 const social: Meanings = {
-  5: { type: 'fans', counter: FANS },
-  8: { type: 'follows', counter: FANS },
+  5: { type: 'fans', counter: SocialCounterKind.fans },
+  8: { type: 'follows', counter: SocialCounterKind.fans },
   11: to('tribeMembers', { tribe_id: id('tribe_id') }),
   13: question,
 }
-const likes: Meaning = { type: 'likes', counter: LIKES }
+const likes: Meaning = { type: 'likes', counter: SocialCounterKind.likes }
 const aboutNothing = ['4', '7', '12', '14', '15']
 
 /** An article, or a video. */
 const content = to('article', { content_id: id('cont_id') })
 const video: Meaning = { ...content, type: 'video' }
 
-const MY_TAB = 3
-
 /** What the app's sprite spoke. */
 const spoken: Meanings = {
   1: to('article', { content_id: id('content_id') }),
   2: to('video', { content_id: id('content_id') }),
   3: to('product', { item_id: id('item_id') }),
-  4: { type: 'coupons', tab: MY_TAB },
-  5: { type: 'activity', values: { content_id: id('activity_id') }, tab: MY_TAB },
-  6: { type: 'pointsCentre', tab: MY_TAB },
-  7: { type: 'untitledWebPage', values: { url: text('url') }, tab: MY_TAB },
+  4: { type: 'coupons', tab: HomeTab.mine },
+  5: { type: 'activity', values: { content_id: id('activity_id') }, tab: HomeTab.mine },
+  6: { type: 'pointsCentre', tab: HomeTab.mine },
+  7: { type: 'untitledWebPage', values: { url: text('url') }, tab: HomeTab.mine },
   8: to('breathingData'),
 }
 

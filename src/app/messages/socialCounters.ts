@@ -7,6 +7,7 @@ import {
   LikeNoticesPage,
 } from '../../community/pages'
 import { openPage } from '../../navigation/navigator'
+import { SocialCounterKind } from '../../session/unreadMessages'
 
 /** How much the community has done about the user since they last looked. */
 export const SocialCounts = record({
@@ -19,7 +20,7 @@ export type SocialCounts = RecordOf<typeof SocialCounts>
 
 export interface SocialCounter {
   name: keyof SocialCounts
-  /** See `clearCounter`. */
+  /** See `SocialCounterKind`. */
   kind: number
   label: string
   icon: LucideIcon
@@ -30,7 +31,7 @@ export interface SocialCounter {
 export const socialCounters: readonly SocialCounter[] = [
   {
     name: 'fans',
-    kind: 0,
+    kind: SocialCounterKind.fans,
     label: '粉丝',
     icon: UserPlus,
     tone: 'blue',
@@ -38,7 +39,7 @@ export const socialCounters: readonly SocialCounter[] = [
   },
   {
     name: 'praise',
-    kind: 3,
+    kind: SocialCounterKind.likes,
     label: '赞',
     icon: Heart,
     tone: 'orange',
@@ -46,7 +47,7 @@ export const socialCounters: readonly SocialCounter[] = [
   },
   {
     name: 'shoucang',
-    kind: 2,
+    kind: SocialCounterKind.favourites,
     label: '收藏',
     icon: Bookmark,
     tone: 'violet',
@@ -54,7 +55,7 @@ export const socialCounters: readonly SocialCounter[] = [
   },
   {
     name: 'comments',
-    kind: 1,
+    kind: SocialCounterKind.comments,
     label: '评论',
     icon: MessageCircleMore,
     tone: 'green',

@@ -6,7 +6,7 @@ import { PaymentModel, savedBetween, tellNewPrice } from '../../payment'
 import { log } from '../../platform/log'
 import { pause } from '../../platform/pause'
 import { onVisibilityChange } from '../../platform/visibility'
-import { ChangeTabBarToHomePageEvent } from '../../session/events'
+import { ChangeTabBarToHomePageEvent, HomeTab } from '../../session/events'
 import { decimalText } from '../../ui/decimalText'
 import { fireEvent } from '../../ui/events'
 import { knownText } from '../../ui/knownText'
@@ -135,7 +135,7 @@ export class ConsultationCashierModel extends PaymentModel<ConsultationCashierAr
 
   protected showUnpaid() {
     popToFirstRoute()
-    fireEvent(new ChangeTabBarToHomePageEvent(3))
+    fireEvent(new ChangeTabBarToHomePageEvent(HomeTab.mine))
     openPage(MyConsultationsPage, { tab: tabs.toBePaid })
   }
 

@@ -1,12 +1,10 @@
 import { openPage, popToFirstRoute } from '../../navigation/navigator'
-import { ChangeTabBarToHomePageEvent } from '../../session/events'
+import { ChangeTabBarToHomePageEvent, HomeTab } from '../../session/events'
 import { fireEvent } from '../../ui/events'
 import { type AdviserServiceEntryArgs, AdviserServiceTabsPage } from '../pages'
 import type { TribeServiceItem } from '../tribes/TribeServiceItem'
 import { PurchaseModel } from './PurchaseModel'
 import { descriptionAddress, fetchServiceItems } from './serviceItems'
-
-const MY_TAB = 3
 
 export class AdviserServiceEntryModel extends PurchaseModel<AdviserServiceEntryArgs> {
   readonly url = descriptionAddress(this.args.kind)
@@ -34,7 +32,7 @@ export class AdviserServiceEntryModel extends PurchaseModel<AdviserServiceEntryA
   /** This adviser has nothing to sell, so the pages that led here are of no more use. */
   searchOthers() {
     popToFirstRoute()
-    fireEvent(new ChangeTabBarToHomePageEvent(MY_TAB))
+    fireEvent(new ChangeTabBarToHomePageEvent(HomeTab.mine))
     openPage(AdviserServiceTabsPage)
   }
 }

@@ -1,10 +1,8 @@
 import { type ApiResult, LOCAL_FAILURE } from '../../api'
-import { HomeTabSelectedEvent } from '../../session/events'
+import { HomeTab, HomeTabSelectedEvent } from '../../session/events'
 import type { PatientProfile } from '../../session/PatientProfile'
 import { currentPatient, patients } from '../../session/patients'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
-
-const REPORTS_TAB = 2
 
 /**
  * One report of the person that it's opened for, or of whoever is measured. Another person's begins empty, so that nothing
@@ -25,7 +23,7 @@ export abstract class ReportModel<T> extends RecordViewModel<T> {
 
   start(owner?: PatientProfile) {
     this.owner = owner
-    this.on(HomeTabSelectedEvent, ({ tab }) => tab === REPORTS_TAB && this.update())
+    this.on(HomeTabSelectedEvent, ({ tab }) => tab === HomeTab.reports && this.update())
     this.follow(patients, () => this.ownerId !== this.patientId && this.update())
     this.update()
   }

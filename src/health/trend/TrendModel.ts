@@ -1,14 +1,12 @@
 import { openPage } from '../../navigation/navigator'
 import type { TabModel } from '../../navigation/tabModule'
 import { lookupText } from '../../platform/texts'
-import { HomeTabSelectedEvent } from '../../session/events'
+import { HomeTab, HomeTabSelectedEvent } from '../../session/events'
 import { currentPatient, ensurePatient, patients } from '../../session/patients'
 import { ensureLoggedIn } from '../../session/session'
 import { BaseModel } from '../../ui/BaseModel'
 import { ReportCalendarPage } from '../pages'
 import { type TrendIndicator, TrendRangeModel, trendIndicators } from './TrendRangeModel'
-
-const HISTORY_TAB = 1
 
 /** How the person measured has developed. All ranges show the same indicator. */
 export class TrendModel extends BaseModel implements TabModel {
@@ -25,7 +23,7 @@ export class TrendModel extends BaseModel implements TabModel {
   private readonly opened = new Set([this.ranges[0]])
 
   start() {
-    this.on(HomeTabSelectedEvent, ({ tab }) => tab === HISTORY_TAB && this.update())
+    this.on(HomeTabSelectedEvent, ({ tab }) => tab === HomeTab.history && this.update())
     this.follow(patients, () => currentPatient()?.id !== this.patientId && this.update())
     this.update()
   }

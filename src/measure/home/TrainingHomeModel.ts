@@ -7,7 +7,7 @@ import { reportSpeechCapabilities, textSpeaker } from '../../media/speech'
 import { MessageCentrePage } from '../../navigation/appPages'
 import { openPage } from '../../navigation/navigator'
 import type { TabModel } from '../../navigation/tabModule'
-import { HomeTabSelectedEvent } from '../../session/events'
+import { HomeTab, HomeTabSelectedEvent } from '../../session/events'
 import { homeState } from '../../session/HomeViewModel'
 import { currentPatient, patients } from '../../session/patients'
 import { ensureLoggedIn, isLoggedIn } from '../../session/session'
@@ -37,7 +37,7 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   start() {
     for (const shown of [patients, deviceManager, homeState]) this.follow(shown)
     linkDevicesToHome(this)
-    this.on(HomeTabSelectedEvent, ({ tab }) => tab === 0 && this.reload())
+    this.on(HomeTabSelectedEvent, ({ tab }) => tab === HomeTab.start && this.reload())
     this.loadBanners()
     this.after(VOICE_COMES_AFTER, async () => {
       reportSpeechCapabilities()

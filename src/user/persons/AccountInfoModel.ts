@@ -3,7 +3,7 @@ import { integer, record } from '../../api/read'
 import { sendCurrentPatient } from '../../device'
 import { openPage, popToFirstRoute } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
-import { ChangeTabBarToHomePageEvent, PersonSavedEvent } from '../../session/events'
+import { ChangeTabBarToHomePageEvent, HomeTab, PersonSavedEvent } from '../../session/events'
 import { PatientProfile } from '../../session/PatientProfile'
 import { addProjects, fetchProjects, patients } from '../../session/patients'
 import { userCenter } from '../../session/UserCenterModel'
@@ -79,7 +79,7 @@ export class AccountInfoModel extends PageModel {
   /** From now on this person is measured. */
   async pick(patient: PatientProfile) {
     patients.choose(patient)
-    fireEvent(new ChangeTabBarToHomePageEvent(0))
+    fireEvent(new ChangeTabBarToHomePageEvent(HomeTab.start))
     popToFirstRoute()
     await sendCurrentPatient()
   }
