@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
-import { Confetti, raysFrom } from '../shared/Confetti'
+import { Confetti } from '../shared/Confetti'
+import { raysFrom } from '../shared/raysFrom'
 import styles from './Festivity.module.css'
 
 const colours = ['#ffe27a', '#fff6e2', '#8fe3d0', '#ffc0b0']

@@ -14,8 +14,8 @@ import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { PointsCentrePage } from '../pages'
 import { sendForBeans } from '../shared/sendForBeans'
 import { fetchPkConfig, isFull, isRunning, PkMatch } from './matchRecords'
-import { showMatchFull } from './openMatch'
 import { pkResultKind } from './pkResult'
+import { showMatchFull } from './showMatchFull'
 import { showPkResult } from './showPkResult'
 
 class Match extends RecordViewModel<PkMatch> {

@@ -5,7 +5,8 @@ import { ensureLoggedIn } from '../../session/session'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { PkMatchCreatePage } from '../pages'
 import { isFull, PkMatch } from './matchRecords'
-import { openMatch, showMatchFull } from './openMatch'
+import { openMatch } from './openMatch'
+import { showMatchFull } from './showMatchFull'
 
 class OpenMatches extends PagedListModel<PkMatch> {
   protected async loadPage() {

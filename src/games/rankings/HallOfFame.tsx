@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react'
 import { Cup } from '../../ui/emblems/Cup'
 import { Medal } from '../../ui/emblems/Medal'
-import { Confetti, raysFrom } from '../shared/Confetti'
+import { Confetti } from '../shared/Confetti'
+import { raysFrom } from '../shared/raysFrom'
 import styles from './HallOfFame.module.css'
 
 /** The cup's middle, in units of the design. */

@@ -5,11 +5,11 @@ import { userCenter } from '../../session/UserCenterModel'
 import { phrases } from '../../ui/phrases'
 import { useModel } from '../../ui/useModel'
 import { LevelIcons } from './LevelIcons'
+import { MeadowButton } from './MeadowButton'
 import { MicrophoneTreeModel } from './MicrophoneTreeModel'
 import styles from './MicrophoneTreePage.module.css'
 import game from './MoneyTreePage.module.css'
 import { TreeScene } from './TreeScene'
-import { Way } from './Way'
 
 function MicrophoneTreePage({ model }: { model: MicrophoneTreeModel }) {
   useModel(model)
@@ -27,13 +27,13 @@ function MicrophoneTreePage({ model }: { model: MicrophoneTreeModel }) {
             </div>
             <div className={game.ways}>
               {userCenter.mayShop && (
-                <Way name="商城" onClick={() => model.openShop()}>
+                <MeadowButton name="商城" onClick={() => model.openShop()}>
                   <Gift />
-                </Way>
+                </MeadowButton>
               )}
-              <Way name="声音" isPressed={model.hasSound} onClick={() => model.toggleSound()}>
+              <MeadowButton name="声音" isPressed={model.hasSound} onClick={() => model.toggleSound()}>
                 {model.hasSound ? <Volume2 /> : <VolumeX />}
-              </Way>
+              </MeadowButton>
             </div>
             <p className={styles.mode}>呼气摇树</p>
           </div>

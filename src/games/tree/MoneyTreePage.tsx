@@ -6,11 +6,11 @@ import { Bean } from '../../ui/emblems/Bean'
 import { useModel } from '../../ui/useModel'
 import { growthShare } from './growthShare'
 import { LevelIcons } from './LevelIcons'
+import { MeadowButton } from './MeadowButton'
 import { MoneyTreeModel } from './MoneyTreeModel'
 import styles from './MoneyTreePage.module.css'
 import { shakes } from './shakes'
 import { TreeScene } from './TreeScene'
-import { Way } from './Way'
 
 function MoneyTreePage({ model }: { model: MoneyTreeModel }) {
   const { tree, motion, direction } = useModel(model)
@@ -58,21 +58,21 @@ function MoneyTreePage({ model }: { model: MoneyTreeModel }) {
 
             <div className={styles.ways}>
               {model.hasRankingNews !== undefined && (
-                <Way name="排行榜" isNew={model.hasRankingNews} onClick={() => model.openRanking()}>
+                <MeadowButton name="排行榜" isNew={model.hasRankingNews} onClick={() => model.openRanking()}>
                   <Trophy />
-                </Way>
+                </MeadowButton>
               )}
               {userCenter.mayShop && (
-                <Way name="商城" onClick={() => model.openShop()}>
+                <MeadowButton name="商城" onClick={() => model.openShop()}>
                   <Gift />
-                </Way>
+                </MeadowButton>
               )}
-              <Way name="成绩" onClick={() => model.openScores()}>
+              <MeadowButton name="成绩" onClick={() => model.openScores()}>
                 <BarChart3 />
-              </Way>
-              <Way name="声音" isPressed={model.hasSound} onClick={() => model.toggleSound()}>
+              </MeadowButton>
+              <MeadowButton name="声音" isPressed={model.hasSound} onClick={() => model.toggleSound()}>
                 {model.hasSound ? <Volume2 /> : <VolumeX />}
-              </Way>
+              </MeadowButton>
             </div>
 
             <div className={styles.growth}>

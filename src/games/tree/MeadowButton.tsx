@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import styles from './MoneyTreePage.module.css'
 
-interface WayProps {
+interface MeadowButtonProps {
   name: string
   isNew?: boolean
   isPressed?: boolean
@@ -10,7 +10,7 @@ interface WayProps {
 }
 
 /** A button at the edge of the meadow. */
-export function Way({ name, isNew, isPressed, onClick, children }: WayProps) {
+export function MeadowButton({ name, isNew, isPressed, onClick, children }: MeadowButtonProps) {
   return (
     <button type="button" aria-pressed={isPressed} onClick={onClick}>
       {children}
