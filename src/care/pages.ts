@@ -127,7 +127,7 @@ export const ServiceReviewsPage = definePage<{ tribe: TribeInfo }>(
 /** The services that the user has bought, and how much is left of them. */
 export const ConsultationServicesPage = definePage(
   'ConsultationServicesPage',
-  () => import('./advisers/ConsultationServicesPage'),
+  () => import('./paidServices/ConsultationServicesPage'),
 )
 
 export interface ServiceDescriptionArgs {
@@ -185,19 +185,19 @@ export interface QuestionPaymentArgs {
 /** Pays a question to a doctor or an adviser's service. */
 export const QuestionPaymentPage = definePage<QuestionPaymentArgs>(
   'QuestionPaymentPage',
-  () => import('./orders/QuestionPaymentPage'),
+  () => import('./adviserOrders/QuestionPaymentPage'),
 )
 
 /** Orders of adviser services and paid questions, on one of the tabs 全部, 待付款 and 已完成. */
 export const AdviserServiceOrdersPage = definePage<{ tab: number }>(
   'AdviserServiceOrdersPage',
-  () => import('./orders/AdviserServiceOrdersPage'),
+  () => import('./adviserOrders/AdviserServiceOrdersPage'),
 )
 
 /** One of them. */
 export const AdviserOrderDetailPage = definePage<{ orderNo: string }>(
   'AdviserOrderDetailPage',
-  () => import('./orders/AdviserOrderDetailPage'),
+  () => import('./adviserOrders/AdviserOrderDetailPage'),
 )
 
 /** The services that come with a trainer. */

@@ -1,6 +1,6 @@
 import { ApiResult, apiGet, isOfTry, recordsOf, SureSender } from '../../api'
+import { AdviserServiceOrder } from '../adviserOrders/AdviserServiceOrder'
 import { adviserServices } from '../adviserServices'
-import { AdviserServiceOrder } from '../orders/AdviserServiceOrder'
 import type { TribeServiceItem } from '../tribes/TribeServiceItem'
 import { kindOf } from './serviceItems'
 

@@ -1,8 +1,8 @@
 import { pageModule } from '../../navigation/Page'
 import { useModel } from '../../ui/useModel'
 import { ChatView } from '../chat'
-import { ServiceBars } from '../paidService/ServiceBars'
-import { ServiceButton } from '../paidService/ServiceButton'
+import { ServiceBars } from '../paidServices/ServiceBars'
+import { ServiceButton } from '../paidServices/ServiceButton'
 import { ServiceChatModel } from './ServiceChatModel'
 import { ServiceMessageItem } from './ServiceMessageItem'
 

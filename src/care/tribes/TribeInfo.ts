@@ -15,7 +15,7 @@ import {
 import { readableList } from '../../api/readable'
 import { DoctorProfile } from '../../session/records/DoctorProfile'
 import { UserInfo } from '../../session/records/UserInfo'
-import { ServiceBill } from '../paidService/ServiceBill'
+import { ServiceBill } from '../paidServices/ServiceBill'
 
 export const TribeTag = record({
   id: integer,

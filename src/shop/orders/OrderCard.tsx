@@ -6,7 +6,8 @@ import { decimalText } from '../../ui/decimalText'
 import { goodsRowOf } from './goodsRowOf'
 import styles from './OrderCard.module.css'
 import type { OrdersModel } from './OrdersModel'
-import { orderActions, orderLabel } from './orderActions'
+import { orderActions } from './orderActions'
+import { orderLabel } from './orderStatus'
 import { isForBeans, type ShopOrder, wasNeverPaid } from './ShopOrder'
 
 /** An order in a list, with what can be done about it. */

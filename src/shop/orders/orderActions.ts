@@ -16,12 +16,3 @@ export function orderActions(order: ShopOrder): OrderAction[] {
   if (state === 1 && cancel === 1) return ['订单取消中']
   return state === 5 ? ['删除'] : []
 }
-
-const labels: Record<number, string> = { 0: '待付款', 2: '待收货', 5: '已取消', 7: '已删除' }
-
-/** How lists call the state of an order, if they do. */
-export function orderLabel({ state = -1, cancel }: ShopOrder): string {
-  if (cancel === 0 && state === 1) return '待发货'
-  if (cancel === 0 && state === 4) return '已完成'
-  return labels[state] ?? ''
-}

@@ -74,3 +74,12 @@ function cardText(order: ShopOrder, before: string, between: string): string | u
   const card = cardOf(order)
   return card && `${before}${card.number}${between}${card.password}`
 }
+
+const labels: Record<number, string> = { 0: '待付款', 2: '待收货', 5: '已取消', 7: '已删除' }
+
+/** How lists call the state of an order, if they do. */
+export function orderLabel({ state = -1, cancel }: ShopOrder): string {
+  if (cancel === 0 && state === 1) return '待发货'
+  if (cancel === 0 && state === 4) return '已完成'
+  return labels[state] ?? ''
+}

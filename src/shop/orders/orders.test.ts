@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { orderActions, orderLabel } from './orderActions'
+import { orderActions } from './orderActions'
 import { orderFacts } from './orderFacts'
-import { cardOf, orderStatus } from './orderStatus'
+import { cardOf, orderLabel, orderStatus } from './orderStatus'
 import { ShopOrder } from './ShopOrder'
 
 const beans = (type: number, card = {}) => ({
