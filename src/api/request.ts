@@ -168,9 +168,8 @@ async function send(
     return await response.text()
   } catch (error) {
     if (error instanceof NetworkError) throw error
-    if (signal?.aborted) throw new NetworkError('cancelled', String(error))
-    if (timeout.aborted) throw new NetworkError('receiveTimeout', String(error))
-    throw new NetworkError('connectionError', String(error))
+    const kind = signal?.aborted ? 'cancelled' : timeout.aborted ? 'receiveTimeout' : 'connectionError'
+    throw new NetworkError(kind, String(error))
   }
 }
 

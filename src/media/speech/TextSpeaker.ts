@@ -96,7 +96,7 @@ export class TextSpeaker {
     for (const text of [...digitWords, ...prompts, ...others]) await this.recording(text)
   }
 
-  private async say(text: string, find = (form: string) => this.recording(form)): Promise<SpeechEnd> {
+  private async say(text: string, find: (form: string) => Promise<Blob | undefined>): Promise<SpeechEnd> {
     const turn = ++this.turn
     this.silence()
     const audio = await find(spokenForm(text))
