@@ -4,7 +4,7 @@ import { beanChangesOf } from '../beans'
 import { memberBy } from '../community/members'
 import type { Fields } from '../fields'
 import { figure, reportsOf } from '../health/reports'
-import { EARLIER_VALUE, fightingValueOf } from '../routes/games'
+import { EARLIER_VALUE, fightingValueOf } from '../routes/games/games'
 import type { State, User } from '../state'
 
 /** What somebody has reached in the breath games. */

@@ -46,5 +46,6 @@ export const Report = {
 /** Direction of a breath, in commands and reports alike. */
 export const Direction = { inhale: 1, exhale: 2 } as const
 
-/** The inhaler measurement and the vibration therapy have numbers of their own where a direction stands. */
+/** The vibration therapy and the measurement as if through an inhaler have numbers of their own where a direction stands. */
 export const VIBRATION_MODE = 8
+export const INHALER_MODE = 21

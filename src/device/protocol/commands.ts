@@ -1,5 +1,5 @@
 import { uint32Bytes } from './bytes'
-import { Command, Direction, VIBRATION_MODE } from './codes'
+import { Command, Direction, INHALER_MODE, VIBRATION_MODE } from './codes'
 
 /** What the trainer's own display knows of a person; 0 stands for what isn't known. */
 interface TrainerContact {
@@ -42,7 +42,7 @@ export function trainingPayload(trainingType: number, mode: number, value: numbe
 export const inhalerPayload = (load: number, seconds: number) => [
   Command.train,
   Direction.inhale,
-  21,
+  INHALER_MODE,
   load,
   seconds,
   1,

@@ -1,7 +1,7 @@
 import { BaseModel } from '../../ui/BaseModel'
 import type { Role } from '../deviceFamilies'
 import { floatBytes, uint16Bytes } from '../protocol/bytes'
-import { Command, Direction, Report, VIBRATION_MODE } from '../protocol/codes'
+import { Command, Direction, INHALER_MODE, Report, VIBRATION_MODE } from '../protocol/codes'
 import { buildFrame, scanFrames } from '../protocol/frames'
 import { ReceiveBuffer } from '../protocol/ReceiveBuffer'
 import {
@@ -17,7 +17,6 @@ import { SimulatedDevice } from './SimulatedDevice'
 
 const SAMPLE_TIME = 0.02
 const VIBRATION_SAMPLE_TIME = 0.002
-const INHALER_MODE = 21
 /** Nobody breathes sooner after a start, and pages count on it. */
 const FIRST_BREATH_AFTER = 2500
 const REST = 2500

@@ -8,6 +8,8 @@ import { type InhalerDevice, NOT_PRESSED } from '../InhalerDevice'
 import { heldSeconds } from './heldSeconds'
 import { InhalationFigures } from './InhalationFigures'
 
+/** What a trainer calls its mode that measures an inhalation. */
+const INHALING = 21
 /** So many samples without flow are a breath that is held. */
 const SAMPLES_TO_HOLD = 15
 const CLOCK = 100
@@ -106,7 +108,7 @@ export class Inhalation extends BaseModel implements DeviceDataListener {
 
   onBreathMode(mode: number, total: number, remaining: number) {
     if (this.end) return
-    if (mode === 21 && total === 1 && remaining === 1) this.started = true
+    if (mode === INHALING && total === 1 && remaining === 1) this.started = true
     else if (this.breath) this.finish('measured')
     else if (this.started && mode === 0 && total === 0) this.finish('deviceLeft')
   }
