@@ -15,8 +15,6 @@ import { buildReportBody, type DeviceBreathResult, type ReportContext } from '..
 
 export interface UploadContext extends Omit<ReportContext, 'userId' | 'patientId'> {
   readonly patientId: number
-  /** Where it isn't given, the result is theirs who is logged in. */
-  readonly userId?: number
 }
 
 /**

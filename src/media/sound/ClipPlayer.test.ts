@@ -12,7 +12,9 @@ beforeEach(() => {
 test('one clip at most is playing, and everyone who shows clips hears of it', () => {
   const seen: (string | undefined)[] = []
   clips.subscribe(() => seen.push(clips.state === 'playing' ? clips.clip : undefined))
-  for (const clip of ['/a.mp3', '/b.mp3', '/b.mp3', '/b.mp3']) clips.toggle(clip)
+  for (const clip of ['/a.mp3', '/b.mp3']) clips.play(clip)
+  clips.pause()
+  clips.play('/b.mp3')
   expect(seen).toEqual(['/a.mp3', '/b.mp3', undefined, '/b.mp3'])
 })
 

@@ -11,10 +11,6 @@ export class ClipPlayer extends BaseModel {
   length = 0
   private element?: HTMLAudioElement
 
-  isPlaying(clip: string): boolean {
-    return clip === this.clip && this.state === 'playing'
-  }
-
   /** Goes on where this clip was paused unless it's to begin anew, as any other clip does. */
   play(clip: string, { loop = false, anew = false } = {}) {
     const player = this.player()
@@ -38,12 +34,6 @@ export class ClipPlayer extends BaseModel {
     this.state = 'paused'
     this.player().pause()
     this.notify()
-  }
-
-  /** What a tap on a clip does. */
-  toggle(clip: string) {
-    if (this.isPlaying(clip)) this.pause()
-    else this.play(clip)
   }
 
   /** Forgets the clip. The phone then takes its own buttons for it from the screen. */

@@ -128,7 +128,7 @@ test('a browser without sound harms no exercise', async () => {
 
 test('meditation begins with the scene chosen last, and rests while the user is asked whether to end', async () => {
   const first = await openMeditation()
-  expect(playingClip.isPlaying(first.scenes.items[0]!.music)).toBe(true)
+  expect(playingClip).toMatchObject({ clip: first.scenes.items[0]!.music, state: 'playing' })
   vi.mocked(chooseScene).mockResolvedValue(first.scenes.items[4]!)
   await first.chooseScene()
   first.dispose()
