@@ -1,7 +1,7 @@
 import { log } from '../../platform/log'
 import { isPermissionGranted } from '../../platform/permissions'
 import { BaseModel } from '../../ui/BaseModel'
-import { requestPermissionOrTell } from '../../ui/overlays/requestPermissionWithExplanation'
+import { requestPermissionOrTell } from '../../ui/overlays/requestPermissionOrTell'
 import { showToast } from '../../ui/overlays/toast'
 
 /** The browser's speech recognition, as far as it's used here: no standard yet, so it has no types. */

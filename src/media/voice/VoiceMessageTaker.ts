@@ -3,7 +3,7 @@ import { isPermissionGranted } from '../../platform/permissions'
 import { type RunningRecording, recordVoice, type VoiceRecording } from '../../platform/recordVoice'
 import { whenVisible } from '../../platform/visibility'
 import { BaseModel } from '../../ui/BaseModel'
-import { requestPermissionOrTell } from '../../ui/overlays/requestPermissionWithExplanation'
+import { requestPermissionOrTell } from '../../ui/overlays/requestPermissionOrTell'
 import { showToast } from '../../ui/overlays/toast'
 import { playingClip } from '../sound'
 

@@ -7,7 +7,7 @@ import { onVisibilityChange } from '../../platform/visibility'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import type { Overlay } from '../../ui/overlays/overlay'
-import { requestPermissionOrTell } from '../../ui/overlays/requestPermissionWithExplanation'
+import { requestPermissionOrTell } from '../../ui/overlays/requestPermissionOrTell'
 import { showToast } from '../../ui/overlays/toast'
 import { readFrame, readPhoto } from './readCode'
 
