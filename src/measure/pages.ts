@@ -60,11 +60,11 @@ export const TrainingSetupScreen = definePage<{ purpose: 'train' | 'bird' }>(
   () => import('./setup/TrainingSetupScreen'),
 )
 
-/** Of a training: 3 inhaling, 4 exhaling. A `TrainModel`. */
-export type Direction = 3 | 4
+/** 3 inhaling, 4 exhaling: a `TrainModel`. */
+export type TrainingDirection = 3 | 4
 
 export interface TrainingArgs {
-  trainModel: Direction
+  trainModel: TrainingDirection
   /** 1 automatic, 2 against a load of the patient's own. */
   trainType: 1 | 2
   /** How difficult an automatic training is, in stars; otherwise the load in cmH2O. */

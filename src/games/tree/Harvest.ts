@@ -1,7 +1,7 @@
 import { apiPost, asObject } from '../../api'
 import { toInteger } from '../../api/read'
 import type { BreathWaveProcessor, DeviceBreathResult } from '../../measure/breath'
-import type { Direction } from '../../measure/pages'
+import type { TrainingDirection } from '../../measure/pages'
 import { pause } from '../../platform/pause'
 import { userCenter } from '../../session/UserCenterModel'
 import { showPointsRewardToast } from '../../ui/overlays/pointsReward'
@@ -12,7 +12,7 @@ const COINS_FALL = 500
 
 interface HarvestOptions {
   readonly gameId: number
-  readonly trainModel: Direction
+  readonly trainModel: TrainingDirection
   /** Somebody still plays, who may be told of each breath. */
   readonly isWatched: () => boolean
 }

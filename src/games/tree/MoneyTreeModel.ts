@@ -6,7 +6,7 @@ import {
   type LitresPerSecond,
   ReportSource,
 } from '../../measure/breath'
-import { type Direction, TreeScoreRecordsPage } from '../../measure/pages'
+import { type TrainingDirection, TreeScoreRecordsPage } from '../../measure/pages'
 import { TRAINER_LOST } from '../../measure/trainer'
 import { HelpArticlePage } from '../../media/pages'
 import { isDevicePromptSoundOn, setDevicePromptSound } from '../../media/speech'
@@ -75,7 +75,7 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
   }
 
   /** Of the group last begun. */
-  get direction(): Direction | undefined {
+  get direction(): TrainingDirection | undefined {
     return this.group?.plan.trainModel
   }
 
@@ -212,7 +212,7 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
     this.leave()
   }
 
-  private shake(trainModel: Direction) {
+  private shake(trainModel: TrainingDirection) {
     return this.once(async () => {
       this.group?.run.end()
       this.notify()

@@ -1,13 +1,13 @@
-import type { Direction } from '../../measure/pages'
+import type { TrainingDirection } from '../../measure/pages'
 import { Bean } from '../../ui/emblems/Bean'
 import { showGameDialog } from '../scene/showGameDialog'
 import styles from './chooseAfterHarvest.module.css'
 import { directions, shakes } from './shakes'
 
 /** What a group has shaken from the tree. Answers what the player wants next; nothing when they just look at the tree. */
-export async function chooseAfterHarvest(beans: number): Promise<Direction | 'rest' | undefined> {
-  let next: Direction | 'rest' | undefined
-  const choice = (text: string, answer: Direction | 'rest', look: 'plain' | 'text') => ({
+export async function chooseAfterHarvest(beans: number): Promise<TrainingDirection | 'rest' | undefined> {
+  let next: TrainingDirection | 'rest' | undefined
+  const choice = (text: string, answer: TrainingDirection | 'rest', look: 'plain' | 'text') => ({
     text,
     look,
     onClick: () => {

@@ -1,12 +1,12 @@
 import { isTrainerBarred, mayUseTrainer } from '../../device'
-import type { Direction } from '../../measure/pages'
+import type { TrainingDirection } from '../../measure/pages'
 import { phrases } from '../../ui/phrases'
 import { showGameDialog } from '../scene/showGameDialog'
 import { directions, shakes } from './shakes'
 
 /** Asks how the player wants to breathe. `current` is what they did last. */
-export async function chooseDirection(current?: Direction): Promise<Direction | undefined> {
-  let chosen: Direction | undefined
+export async function chooseDirection(current?: TrainingDirection): Promise<TrainingDirection | undefined> {
+  let chosen: TrainingDirection | undefined
   const buttons = directions.map((direction) => {
     const { name, use } = shakes[direction]
     const isBarred = isTrainerBarred(use)

@@ -7,12 +7,12 @@ import type { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { EmptyView } from '../../ui/states/StateViews'
 import styles from './BreathReportView.module.css'
 import { type BreathReport, breathRows, indicatorsOf, isPredictable, kindOf, verbOf } from './breathReport'
-import { Disclaimer, type Fact, Facts, personFacts, ReportBody, ReportCard, WithUnit } from './ReportCards'
+import { Disclaimer, type Fact, Facts, LoadedReport, personFacts, ReportCard, WithUnit } from './ReportCards'
 
 /** A test or a training, breath by breath. */
 export function BreathReportView({ model }: { model: RecordViewModel<BreathReport> }) {
   return (
-    <ReportBody model={model}>
+    <LoadedReport model={model}>
       {(report) => (
         <>
           <ReportCard>
@@ -31,7 +31,7 @@ export function BreathReportView({ model }: { model: RecordViewModel<BreathRepor
           <Disclaimer />
         </>
       )}
-    </ReportBody>
+    </LoadedReport>
   )
 }
 

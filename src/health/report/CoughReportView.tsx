@@ -2,11 +2,11 @@ import { ChartView, CoughAbilityGauge } from '../../ui/chart'
 import { FigureTable } from '../../ui/controls/FigureTable'
 import { bestCough, type CoughReportModel } from './CoughReportModel'
 import styles from './CoughReportView.module.css'
-import { Facts, personFacts, ReportBody, ReportCard } from './ReportCards'
+import { Facts, LoadedReport, personFacts, ReportCard } from './ReportCards'
 
 export function CoughReportView({ model }: { model: CoughReportModel }) {
   return (
-    <ReportBody model={model}>
+    <LoadedReport model={model}>
       {(report) => {
         const { time, PCF_data: flows = {} } = report.report_info ?? {}
         return (
@@ -37,6 +37,6 @@ export function CoughReportView({ model }: { model: CoughReportModel }) {
           </>
         )
       }}
-    </ReportBody>
+    </LoadedReport>
   )
 }

@@ -6,7 +6,7 @@ import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import styles from './ReportCards.module.css'
 
 /** A report with its loading, failed and empty states. */
-export function ReportBody<T>({
+export function LoadedReport<T>({
   model,
   children,
 }: {

@@ -1,12 +1,12 @@
 import { CircleAlert } from 'lucide-react'
 import { FigureTable } from '../../ui/controls/FigureTable'
-import { Facts, personFacts, ReportBody, ReportCard } from './ReportCards'
+import { Facts, LoadedReport, personFacts, ReportCard } from './ReportCards'
 import { strengthRows, type TestReportModel } from './TestReportModel'
 import styles from './TestReportView.module.css'
 
 export function TestReportView({ model }: { model: TestReportModel }) {
   return (
-    <ReportBody model={model}>
+    <LoadedReport model={model}>
       {(report) => (
         <>
           <ReportCard>
@@ -43,6 +43,6 @@ export function TestReportView({ model }: { model: TestReportModel }) {
           </ReportCard>
         </>
       )}
-    </ReportBody>
+    </LoadedReport>
   )
 }

@@ -4,14 +4,14 @@ import { FigureTable } from '../../ui/controls/FigureTable'
 import { phrases } from '../../ui/phrases'
 import { EmptyView } from '../../ui/states/StateViews'
 import type { ReportPerson } from './fields'
-import { Disclaimer, type Fact, Facts, personFacts, ReportBody, ReportCard, WithUnit } from './ReportCards'
+import { Disclaimer, type Fact, Facts, LoadedReport, personFacts, ReportCard, WithUnit } from './ReportCards'
 import type { VibrationReport, VibrationReportModel } from './VibrationReportModel'
 import styles from './VibrationReportView.module.css'
 
 export function VibrationReportView({ model }: { model: VibrationReportModel }) {
   const { person } = model
   return (
-    <ReportBody model={model}>
+    <LoadedReport model={model}>
       {(report) => (
         <>
           <ReportCard>
@@ -43,7 +43,7 @@ export function VibrationReportView({ model }: { model: VibrationReportModel }) 
           <Disclaimer />
         </>
       )}
-    </ReportBody>
+    </LoadedReport>
   )
 }
 

@@ -6,7 +6,7 @@ import { currentPatient, ensurePatient, patients } from '../../session/patients'
 import { ensureLoggedIn } from '../../session/session'
 import { BaseModel } from '../../ui/BaseModel'
 import { ReportCalendarPage } from '../pages'
-import { type TrendIndicator, TrendRangeModel, trendIndicators } from './TrendRangeModel'
+import { type ShownIndicator, TrendRangeModel, trendIndicators } from './TrendRangeModel'
 
 /** How the person measured has developed. All ranges show the same indicator. */
 export class TrendModel extends BaseModel implements TabModel {
@@ -17,7 +17,7 @@ export class TrendModel extends BaseModel implements TabModel {
   ]
   /** The place of the one that shows. */
   shown = 0
-  indicator: TrendIndicator = trendIndicators[0]
+  indicator: ShownIndicator = trendIndicators[0]
   private patientId?: number
   /** Nobody waits for a range that hasn't been looked at. */
   private readonly opened = new Set([this.ranges[0]])
@@ -37,7 +37,7 @@ export class TrendModel extends BaseModel implements TabModel {
     range.show(this.patientId, this.indicator)
   }
 
-  selectIndicator(indicator: TrendIndicator) {
+  selectIndicator(indicator: ShownIndicator) {
     if (indicator === this.indicator) return
     this.indicator = indicator
     this.notify()

@@ -12,7 +12,7 @@ export const trendIndicators = [
   { title: 'MIP', unit: 'MIP(cmH2O)', fieldType: 1, trainModel: '1' },
   { title: '训练次数', unit: '训练次数', fieldType: 4, trainModel: COUNTED_TRAININGS },
 ] as const
-export type TrendIndicator = (typeof trendIndicators)[number]
+export type ShownIndicator = (typeof trendIndicators)[number]
 
 type Trend = TrendReply & ReturnType<typeof trendFigures>
 
@@ -21,7 +21,7 @@ export class TrendRangeModel extends RecordViewModel<Trend> {
   /** Before it's looked at, a swipe can already uncover a part of it. */
   override viewState: ViewState = 'busy'
   private patientId?: number
-  private indicator?: TrendIndicator
+  private indicator?: ShownIndicator
 
   constructor(
     readonly title: TextKey,
@@ -34,7 +34,7 @@ export class TrendRangeModel extends RecordViewModel<Trend> {
    * What belongs to another person or indicator goes at once; the same one's figures stay until newer ones have come. That
    * there were none must not hide a failure.
    */
-  async show(patientId: number | undefined, indicator: TrendIndicator) {
+  async show(patientId: number | undefined, indicator: ShownIndicator) {
     const isSame = patientId === this.patientId && indicator === this.indicator
     if (!isSame || !this.record?.points.length) this.forget()
     this.patientId = patientId

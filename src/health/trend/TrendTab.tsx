@@ -10,7 +10,7 @@ import { EmptyView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import { TrendModel } from './TrendModel'
-import { type TrendIndicator, type TrendRangeModel, trendIndicators } from './TrendRangeModel'
+import { type ShownIndicator, type TrendRangeModel, trendIndicators } from './TrendRangeModel'
 import styles from './TrendTab.module.css'
 import { COUNTED_TRAININGS, timeAxis } from './trendFigures'
 
@@ -73,7 +73,7 @@ function Total({ name, value, unit }: { name: string; value: number | string; un
   )
 }
 
-function TrendChart({ range: { record }, indicator }: { range: TrendRangeModel; indicator: TrendIndicator }) {
+function TrendChart({ range: { record }, indicator }: { range: TrendRangeModel; indicator: ShownIndicator }) {
   if (!record?.points.length) return <EmptyView />
   const { rows, points, expect } = record
   const expected = indicator.trainModel === COUNTED_TRAININGS ? 0 : Math.max(0, toNumber(expect) ?? 0)

@@ -11,7 +11,12 @@ import { showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { ReportSource } from '../breath'
-import { type Direction, InhalerTrainingScreen, type TrainingArgs, VibrationTherapyScreen } from '../pages'
+import {
+  InhalerTrainingScreen,
+  type TrainingArgs,
+  type TrainingDirection,
+  VibrationTherapyScreen,
+} from '../pages'
 import { acceptsTrainingRisk } from '../trainer/acceptsTrainingRisk'
 import { startTraining } from '../training/startTraining'
 import { prescribedFor, reportOwnChoice } from './planSuggestion'
@@ -24,7 +29,7 @@ const KNOWN_AFTER = 20_000
 const firstConfig: TrainConfig = { level: 1, trainType: 1, load: 6, breathCount: 6 }
 
 export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }> {
-  chosen: Direction | 'inhaler' = 3
+  chosen: TrainingDirection | 'inhaler' = 3
   config = firstConfig
   /** Whoever is measured, if anybody. */
   trainee?: Trainee
@@ -101,7 +106,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     this.warnOfPlan()
   }
 
-  chooseDirection(direction: Direction) {
+  chooseDirection(direction: TrainingDirection) {
     if (direction === this.chosen) return
     this.chosen = direction
     this.showLast()
@@ -147,7 +152,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     return networkIsThere()
   }
 
-  private async beginTraining(trainModel: Direction) {
+  private async beginTraining(trainModel: TrainingDirection) {
     await whileLoading(this.suggestionLoaded)
     const { trainType, level, load, breathCount } = this.config
     const training: TrainingArgs = {

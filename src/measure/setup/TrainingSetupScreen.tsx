@@ -12,7 +12,7 @@ import { EmptyView } from '../../ui/states/StateViews'
 import { ViewStateBody } from '../../ui/states/ViewStateBody'
 import { useModel } from '../../ui/useModel'
 import { TrainModel } from '../breath'
-import type { Direction } from '../pages'
+import type { TrainingDirection } from '../pages'
 import { greatestLoad } from '../training/startTraining'
 import { LastResultDial } from './LastResultDial'
 import type { Inhalers } from './Trainee'
@@ -79,7 +79,7 @@ function StartBanner({ model }: { model: TrainingSetupModel }) {
 
 interface DirectionProps {
   model: TrainingSetupModel
-  direction: Direction
+  direction: TrainingDirection
   name: string
 }
 

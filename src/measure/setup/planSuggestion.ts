@@ -10,7 +10,7 @@ import {
   textForm,
 } from '../../api/read'
 import { log } from '../../platform/log'
-import type { Direction, TrainingArgs } from '../pages'
+import type { TrainingArgs, TrainingDirection } from '../pages'
 
 const Prescription = record({
   train_model: numericInteger.required(),
@@ -51,7 +51,7 @@ export async function fetchPlanSuggestion(
   }
 }
 
-export function prescribedFor(direction: Direction | 'inhaler', suggestion?: PlanSuggestion) {
+export function prescribedFor(direction: TrainingDirection | 'inhaler', suggestion?: PlanSuggestion) {
   return suggestion?.param_data.train_list.findLast(({ train_model }) => train_model === direction)
 }
 

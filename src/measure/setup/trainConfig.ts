@@ -1,7 +1,7 @@
 import { Field, RecordError, type RecordOf, record } from '../../api/read'
 import { log } from '../../platform/log'
 import { readOwnedString, writeOwnedString } from '../../platform/stored'
-import type { Direction } from '../pages'
+import type { TrainingDirection } from '../pages'
 
 /** What can be chosen, from the least to the most. */
 export const choices = { level: [1, 5], load: [3, 200], breathCount: [6, 60] } as const
@@ -31,7 +31,7 @@ export type TrainConfig = Readonly<RecordOf<typeof TrainConfig>>
 const keys = { 3: 'train_config', 4: 'train_config2' } as const
 
 /** The person's last settings of this direction; nothing where there are none or they are damaged. */
-export function readTrainConfig(direction: Direction, patientId: number): TrainConfig | undefined {
+export function readTrainConfig(direction: TrainingDirection, patientId: number): TrainConfig | undefined {
   const stored = readOwnedString(keys[direction], patientId)
   if (!stored) return undefined
   try {
@@ -42,7 +42,7 @@ export function readTrainConfig(direction: Direction, patientId: number): TrainC
   }
 }
 
-export function writeTrainConfig(direction: Direction, config: TrainConfig, patientId: number) {
+export function writeTrainConfig(direction: TrainingDirection, config: TrainConfig, patientId: number) {
   const text = JSON.stringify({ ...TrainConfig.toJson(config), trainModel: direction })
   writeOwnedString(keys[direction], text, patientId)
 }

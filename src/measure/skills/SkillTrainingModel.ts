@@ -4,7 +4,7 @@ import { PageModel } from '../../navigation/Page'
 import { homeState } from '../../session/HomeViewModel'
 import { patients } from '../../session/patients'
 import { ReportSource } from '../breath'
-import type { Direction, TrainingArgs } from '../pages'
+import type { TrainingArgs, TrainingDirection } from '../pages'
 import { startTraining } from '../training/startTraining'
 
 /** The plan of a skill. */
@@ -28,7 +28,7 @@ type UserSkillProgress = RecordOf<typeof UserSkillProgress>
 const SkillList = record({ skills: list(UserSkillProgress).or([]) })
 
 export class SkillTrainingModel extends PageModel<{ gameRecordId: number }> {
-  direction: Direction = 3
+  direction: TrainingDirection = 3
   /** None before they're loaded. */
   private skills?: readonly UserSkillProgress[]
 
@@ -48,7 +48,7 @@ export class SkillTrainingModel extends PageModel<{ gameRecordId: number }> {
     })
   }
 
-  choose(direction: Direction) {
+  choose(direction: TrainingDirection) {
     this.direction = direction
     this.notify()
   }

@@ -8,13 +8,13 @@ import { StarRating } from '../../ui/controls/StarRating'
 import { phrases } from '../../ui/phrases'
 import { NetworkErrorView } from '../../ui/states/StateViews'
 import { useModel } from '../../ui/useModel'
-import type { Direction } from '../pages'
+import type { TrainingDirection } from '../pages'
 import mountains from './mountains.svg'
 import { BreathingPerson } from './pictures'
 import { SkillTrainingModel } from './SkillTrainingModel'
 import styles from './SkillTrainingPage.module.css'
 
-const skillNames: Record<Direction, string> = { 3: '吸气功法', 4: '呼气功法' }
+const skillNames: Record<TrainingDirection, string> = { 3: '吸气功法', 4: '呼气功法' }
 
 function SkillTrainingPage({ model }: { model: SkillTrainingModel }) {
   useModel(model)
@@ -44,7 +44,7 @@ function SkillTrainingPage({ model }: { model: SkillTrainingModel }) {
   )
 }
 
-function SkillButton({ model, direction }: { model: SkillTrainingModel; direction: Direction }) {
+function SkillButton({ model, direction }: { model: SkillTrainingModel; direction: TrainingDirection }) {
   return (
     <button
       type="button"

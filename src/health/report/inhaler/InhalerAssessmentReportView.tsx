@@ -1,12 +1,12 @@
 import { type AssessmentReport, assessmentRows, FigureName } from '../../../measure/inhaler'
 import { FigureTable } from '../../../ui/controls/FigureTable'
-import { Facts, personFacts, ReportBody, ReportCard } from '../ReportCards'
+import { Facts, LoadedReport, personFacts, ReportCard } from '../ReportCards'
 import type { InhalerAssessmentReportModel } from './InhalerAssessmentReportModel'
 import styles from './InhalerAssessmentReportView.module.css'
 
 export function InhalerAssessmentReportView({ model }: { model: InhalerAssessmentReportModel }) {
   return (
-    <ReportBody model={model}>
+    <LoadedReport model={model}>
       {(report) => (
         <>
           <ReportCard>
@@ -30,7 +30,7 @@ export function InhalerAssessmentReportView({ model }: { model: InhalerAssessmen
           )}
         </>
       )}
-    </ReportBody>
+    </LoadedReport>
   )
 }
 

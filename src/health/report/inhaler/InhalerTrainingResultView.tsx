@@ -1,6 +1,6 @@
 import { FigureName } from '../../../measure/inhaler'
 import { lookupText } from '../../../platform/texts'
-import { ReportBody, ReportCard } from '../ReportCards'
+import { LoadedReport, ReportCard } from '../ReportCards'
 import {
   ALERT_RED,
   type InhalerTrainingResultModel,
@@ -11,7 +11,7 @@ import styles from './InhalerTrainingResultView.module.css'
 
 export function InhalerTrainingResultView({ model }: { model: InhalerTrainingResultModel }) {
   return (
-    <ReportBody model={model}>
+    <LoadedReport model={model}>
       {({ maneuvers, count }) => (
         <>
           <ReportCard>
@@ -31,7 +31,7 @@ export function InhalerTrainingResultView({ model }: { model: InhalerTrainingRes
           ))}
         </>
       )}
-    </ReportBody>
+    </LoadedReport>
   )
 }
 
