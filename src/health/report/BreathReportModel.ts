@@ -2,8 +2,8 @@ import type { PatientProfile } from '../../session/PatientProfile'
 import { fetchBreathDetail, fetchTrainingReport } from '../../store'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { type BreathReport, readBreathReport } from './breathReport'
-import { asReported } from './fields'
 import { ownerOf } from './ownerOf'
+import { asReported } from './ReportPerson'
 
 /** One test or training, by its id. */
 export class BreathReportModel extends RecordViewModel<BreathReport> {

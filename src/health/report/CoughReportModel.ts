@@ -2,8 +2,9 @@ import { apiGet } from '../../api'
 import { Field, list, looseNumber, type RecordOf, record, textForm } from '../../api/read'
 import { breathColour, type Chart, coughFlowChart } from '../../ui/chart'
 import { decimalText } from '../../ui/decimalText'
-import { ReportPerson, recordOrNone } from './fields'
 import { ReportModel } from './ReportModel'
+import { ReportPerson } from './ReportPerson'
+import { recordOrNone } from './recordOrNone'
 
 const CurvePoint = record({ ts: looseNumber, flow: looseNumber })
 /** What isn't a list is no curve. */

@@ -2,8 +2,9 @@ import { type ApiResult, apiGet } from '../../api'
 import { looseInteger, type RecordOf, record, textForm } from '../../api/read'
 import { readableList } from '../../api/readable'
 import { showToast } from '../../ui/overlays/toast'
-import { ReportPerson, recordOrNone } from './fields'
 import { ReportModel } from './ReportModel'
+import { ReportPerson } from './ReportPerson'
+import { recordOrNone } from './recordOrNone'
 
 const Indicator = record({
   field: textForm.or(''),

@@ -1,8 +1,8 @@
 import { asObject } from '../../api'
 import { fetchLatestTraining } from '../../store'
 import { type BreathReport, readBreathReport } from './breathReport'
-import { ReportPerson } from './fields'
 import { ReportModel } from './ReportModel'
+import { ReportPerson } from './ReportPerson'
 
 /** The latest training of the person measured. */
 export class TrainingReportModel extends ReportModel<BreathReport> {

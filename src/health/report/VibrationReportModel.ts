@@ -4,8 +4,8 @@ import type { PatientProfile } from '../../session/PatientProfile'
 import { fetchBreathDetail } from '../../store'
 import { type Chart, pressureWaveChart, targetPressureBand } from '../../ui/chart'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
-import { asReported, type ReportPerson } from './fields'
 import { ownerOf } from './ownerOf'
+import { asReported, type ReportPerson } from './ReportPerson'
 
 const SHOWN_SECONDS = 5
 

@@ -15,7 +15,7 @@ import {
   summarizeBreathResult,
   TrainModel,
 } from '../../measure/breath'
-import type { ReportPerson } from './fields'
+import type { ReportPerson } from './ReportPerson'
 
 /** What a training is compared with, in the units of its own figures. */
 const Bests = record({

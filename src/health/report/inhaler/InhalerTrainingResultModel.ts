@@ -15,8 +15,8 @@ import { readableList } from '../../../api/readable'
 import { NOT_PRESSED } from '../../../measure/inhaler'
 import { log } from '../../../platform/log'
 import { lookupText } from '../../../platform/texts'
-import { recordOrNone } from '../fields'
 import { ReportModel } from '../ReportModel'
+import { recordOrNone } from '../recordOrNone'
 import { fetchLatestMedicationBreathDetails, fetchMedicineSkillList, TRAINING } from './inhalerRequests'
 
 const CurveOfBreath = record({ points: list(list(number)).or([]) })

@@ -1,14 +1,5 @@
-import { Field, looseInteger, type RecordField, type RecordOf, record, textForm } from '../../api/read'
+import { looseInteger, type RecordOf, record, textForm } from '../../api/read'
 import type { PatientProfile } from '../../session/PatientProfile'
-
-/** Another record, where the key holds an object; anything else counts as missing. */
-export function recordOrNone<T extends object>(field: RecordField<T>): Field<T> {
-  return new Field<T>(
-    (value, path) =>
-      typeof value === 'object' && !Array.isArray(value) ? field.read(value, path) : undefined,
-    field.write,
-  )
-}
 
 /** Whom a report speaks of, as the back end kept them with it. */
 export const ReportPerson = record({
