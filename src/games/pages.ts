@@ -47,9 +47,9 @@ export const RankingsPage = definePage<RankingsArgs>('RankingsPage', () => impor
 export const PointsCentrePage = definePage('PointsCentrePage', () => import('./points/PointsCentrePage'))
 
 /** What the lucky draw can give. */
-export const PrizePoolPage = definePage('PrizePoolPage', () => import('./points/PrizePoolPage'))
+export const PrizePoolPage = definePage('PrizePoolPage', () => import('./prizes/PrizePoolPage'))
 
-export const MyPrizesPage = definePage('MyPrizesPage', () => import('./points/MyPrizesPage'))
+export const MyPrizesPage = definePage('MyPrizesPage', () => import('./prizes/MyPrizesPage'))
 
 /** What has changed the user's balance. */
 export const BeansDetailPage = definePage('BeansDetailPage', () => import('./points/BeansDetailPage'))

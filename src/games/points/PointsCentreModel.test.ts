@@ -6,10 +6,10 @@ import { beginUserSession } from '../../session/session'
 import { userCenter } from '../../session/UserCenterModel'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { toasts } from '../../ui/overlays/toast'
+import { showPrize } from '../prizes/showPrize'
 import { PointsCentreModel } from './PointsCentreModel'
-import { showPrize } from './showPrize'
 
-vi.mock(import('./showPrize'), () => ({ showPrize: vi.fn() }))
+vi.mock(import('../prizes/showPrize'), () => ({ showPrize: vi.fn() }))
 
 vi.stubGlobal('document', new EventTarget())
 

@@ -7,8 +7,8 @@ import { fetchPointsGoods, type PointsGoods } from '../../shop'
 import { CompletedTasksPage, PointsGoodsListPage } from '../../shop/pages'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { BeansDetailPage, MyPrizesPage, PrizePoolPage } from '../pages'
-import { LuckyDrawModel } from './LuckyDrawModel'
-import { PointsTask } from './pointsRecords'
+import { LuckyDrawModel } from '../prizes/LuckyDrawModel'
+import { PointsTask } from './PointsTask'
 import { SignInModel } from './SignInModel'
 
 class Tasks extends RecordViewModel<readonly PointsTask[]> {

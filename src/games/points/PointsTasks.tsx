@@ -6,8 +6,8 @@ import type { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { useModel } from '../../ui/useModel'
 import { Loaded, MoreButton, Section } from '../shared/Section'
 import { isOpenTask, openTaskDestination } from './openTaskDestination'
+import type { PointsTask } from './PointsTask'
 import styles from './PointsTasks.module.css'
-import type { PointsTask } from './pointsRecords'
 import { TaskEmblem } from './TaskEmblem'
 
 interface PointsTasksProps {

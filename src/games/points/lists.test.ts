@@ -3,9 +3,9 @@ import { serveRequests } from '../../../standin/testing'
 import { testPage } from '../../navigation/testPage'
 import { beginUserSession } from '../../session/session'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
+import MyPrizesPage from '../prizes/MyPrizesPage'
+import PrizePoolPage from '../prizes/PrizePoolPage'
 import BeansDetailPage from './BeansDetailPage'
-import MyPrizesPage from './MyPrizesPage'
-import PrizePoolPage from './PrizePoolPage'
 
 const standIn = serveRequests()
 

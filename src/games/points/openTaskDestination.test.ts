@@ -3,7 +3,7 @@ import { CommunityPage } from '../../community/pages'
 import { openPage } from '../../navigation/navigator'
 import { ShopHomePage } from '../../shop/pages'
 import { openTaskDestination } from './openTaskDestination'
-import { PointsTask } from './pointsRecords'
+import { PointsTask } from './PointsTask'
 
 vi.mock(import('../../navigation/navigator'), async (original) => ({
   ...(await original()),

@@ -2,7 +2,7 @@ import { CommunityPage, PostArticlePage, PostVideoPage, TribeCategoryPage } from
 import { TrainingSetupScreen } from '../../measure/pages'
 import { openPage } from '../../navigation/navigator'
 import { PointsGoodsListPage, ShopHomePage } from '../../shop/pages'
-import type { PointsTask } from './pointsRecords'
+import type { PointsTask } from './PointsTask'
 
 const openCommunity = () => openPage(CommunityPage)
 const openTribes = () => openPage(TribeCategoryPage)

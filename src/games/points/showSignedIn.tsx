@@ -1,6 +1,6 @@
 import { Bean } from '../../ui/emblems/Bean'
 import { showAppDialog } from '../../ui/overlays/appDialog'
-import { Rays } from './Rays'
+import { Rays } from '../shared/Rays'
 import styles from './showSignedIn.module.css'
 
 export function showSignedIn({ streak, beans }: { streak: number; beans: number }) {

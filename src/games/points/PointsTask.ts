@@ -1,20 +1,5 @@
 import { asObject } from '../../api'
 import { Field, integer, numericInteger, type RecordOf, record, text, textForm } from '../../api/read'
-import { UserInfo } from '../../session/records/UserInfo'
-
-/** Something that the lucky draw gives. */
-export const TitledImageItem = record({ id: integer, title: text, content: text, image: text })
-export type TitledImageItem = RecordOf<typeof TitledImageItem>
-
-/** Something that somebody has won. */
-export const LuckyDrawRecord = record({
-  id: integer,
-  /** 1 until the winner has claimed it. */
-  status: integer,
-  reward: TitledImageItem.required(),
-  user: UserInfo.required(),
-})
-export type LuckyDrawRecord = RecordOf<typeof LuckyDrawRecord>
 
 const PointsTaskAttr = record({
   /** How often the task is to be done. */

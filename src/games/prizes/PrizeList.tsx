@@ -7,7 +7,7 @@ import { PagedList } from '../../ui/lists/PagedList'
 import type { PagedListModel } from '../../ui/lists/PagedListModel'
 import { phrases } from '../../ui/phrases'
 import styles from './PrizeList.module.css'
-import type { TitledImageItem } from './pointsRecords'
+import type { TitledImageItem } from './prizeRecords'
 
 interface PrizeListPageProps<T> {
   title: string

@@ -8,7 +8,7 @@ import { showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { MAY_BE_DONE, sendForBeans } from '../shared/sendForBeans'
 import { fetchPool, fetchWins } from './fetchPrizes'
-import { type LuckyDrawRecord, TitledImageItem } from './pointsRecords'
+import { type LuckyDrawRecord, TitledImageItem } from './prizeRecords'
 import { showPrize } from './showPrize'
 
 /** Until the last reel has come to rest. */

@@ -2,7 +2,7 @@ import { PageModel, pageModule } from '../../navigation/Page'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { fetchPool } from './fetchPrizes'
 import { PrizeListPage, PrizeRow } from './PrizeList'
-import type { TitledImageItem } from './pointsRecords'
+import type { TitledImageItem } from './prizeRecords'
 
 class PrizePool extends PagedListModel<TitledImageItem> {
   protected loadPage(page: number) {

@@ -1,6 +1,6 @@
 import { apiGet, recordsOf } from '../../api'
 import { record } from '../../api/read'
-import { LuckyDrawRecord, TitledImageItem } from './pointsRecords'
+import { LuckyDrawRecord, TitledImageItem } from './prizeRecords'
 
 const PoolEntry = record({ reward: TitledImageItem.required() })
 

@@ -3,8 +3,8 @@ import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { phrases } from '../../ui/phrases'
-import type { TitledImageItem } from './pointsRecords'
-import { Rays } from './Rays'
+import { Rays } from '../shared/Rays'
+import type { TitledImageItem } from './prizeRecords'
 import styles from './showPrize.module.css'
 
 /** Tells what was won, and offers another draw for its price. */

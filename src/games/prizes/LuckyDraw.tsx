@@ -8,7 +8,7 @@ import { useModel } from '../../ui/useModel'
 import { MoreButton, Section } from '../shared/Section'
 import styles from './LuckyDraw.module.css'
 import type { LuckyDrawModel } from './LuckyDrawModel'
-import type { LuckyDrawRecord, TitledImageItem } from './pointsRecords'
+import type { LuckyDrawRecord, TitledImageItem } from './prizeRecords'
 
 /** A machine with three reels that stop at what the user has won. */
 export function LuckyDraw({ model, onMore }: { model: LuckyDrawModel; onMore: () => void }) {

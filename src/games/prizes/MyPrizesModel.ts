@@ -3,7 +3,7 @@ import { PageModel } from '../../navigation/Page'
 import { PointsCheckoutPage } from '../../shop/pages'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { fetchWins } from './fetchPrizes'
-import type { LuckyDrawRecord } from './pointsRecords'
+import type { LuckyDrawRecord } from './prizeRecords'
 
 class MyPrizes extends PagedListModel<LuckyDrawRecord> {
   protected loadPage(page: number) {
