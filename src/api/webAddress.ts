@@ -40,7 +40,7 @@ function parse(address: string): URL | undefined {
 const webToken = () => readToken().slice(7)
 
 /** The address of a web page of the back end that shows something of the logged-in user. */
-export function userPageAddress(path: string, query: Record<string, string | number> = {}): string {
+export function userPageAddress(path: string, query: Record<string, string | number>): string {
   const values = new URLSearchParams({ token: webToken() })
   for (const [name, value] of Object.entries(query)) values.set(name, String(value))
   return `${config.apiHost}${path}?${values}`

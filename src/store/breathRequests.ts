@@ -17,14 +17,14 @@ async function postReport(path: string, body: JsonObject) {
 /** One inhalation of an inhaler training or assessment. */
 export const saveMedicineBreathRecord = (body: JsonObject) => postReport('partner/medicine/breath/save', body)
 
-export const fetchBreathDetail = (breathId: number, signal?: AbortSignal) =>
+export const fetchBreathDetail = (breathId: number, signal: AbortSignal) =>
   apiGet('breath/record/breath-detail', { breath_id: breathId }, { signal })
 
 export const fetchLatestTraining = (patientId: number, signal: AbortSignal) =>
   apiGet('breath/report/latest-train-report', { jzrid: patientId }, { signal })
 
 /** What a training is compared with: the person's best figures of its kind. */
-export const fetchTrainingReport = (breathId: number, signal?: AbortSignal) =>
+export const fetchTrainingReport = (breathId: number, signal: AbortSignal) =>
   apiGet('breath/training/report', { id: breathId }, { signal })
 
 /** Asking for the report of an assessment is also what closes the assessment. */

@@ -19,7 +19,8 @@ const MANY = 6
 const strengthBefore = (times: number) => 1 - 0.07 * Math.ceil(times / 4)
 
 /** What the app would have posted for this person in the last weeks, had a simulated patient breathed for them. */
-export function sampleReports(person: Person, now = Date.now()): Fields[] {
+export function sampleReports(person: Person): Fields[] {
+  const now = Date.now()
   const patient: Patient = person.inProject ? 'obstructive' : 'healthy'
   const moment = (daysAgo: number, hour: number) =>
     new Date(new Date(now - daysAgo * DAY).setHours(0, 0, 0, 0) + hour * 3600_000)

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import type { State } from '../state'
 
 const film = new Uint8Array(readFileSync(new URL('films/breathing.mp4', import.meta.url)))
-const boxAt = (name: string, after = 0) => Buffer.from(film).indexOf(name, after) - 4
+const boxAt = (name: string) => Buffer.from(film).indexOf(name) - 4
 /** Before the first fragment ("moof") stands what a player needs for every one of them. */
 const headLength = boxAt('moof')
 /** In the film's own time, of which a second has 30000. */

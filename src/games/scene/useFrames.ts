@@ -7,7 +7,7 @@ const LONGEST_FRAME = 100
  * Calls `draw` once a frame, with the milliseconds since the one before and the time of the clock. It moves what lies in
  * the scene by hand: React would take too long.
  */
-export function useFrames(draw: (elapsed: number, now: number) => void, isOn = true) {
+export function useFrames(draw: (elapsed: number, now: number) => void, isOn: boolean) {
   const latest = useRef(draw)
   useEffect(() => {
     latest.current = draw

@@ -17,7 +17,7 @@ export type PlanVideo = RecordOf<typeof PlanVideo>
 const shelf = keptFiles('planVideos')
 
 /** Without a filter all of them, else only the tutorials. */
-export async function fetchPlanVideos(filter: '' | 'only_rct', signal?: AbortSignal) {
+export async function fetchPlanVideos(filter: '' | 'only_rct', signal: AbortSignal) {
   const reply = await apiGet('partner/prescribe-health/plan-video-list', { filter }, { signal })
   return recordsOf(reply, PlanVideo).filter(({ url }) => url)
 }

@@ -59,6 +59,6 @@ export function deviceModelOf(deviceName: string): string {
 }
 
 /** The day as the number yyMMdd. */
-export function todayDateKey(now = new Date()): number {
+export function todayDateKey(now: Date): number {
   return (now.getFullYear() % 100) * 10_000 + (now.getMonth() + 1) * 100 + now.getDate()
 }
