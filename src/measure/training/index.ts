@@ -1,3 +1,7 @@
+/**
+ * `startTraining` runs a whole training on its page. A game has pages of its own: it listens to a `TrainingRun`, and a
+ * `TrainingReport` sees to the back end.
+ */
 export { BreathNotices } from './BreathNotices'
 export { type ExerciseRating, executionOf } from './planTraining'
 export { startTraining } from './startTraining'

@@ -1,3 +1,7 @@
+/**
+ * What is being measured grows on a `Chart`, a canvas that a model owns and a `ChartView` shows; `breathCharts` has those of the
+ * measurements. The others show a few values that are known already.
+ */
 export { BarChart, type ChartBar } from './BarChart'
 export {
   breathColour,
