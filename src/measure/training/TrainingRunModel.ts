@@ -22,7 +22,7 @@ import { TRAINER_LOST, TrainerPageModel } from '../trainer/TrainerPageModel'
 import { OximeterWatch, trainingVitals, watchBloodPressure } from '../vitals'
 import { BreathNotices } from './BreathNotices'
 import { chooseAfterTraining } from './chooseAfterTraining'
-import { executionOf, planTraining } from './planTraining'
+import { doneTraining, executionOf } from './doneExercise'
 import { TrainingReport } from './TrainingReport'
 import { TrainingRun } from './TrainingRun'
 import { readTrainingOutcome, type TrainingOutcome } from './trainingOutcome'
@@ -189,7 +189,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
   private get done(): DoneExercise | undefined {
     const { executionId: id, patientId, run, vitals } = this
     const { planContentId } = this.args
-    return planContentId ? planTraining({ id, patientId, planContentId }, run, vitals) : undefined
+    return planContentId ? doneTraining({ id, patientId, planContentId }, run, vitals) : undefined
   }
 
   private get execution() {

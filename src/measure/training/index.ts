@@ -3,7 +3,7 @@
  * `TrainingReport` sees to the back end.
  */
 export { BreathNotices } from './BreathNotices'
-export { type ExerciseRating, executionOf } from './planTraining'
+export { type ExerciseRating, executionOf } from './doneExercise'
 export { startTraining } from './startTraining'
 export { TrainingReport } from './TrainingReport'
 export { TrainingRun } from './TrainingRun'

@@ -3,8 +3,8 @@ import type { DoneExercise } from '../pages'
 import { effectiveSeconds, heartRateSummary, type OximeterWatch } from '../vitals'
 import type { TrainingRun } from './TrainingRun'
 
-/** What a training is to the prescription that asked for it. Its report isn't saved yet. */
-export function planTraining(
+/** A training as the prescription that asked for it counts it. Its report isn't saved yet. */
+export function doneTraining(
   { id, patientId, planContentId }: Pick<DoneExercise, 'id' | 'patientId' | 'planContentId'>,
   { breathCount, remaining, seconds }: Pick<TrainingRun, 'breathCount' | 'remaining' | 'seconds'>,
   { isUsed, readings, limits }: Pick<OximeterWatch, 'isUsed' | 'readings' | 'limits'>,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { heartRateSummary } from '../vitals'
-import { executionOf, planTraining } from './planTraining'
+import { doneTraining, executionOf } from './doneExercise'
 
 const run = { breathCount: 12, remaining: 2, seconds: 95 }
 const readings = [
@@ -10,7 +10,7 @@ const readings = [
 ]
 const limits = { oxygen: { lower: 90, upper: 100 }, rate: { lower: 60, upper: 180 } }
 const recordOf = (isUsed: boolean) =>
-  executionOf(planTraining({ id: 'a', patientId: 7, planContentId: 31 }, run, { isUsed, readings, limits }))
+  executionOf(doneTraining({ id: 'a', patientId: 7, planContentId: 31 }, run, { isUsed, readings, limits }))
     .body
 
 test('a plan hears how many breaths were done, and for how long the heart beat as it should', () => {
