@@ -7,7 +7,7 @@ import { showLoadingDialog } from '../ui/overlays/loading'
 import { type BluetoothType, speaksTrainerProtocol } from './BluetoothType'
 import { rememberBoundDevice } from './boundDevices'
 import { deviceManager } from './DeviceManager'
-import { startOximeterReading } from './oximeterCommands'
+import { startOximeterReading } from './startOximeterReading'
 import { synchroniseTrainer } from './synchroniseTrainer'
 
 const CONNECT_TIMEOUT = 20_000

@@ -1,7 +1,7 @@
 import { ChevronLeft } from 'lucide-react'
 import { type ReactNode, useLayoutEffect, useRef } from 'react'
-import { takeFocus } from '../ui/layers/focus'
 import { BLUE_GRADIENT, useStatusBarColour } from '../ui/layers/statusBar'
+import { takeFocus } from '../ui/layers/takeFocus'
 import { pageDrawn } from '../ui/overlays/toast'
 import { phrases } from '../ui/phrases'
 import styles from './PageFrame.module.css'

@@ -17,7 +17,7 @@ vi.mock('../../api', async (original) => ({ ...(await original<object>()), apiPo
 vi.mock('../../measure/trainer/acceptsRisk', () => ({ acceptsRisk: async () => true }))
 vi.mock('../../platform/wakeLock', () => ({ keepScreenOn: () => () => {} }))
 vi.mock('../../platform/visibility', () => ({ onVisibilityChange: () => () => {} }))
-vi.mock('../../platform/landscape', () => ({ turnToLandscape: () => () => {} }))
+vi.mock('../../platform/turnToLandscape', () => ({ turnToLandscape: () => () => {} }))
 vi.mock('../scene/sounds')
 
 const { tovu } = deviceManager.connections

@@ -14,7 +14,7 @@ import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { PointsCentrePage } from '../pages'
 import { sendForBeans } from '../shared/sendForBeans'
 import { fetchPkConfig, isFull, isRunning, PkMatch } from './matchRecords'
-import { pkResultKind } from './pkResult'
+import { pkResultKind } from './pkResultKind'
 import { showMatchFull } from './showMatchFull'
 import { showPkResult } from './showPkResult'
 

@@ -5,7 +5,7 @@ import { Medal } from '../../ui/emblems/Medal'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { phrases } from '../../ui/phrases'
 import type { PkPlayer } from './matchRecords'
-import type { pkResultKind } from './pkResult'
+import type { pkResultKind } from './pkResultKind'
 import styles from './showPkResult.module.css'
 
 type Kind = NonNullable<ReturnType<typeof pkResultKind>>

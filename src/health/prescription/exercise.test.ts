@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { DoneExercise } from '../../measure/pages'
 import { type ExerciseRating, executionOf } from '../../measure/training'
 import { completionRate, minuteSecondText } from './exerciseFigures'
-import { togglePainPositions } from './rating/painPositions'
+import { togglePainPositions } from './rating/togglePainPositions'
 
 test.each([
   [[], [1, 2], [1, 2]],

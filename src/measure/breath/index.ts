@@ -37,13 +37,13 @@ export {
   referenceCurves,
 } from './predictedValues'
 export { type ColoredText, expiratoryGradeText, qcResultSpans } from './qualityTexts'
+export { readBreathRecord } from './readBreathRecord'
 export * from './referenceEquations'
 export {
   buildReportBody,
   type ReportBody,
   type ReportContext,
 } from './reportBody'
-export { readBreathRecord } from './storedResult'
 export { summarizeBreathResult } from './summary'
 export { gradeLungTest } from './testQuality'
 export * from './units'

@@ -6,8 +6,8 @@ import { buildCurveRecords } from './curveRecords'
 import { DeviceBreathResult } from './DeviceBreathResult'
 import { LungTestRecord } from './LungTestRecord'
 import { measuredTexts } from './measuredTexts'
+import { readBreathRecord } from './readBreathRecord'
 import { buildReportBody, deviceModelOf, todayDateKey } from './reportBody'
-import { readBreathRecord } from './storedResult'
 import { breathOf } from './testBreaths'
 
 test.each([

@@ -5,7 +5,7 @@
  *
  * shows it with `VitalsPanel`, and calls `vitals.effortBegins()` with the first breath.
  */
-export { watchBloodPressure } from './bloodPressure'
+
 export {
   effectiveSeconds,
   type HeartRateSummary,
@@ -19,3 +19,4 @@ export {
 export { OximeterWatch, type OximeterWatchOptions, type VitalLimits } from './OximeterWatch'
 export { trainingVitals } from './trainingVitals'
 export { VitalsPanel } from './VitalsPanel'
+export { watchBloodPressure } from './watchBloodPressure'

@@ -2,10 +2,10 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import '../../platform/testCaches'
 import { emptyUserShelves } from '../../platform/files/userShelves'
 import { pause } from '../../platform/pause'
-import { playAlarmTone } from './alarmTone'
+import { playAlarmTone } from './playAlarmTone'
 import { TextSpeaker } from './TextSpeaker'
 
-vi.mock('./alarmTone', () => ({ playAlarmTone: vi.fn(async () => {}) }))
+vi.mock('./playAlarmTone', () => ({ playAlarmTone: vi.fn(async () => {}) }))
 
 /** What the speech service was asked to read, and what it answers. */
 let asked: string[]

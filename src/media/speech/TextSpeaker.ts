@@ -2,7 +2,7 @@ import { keptFiles } from '../../platform/files/keptFiles'
 import { userShelf } from '../../platform/files/userShelves'
 import { log } from '../../platform/log'
 import { pause } from '../../platform/pause'
-import { playAlarmTone } from './alarmTone'
+import { playAlarmTone } from './playAlarmTone'
 import { synthesizeSpeech } from './synthesizeSpeech'
 
 /** Five is spoken by a word of the same sound, which the voice reads more clearly. */

@@ -6,7 +6,7 @@ import type { CacheType } from './cacheTypes'
 import { readClaims } from './claims'
 import { isNetworkReachable } from './isNetworkReachable'
 import { unsentResults } from './UnsentResults'
-import { uploadAllCacheData } from './upload'
+import { uploadAllCacheData } from './uploadAllCacheData'
 
 interface OfferOptions {
   /** What the dialog calls the data. */

@@ -1,9 +1,9 @@
 import { memo, useLayoutEffect, useMemo, useRef } from 'react'
 import { DrawGuard } from '../states/DrawGuard'
-import { takeFocus } from './focus'
 import styles from './LayerHost.module.css'
 import type { Layer } from './LayerStack'
 import { MeetsStatusBar } from './statusBar'
+import { takeFocus } from './takeFocus'
 
 interface LayerSurfaceProps {
   layer: Layer

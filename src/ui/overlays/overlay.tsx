@@ -3,8 +3,8 @@
  * comes from `askUser`, or from a condition around it such as `acceptsLoss`.
  */
 import { type ReactNode, useLayoutEffect, useRef } from 'react'
-import { takeFocus } from '../layers/focus'
 import { type Layer, layerStack } from '../layers/LayerStack'
+import { takeFocus } from '../layers/takeFocus'
 import styles from './overlay.module.css'
 
 interface OverlayOptions {

@@ -1,5 +1,5 @@
 import { androidVersion } from '../../platform/androidVersion'
-import { compareVersions } from '../../platform/version'
+import { compareVersions } from '../../platform/compareVersions'
 import { ensureLoggedIn } from '../../session/session'
 import { showEnvironmentFailureDialog } from './showEnvironmentFailureDialog'
 import { showSoftwareInfoDialog } from './showSoftwareInfoDialog'

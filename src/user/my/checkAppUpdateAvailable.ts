@@ -1,8 +1,8 @@
 import { apiGet } from '../../api'
 import { integer, record, textForm } from '../../api/read'
+import { compareVersions } from '../../platform/compareVersions'
 import { config } from '../../platform/config'
 import { log } from '../../platform/log'
-import { compareVersions } from '../../platform/version'
 
 /** This app's number among those that the update service knows. */
 const APP_TYPE = 8

@@ -7,7 +7,7 @@ import { toasts } from '../../../ui/overlays/toast'
 import { chooseOption } from '../../../ui/pickers/chooseOnWheels'
 import { PefDiaryReportModel } from './PefDiaryReportModel'
 
-vi.mock(import('../../../platform/landscape'), () => ({ turnToLandscape: () => () => {} }))
+vi.mock(import('../../../platform/turnToLandscape'), () => ({ turnToLandscape: () => () => {} }))
 vi.mock(import('../../../ui/pickers/chooseOnWheels'), async (original) => ({
   ...(await original()),
   chooseOption: vi.fn(),

@@ -1,8 +1,8 @@
 import type { ExerciseRating } from '../../../measure/training'
 import { showToast } from '../../../ui/overlays/toast'
 import type { RatedExercise } from '../pages'
-import { togglePainPositions } from './painPositions'
 import { RatingModel } from './RatingModel'
+import { togglePainPositions } from './togglePainPositions'
 
 const PAIN = 3
 

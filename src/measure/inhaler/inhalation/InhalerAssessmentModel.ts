@@ -12,7 +12,7 @@ import { ENOUGH } from '../results/measurementActions'
 import type { Inhalation } from './Inhalation'
 import { InhalerPageModel } from './InhalerPageModel'
 import { inhalationRecord } from './inhalationRecord'
-import { inhalerTargetChart } from './targetChart'
+import { inhalerTargetChart } from './inhalerTargetChart'
 
 export class InhalerAssessmentModel extends InhalerPageModel<{ inhalers: readonly InhalerDevice[] }> {
   private readonly inhalers = this.args.inhalers.map(

@@ -9,8 +9,8 @@ import type { InhalerDevice } from '../InhalerDevice'
 import type { Inhalation } from './Inhalation'
 import { InhalerPageModel } from './InhalerPageModel'
 import { inhalationRecord } from './inhalationRecord'
+import { inhalerTargetChart } from './inhalerTargetChart'
 import { nextPrompt } from './instructions'
-import { inhalerTargetChart } from './targetChart'
 
 /** Sets the curves of earlier inhalations back behind the next one. */
 const EARLIER = '#a9cbe8'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { compareVersions } from './version'
+import { compareVersions } from './compareVersions'
 
 test.each([
   ['2.0.9', '2.0.10', -1],

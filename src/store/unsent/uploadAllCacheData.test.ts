@@ -9,7 +9,7 @@ import { layerStack } from '../../ui/layers/LayerStack'
 import { toasts } from '../../ui/overlays/toast'
 import type { CacheType } from './cacheTypes'
 import { type UnsentResult, unsentResult, unsentResults } from './UnsentResults'
-import { uploadAllCacheData } from './upload'
+import { uploadAllCacheData } from './uploadAllCacheData'
 
 const api = vi.hoisted(() => ({ apiGet: vi.fn(), apiPost: vi.fn() }))
 vi.mock('../../api', async (original) => ({ ...(await original<object>()), ...api }))
@@ -151,7 +151,7 @@ test('a result waits when the code that packs its curves cannot be loaded', asyn
   vi.doMock('../../api/compressedText', () => {
     throw new TypeError('Failed to fetch dynamically imported module')
   })
-  await (await import('./upload')).uploadAllCacheData(person)
+  await (await import('./uploadAllCacheData')).uploadAllCacheData(person)
   vi.doUnmock('../../api/compressedText')
   expect(await stillUnsent()).toEqual(['CacheTypeTestOut'])
 })

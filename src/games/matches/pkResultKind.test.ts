@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { pkResultKind } from './pkResult'
+import { pkResultKind } from './pkResultKind'
 
 test.each([
   [3, '3120', 1],
