@@ -1,6 +1,5 @@
-/** What other areas need to know of inhalations: the back end's records, and how their figures are shown. */
-
+/** What the reports need to know of inhalations: the back end's record, and how its figures are shown. */
 export { FigureName } from './Figure'
 export { NOT_PRESSED } from './InhalerDevice'
-export { assessmentRows, measurementRows } from './results/figureRows'
-export * from './results/records'
+export { assessmentRows } from './results/figureRows'
+export { AssessmentReport } from './results/records'

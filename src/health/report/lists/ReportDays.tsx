@@ -39,7 +39,7 @@ function ReportDaySection({ model, day }: { model: ReportListModel; day: ReportD
       </h2>
       <div className={styles.cards}>
         {reports.map((report, at) => (
-          <ReportCard
+          <ListedReport
             key={at}
             report={report}
             valueHeading={model.definition.valueHeading}
@@ -57,13 +57,13 @@ function ReportDaySection({ model, day }: { model: ReportListModel; day: ReportD
   )
 }
 
-interface ReportCardProps {
+interface ListedReportProps {
   report: Report
   valueHeading: string
   onClick: () => void
 }
 
-function ReportCard({ report, valueHeading, onClick }: ReportCardProps) {
+function ListedReport({ report, valueHeading, onClick }: ListedReportProps) {
   const { hasAlarm, indicators, time } = report
   const grade = report.grade?.toUpperCase()
   return (
