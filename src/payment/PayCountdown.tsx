@@ -1,4 +1,4 @@
-import { clockText } from '../ui/clockText'
+import { clockText } from '../ui/texts/clockText'
 import { useSecondsUntil } from '../ui/useByTheClock'
 
 /** The time left to pay an order. */

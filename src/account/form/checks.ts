@@ -1,5 +1,5 @@
 import { lookupText, type TextKey } from '../../platform/texts'
-import { isMobilePhoneNumber } from '../../ui/phoneNumber'
+import { isMobilePhoneNumber } from '../../ui/texts/phoneNumber'
 
 /** 8 to 32 characters of at least two kinds: digits, letters, others. */
 const password = /^(?!\d+$)(?![a-zA-Z]+$)(?![^\da-zA-Z]+$).{8,32}$/

@@ -1,7 +1,7 @@
 import { endSession, logoutToLogin, openLogin } from '../../session/session'
 import { Form } from '../../ui/forms/Form'
 import { showToast } from '../../ui/overlays/toast'
-import { maskPhone } from '../../ui/phoneNumber'
+import { maskPhone } from '../../ui/texts/phoneNumber'
 import { AccountViewModel } from '../AccountViewModel'
 import { checks } from '../form/checks'
 import type { ForgetPasswordArgs } from '../pages'

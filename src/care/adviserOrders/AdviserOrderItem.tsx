@@ -1,7 +1,7 @@
 import { PayCountdown } from '../../payment'
 import { BorderedButton } from '../../ui/controls/buttons'
-import { decimalText } from '../../ui/decimalText'
 import { phrases } from '../../ui/phrases'
+import { decimalText } from '../../ui/texts/decimalText'
 import { useSecondsUntil } from '../../ui/useByTheClock'
 import { formatCountdownSeconds } from '../paidServices/remainingTime'
 import styles from './AdviserOrderItem.module.css'

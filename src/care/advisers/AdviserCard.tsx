@@ -1,5 +1,5 @@
 import { Star, UserRound } from 'lucide-react'
-import { decimalText } from '../../ui/decimalText'
+import { decimalText } from '../../ui/texts/decimalText'
 import { TribeCard } from '../tribes/TribeCard'
 import type { TribeInfo } from '../tribes/TribeInfo'
 import type { TribeServiceItem } from '../tribes/TribeServiceItem'

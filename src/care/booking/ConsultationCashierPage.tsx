@@ -2,7 +2,7 @@ import { BadgePercent, ChevronRight, type LucideIcon, Ticket, Wallet } from 'luc
 import type { ReactNode } from 'react'
 import { pageModule } from '../../navigation/Page'
 import { OrderPayment } from '../../payment'
-import { decimalText } from '../../ui/decimalText'
+import { decimalText } from '../../ui/texts/decimalText'
 import { useModel } from '../../ui/useModel'
 import { ConsultationCashierModel } from './ConsultationCashierModel'
 import styles from './ConsultationCashierPage.module.css'

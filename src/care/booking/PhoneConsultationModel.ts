@@ -1,5 +1,5 @@
 import { showToast } from '../../ui/overlays/toast'
-import { isMobilePhoneNumber } from '../../ui/phoneNumber'
+import { isMobilePhoneNumber } from '../../ui/texts/phoneNumber'
 import { BookingStepModel } from './BookingStepModel'
 
 export const callSlots = [

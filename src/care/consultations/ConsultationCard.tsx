@@ -1,7 +1,7 @@
 import { ChevronRight } from 'lucide-react'
 import { Avatar } from '../../ui/controls/Avatar'
-import { knownText } from '../../ui/knownText'
 import { phrases } from '../../ui/phrases'
+import { knownText } from '../../ui/texts/knownText'
 import styles from './ConsultationCard.module.css'
 import { consultationStates } from './consultationStates'
 import type { InquiryInfo } from './InquiryInfo'

@@ -8,10 +8,10 @@ import { onVisibilityChange } from '../../platform/visibility'
 import type { DoctorProfile } from '../../session/records/DoctorProfile'
 import { ServiceOrderInvoicePage } from '../../shop/pages'
 import { showImages } from '../../ui/images/showImages'
-import { knownText } from '../../ui/knownText'
 import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure, showToast } from '../../ui/overlays/toast'
+import { knownText } from '../../ui/texts/knownText'
 import { fetchDoctor } from '../doctors/fetchDoctor'
 import {
   ConsultationCashierPage,

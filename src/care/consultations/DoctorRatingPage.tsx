@@ -3,7 +3,7 @@ import { PageFrame } from '../../navigation/PageFrame'
 import { Avatar } from '../../ui/controls/Avatar'
 import { AppButton } from '../../ui/controls/buttons'
 import { RatingForm } from '../../ui/forms/RatingForm'
-import { knownText } from '../../ui/knownText'
+import { knownText } from '../../ui/texts/knownText'
 import { DoctorRatingModel } from './DoctorRatingModel'
 import styles from './DoctorRatingPage.module.css'
 

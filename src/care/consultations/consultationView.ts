@@ -1,4 +1,4 @@
-import { knownText } from '../../ui/knownText'
+import { knownText } from '../../ui/texts/knownText'
 import type { Consultation } from './Consultation'
 import type { ServiceOrder } from './ServiceOrder'
 

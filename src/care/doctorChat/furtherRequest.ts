@@ -1,7 +1,7 @@
 import { toInteger } from '../../api/read'
 import { readUserId } from '../../api/session'
 import type { DoctorProfile } from '../../session/records/DoctorProfile'
-import { knownText } from '../../ui/knownText'
+import { knownText } from '../../ui/texts/knownText'
 import type { ConsultationRequest } from '../booking/ConsultationRequest'
 import type { InquiryInfo } from '../consultations/InquiryInfo'
 import { type ConsultationType, feeOf } from '../doctors/consultationTypes'

@@ -1,6 +1,6 @@
 import type { DoctorProfile } from '../../session/records/DoctorProfile'
-import { knownText } from '../../ui/knownText'
 import { phrases } from '../../ui/phrases'
+import { knownText } from '../../ui/texts/knownText'
 import styles from './DoctorTitle.module.css'
 
 /** Who a doctor is: the name, the department and the title, and below them the hospital. */

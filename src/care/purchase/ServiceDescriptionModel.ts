@@ -1,4 +1,4 @@
-import { knownText } from '../../ui/knownText'
+import { knownText } from '../../ui/texts/knownText'
 import { adviserServices } from '../adviserServices'
 import type { ServiceDescriptionArgs } from '../pages'
 import type { TribeInfo } from '../tribes/TribeInfo'

@@ -2,7 +2,7 @@ import { WebFrame } from '../../media/web'
 import { pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
 import { PriceBar } from '../../payment'
-import { decimalText } from '../../ui/decimalText'
+import { decimalText } from '../../ui/texts/decimalText'
 import { useModel } from '../../ui/useModel'
 import { ServiceDescriptionModel } from './ServiceDescriptionModel'
 

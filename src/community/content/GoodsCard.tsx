@@ -2,7 +2,7 @@ import { firstPicture } from '../../api/goodsPictures'
 import { openPage } from '../../navigation/navigator'
 import { GoodsTile } from '../../shop'
 import { ProductDetailPage } from '../../shop/pages'
-import { decimalText } from '../../ui/decimalText'
+import { decimalText } from '../../ui/texts/decimalText'
 import type { ContentGoods } from './ContentGoods'
 import styles from './GoodsCard.module.css'
 

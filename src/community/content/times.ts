@@ -1,6 +1,6 @@
 import { backEndMoment } from '../../api'
 import { localDate, twoDigits } from '../../platform/dates'
-import { clockText } from '../../ui/clockText'
+import { clockText } from '../../ui/texts/clockText'
 
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE

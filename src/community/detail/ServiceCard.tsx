@@ -1,6 +1,6 @@
 import { HeartPulse } from 'lucide-react'
 import type { TribeServiceItem } from '../../care'
-import { decimalText } from '../../ui/decimalText'
+import { decimalText } from '../../ui/texts/decimalText'
 import styles from './ServiceCard.module.css'
 
 /** Something that the author of an item sells as an adviser. */

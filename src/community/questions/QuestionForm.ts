@@ -1,5 +1,5 @@
 import { type RecordOf, record, textForm, toNumber } from '../../api/read'
-import { decimalText } from '../../ui/decimalText'
+import { decimalText } from '../../ui/texts/decimalText'
 
 /** What a patient asks a doctor, and how. */
 export interface QuestionForm {

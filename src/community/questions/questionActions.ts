@@ -1,6 +1,6 @@
 import { QuestionPaymentPage } from '../../care/pages'
 import { openPage } from '../../navigation/navigator'
-import { decimalText } from '../../ui/decimalText'
+import { decimalText } from '../../ui/texts/decimalText'
 import type { TribeQuestion } from '../content/TribeQuestion'
 import { AskQuestionPage } from '../pages'
 

@@ -1,7 +1,7 @@
 import { FileHeart, HeartPulse } from 'lucide-react'
 import { adviserServices, type TribeInfo } from '../../care'
 import { IconLabelTile } from '../../ui/controls/IconLabelTile'
-import { decimalText } from '../../ui/decimalText'
+import { decimalText } from '../../ui/texts/decimalText'
 import { useModel } from '../../ui/useModel'
 import { QuestionTiles } from './QuestionTiles'
 import styles from './TribeHomeHeader.module.css'

@@ -1,6 +1,6 @@
 import type { TribeInfo } from '../../care'
-import { knownText } from '../../ui/knownText'
 import { showAppDialog } from '../../ui/overlays/appDialog'
+import { knownText } from '../../ui/texts/knownText'
 import styles from './showTribeOwner.module.css'
 
 /** Says more of who leads a tribe. */

@@ -1,7 +1,7 @@
 import { apiGet } from '../../api'
 import { Field, list, looseNumber, type RecordOf, record, textForm } from '../../api/read'
 import { breathColour, type Chart, coughFlowChart } from '../../ui/chart'
-import { decimalText } from '../../ui/decimalText'
+import { decimalText } from '../../ui/texts/decimalText'
 import { ReportModel } from './ReportModel'
 import { ReportPerson } from './ReportPerson'
 import { recordOrNone } from './recordOrNone'

@@ -1,6 +1,6 @@
 import { LabelChip } from '../../ui/controls/LabelChip'
 import { SmallTag } from '../../ui/controls/SmallTag'
-import { maskPhone } from '../../ui/phoneNumber'
+import { maskPhone } from '../../ui/texts/phoneNumber'
 import type { ListedAddress } from './Addresses'
 import styles from './AddressText.module.css'
 

@@ -1,7 +1,7 @@
 import { apiGet, apiPost, recordOf } from '../../api'
 import { firstPicture } from '../../api/goodsPictures'
 import { savedBetween } from '../../payment'
-import { decimalText } from '../../ui/decimalText'
+import { decimalText } from '../../ui/texts/decimalText'
 import type { ShopProduct } from '../products/ShopProduct'
 import { CartList } from './CartItem'
 import { checkoutPage } from './checkoutPage'

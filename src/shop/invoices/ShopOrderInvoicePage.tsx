@@ -1,9 +1,9 @@
 import { PageModel, pageModule } from '../../navigation/Page'
 import { SettingsRow } from '../../ui/controls/SettingsRow'
-import { decimalText } from '../../ui/decimalText'
 import { Form, unchecked } from '../../ui/forms/Form'
 import { TextRow } from '../../ui/forms/FormCard'
 import { showToast } from '../../ui/overlays/toast'
+import { decimalText } from '../../ui/texts/decimalText'
 import { InvoiceFrame } from './InvoiceFrame'
 import { emailPattern, requestInvoice } from './requestInvoice'
 

@@ -1,7 +1,7 @@
 import { firstPicture } from '../../api/goodsPictures'
-import { beansText } from '../../ui/beansText'
 import type { GoodsRowProps } from '../../ui/controls/GoodsRow'
-import { decimalText } from '../../ui/decimalText'
+import { beansText } from '../../ui/texts/beansText'
+import { decimalText } from '../../ui/texts/decimalText'
 import { isForBeans, type OrderItem, type ShopOrder } from './ShopOrder'
 
 /** How pages show a line of an order. */

@@ -1,4 +1,4 @@
-import { decimalText } from '../../ui/decimalText'
+import { decimalText } from '../../ui/texts/decimalText'
 import { comesAtOnce, isForBeans, NOT_PAID, type ShopOrder, wasNeverPaid } from './ShopOrder'
 
 export interface OrderFact {

@@ -1,5 +1,5 @@
 import { toNumber } from '../../api/read'
-import { beansText } from '../../ui/beansText'
+import { beansText } from '../../ui/texts/beansText'
 import type { PointsGoods } from './PointsGoods'
 
 interface PointsPrice {

@@ -1,6 +1,6 @@
 import { firstPicture } from '../../api/goodsPictures'
 import { openPage } from '../../navigation/navigator'
-import { decimalText } from '../../ui/decimalText'
+import { decimalText } from '../../ui/texts/decimalText'
 import { ProductDetailPage } from '../pages'
 import { GoodsTile } from './GoodsTile'
 import type { ShopProduct } from './ShopProduct'

@@ -1,5 +1,5 @@
 import { fullImageUrl } from '../../api/imageUrl'
-import { knownText } from '../knownText'
+import { knownText } from '../texts/knownText'
 import { NetworkImageView } from './NetworkImageView'
 
 interface AvatarProps {

@@ -1,5 +1,5 @@
+import { unreadText } from '../texts/unreadText'
 import styles from './small.module.css'
-import { unreadText } from './unreadText'
 
 /** How much is new, at the upper right corner of what it stands in. */
 export function CountBadge({ count, most }: { count: number; most?: number }) {

@@ -1,4 +1,4 @@
-import { decimalText } from '../../../ui/decimalText'
+import { decimalText } from '../../../ui/texts/decimalText'
 import { NOT_PRESSED } from '../InhalerDevice'
 import type { AssessmentReportItem, InhalerDeviceRecord, MedicationBreathRecord } from './records'
 

@@ -1,4 +1,4 @@
-import { toNumber } from '../api/read'
+import { toNumber } from '../../api/read'
 
 /** An amount of breathing beans, which are whole: from a number, its text or nothing. */
 export function beansText(value?: number | string): string {

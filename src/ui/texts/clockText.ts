@@ -1,4 +1,4 @@
-import { twoDigits } from '../platform/dates'
+import { twoDigits } from '../../platform/dates'
 
 /** 312 seconds read 0:05:12. */
 export const clockText = (seconds: number) =>
