@@ -1,7 +1,7 @@
 import { apiGet, recordsOf } from '../../api'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
-import { BACK_END_FOLLOWS, onNewDay } from '../../platform/visibility'
+import { BACK_END_FOLLOWS, onNewDay } from '../../platform/onNewDay'
 import { userCenter } from '../../session/UserCenterModel'
 import { fetchPointsGoods, type PointsGoods } from '../../shop'
 import { CompletedTasksPage, PointsGoodsListPage } from '../../shop/pages'

@@ -6,7 +6,7 @@ import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { localDate, localTime } from '../../platform/dates'
 import { log } from '../../platform/log'
-import { onNewDay } from '../../platform/visibility'
+import { onNewDay } from '../../platform/onNewDay'
 import { currentPatient, patients } from '../../session/patients'
 import { userCenter } from '../../session/UserCenterModel'
 import {

@@ -1,7 +1,7 @@
 import { apiGet } from '../../api'
 import { asObject } from '../../api/json'
 import { PageModel } from '../../navigation/Page'
-import { BACK_END_FOLLOWS, onNewDay } from '../../platform/visibility'
+import { BACK_END_FOLLOWS, onNewDay } from '../../platform/onNewDay'
 import { currentPatient, patients } from '../../session/patients'
 import {
   checkHaveCacheAndShowDialog,

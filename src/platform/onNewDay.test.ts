@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { onNewDay } from './visibility'
+import { onNewDay } from './onNewDay'
 
 test('whoever keeps the app open over midnight has the new day at once, and each day just once', () => {
   vi.stubGlobal('document', new EventTarget())
