@@ -1,1 +1,0 @@
-export { TreePicture } from './TreePicture'
