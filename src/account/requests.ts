@@ -1,5 +1,5 @@
 import { apiGet, apiPost, apiPut } from '../api'
-import { readUserId } from '../api/session'
+import { readUserId } from '../api/identity'
 import { readStoredString } from '../platform/stored'
 
 /** What a passed person-machine check gives along with the request for an SMS code. */

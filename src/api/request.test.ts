@@ -3,9 +3,9 @@ import type { Fault } from '../../standin/faults'
 import { serveRequests } from '../../standin/testing'
 import { GivenUp } from '../platform/GivenUp'
 import { writeStoredInt } from '../platform/stored'
+import { beginSession, readToken, saveUserId } from './identity'
 import { apiGet, apiPost, apiPut, LOCAL_FAILURE } from './index'
 import { reactions } from './reactions'
-import { beginSession, readToken, saveUserId } from './session'
 import { uploadImage } from './upload'
 
 const standIn = serveRequests()

@@ -3,11 +3,11 @@ import { GivenUp } from '../platform/GivenUp'
 import { log } from '../platform/log'
 import { ApiResult, apiFailureResponse } from './ApiResult'
 import { setBackEndClock } from './backEndClock'
+import { currentSession, isOwnSession, readToken, saveToken } from './identity'
 import { inBackground } from './inBackground'
 import { asObject, type JsonObject } from './json'
 import { NetworkError, networkErrorMessage } from './NetworkError'
 import { type AskingPage, reactions } from './reactions'
-import { currentSession, isOwnSession, readToken, saveToken } from './session'
 import { decryptGlobalData, sealText } from './sm4'
 
 const TIMEOUT = 30_000

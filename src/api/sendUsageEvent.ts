@@ -1,6 +1,6 @@
 import { config } from '../platform/config'
 import { hasConsent } from './consent'
-import { readUserId } from './session'
+import { readUserId } from './identity'
 
 /** Counts the use of a feature, if a collector is configured and the user has agreed. */
 export function sendUsageEvent(name: string) {

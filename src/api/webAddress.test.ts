@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { beginSession } from './session'
+import { beginSession } from './identity'
 import { addUrlParams, frameAddress } from './webAddress'
 
 vi.stubGlobal('location', new URL('http://localhost:5173/'))

@@ -1,5 +1,5 @@
 import { config } from '../platform/config'
-import { readToken } from './session'
+import { readToken } from './identity'
 
 /** The back end's web pages lie below these two addresses. */
 const ownHosts = [config.apiHost, config.webHost]

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { apiGet } from '../api'
 import { ApiResult } from '../api/ApiResult'
-import { saveUserId } from '../api/session'
+import { saveUserId } from '../api/identity'
 import type { Peripheral } from '../platform/bluetooth'
 import { readPatient } from '../session/PatientProfile'
 import { patients } from '../session/patients'

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { saveUserId } from '../api/session'
+import { saveUserId } from '../api/identity'
 import { showAppDialog } from '../ui/overlays/appDialog'
 import type { Overlay } from '../ui/overlays/overlay'
 import { forgetBegunTexts } from './begunTexts'

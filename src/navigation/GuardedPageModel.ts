@@ -1,4 +1,4 @@
-import { readUserId } from '../api/session'
+import { readUserId } from '../api/identity'
 import { askBeforeUnload } from '../platform/askBeforeUnload'
 import { onVisibilityChange } from '../platform/visibility'
 import { askUser, showAppDialog } from '../ui/overlays/appDialog'

@@ -1,5 +1,5 @@
+import { readUserId } from '../api/identity'
 import { asObject, parseObject } from '../api/json'
-import { readUserId } from '../api/session'
 import { readOwnedString, writeOwnedString } from '../platform/stored'
 
 const KEY = 'begunTexts'

@@ -1,5 +1,5 @@
 import { apiGet } from '../api'
-import { readUserId } from '../api/session'
+import { readUserId } from '../api/identity'
 import { log } from '../platform/log'
 import { BaseModel } from '../ui/BaseModel'
 import { UserInfo } from './records/UserInfo'

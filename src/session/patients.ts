@@ -6,7 +6,7 @@ import {
   type JsonObject,
   responseDataList,
 } from '../api'
-import { readUserId } from '../api/session'
+import { readUserId } from '../api/identity'
 import { log } from '../platform/log'
 import { readWindowInt, writeStoredInt, writeWindowInt } from '../platform/stored'
 import { BaseModel } from '../ui/BaseModel'

@@ -1,6 +1,6 @@
 import { apiGet } from '../api'
+import { beginSession, isOwnSession, readToken, readUserId, saveUserId, sessionNumber } from '../api/identity'
 import type { AskingPage } from '../api/reactions'
-import { beginSession, isOwnSession, readToken, readUserId, saveUserId, sessionNumber } from '../api/session'
 import { LoginPage } from '../navigation/appPages'
 import { forgetBegunTexts } from '../navigation/begunTexts'
 import { afterMeasuring, closeBegun, isPageOpen, makeWay, openPage, startAnew } from '../navigation/navigator'

@@ -1,6 +1,6 @@
 import { apiDelete, apiGet, apiPut, asObject } from '../api'
+import { readUserId } from '../api/identity'
 import { toInteger } from '../api/read'
-import { readUserId } from '../api/session'
 import { BaseModel } from '../ui/BaseModel'
 
 /** How many messages wait for the user, as the bell shows it. */

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { serveRequests } from '../../standin/testing'
 import { apiGet, asObject, type JsonObject, recordsOf } from '../api'
-import { readUserId } from '../api/session'
+import { readUserId } from '../api/identity'
 import { beginUserSession } from '../session/session'
 import { ShippingAddress } from './addresses/ShippingAddress'
 import { CartLine } from './cart/CartLine'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { apiDelete, apiGet, apiPost, responseDataList } from '../../src/api'
-import { beginSession } from '../../src/api/session'
+import { beginSession } from '../../src/api/identity'
 import type { Fields } from '../fields'
 import { serveRequests } from '../testing'
 

@@ -1,5 +1,5 @@
 import { apiGet, responseDataList } from '../../api'
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { isMeasuring } from '../../navigation/navigator'
 import { readStoredString, writeStoredString } from '../../platform/stored'
 import { isLoggedIn } from '../../session/session'

@@ -1,6 +1,6 @@
 import { apiGet, apiPost, apiPut, recordsOf } from '../../api'
+import { readUserId } from '../../api/identity'
 import { looseInteger, type RecordOf, record, textForm, toInteger } from '../../api/read'
-import { readUserId } from '../../api/session'
 import { PageModel } from '../../navigation/Page'
 import { markMessageRead } from '../../session/unreadMessages'
 import { PagedListModel } from '../../ui/lists/PagedListModel'

@@ -1,7 +1,7 @@
 import { makeRequestId, readToken } from '../../api'
 import { deviceHeaders } from '../../api/deviceHeaders'
+import { readUserId } from '../../api/identity'
 import type { CaughtErrorReport } from '../../api/reactions'
-import { readUserId } from '../../api/session'
 import { config } from '../../platform/config'
 import { GivenUp } from '../../platform/GivenUp'
 import { log } from '../../platform/log'

@@ -1,5 +1,5 @@
 import { ApiResult, apiGet, isOfTry, type JsonObject, type LostTry, recordsOf, SureSender } from '../../api'
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { InquiryInfo } from '../consultations/InquiryInfo'
 
 /** The order that may be there or not. The phone keeps it along with the description that it was made from. */

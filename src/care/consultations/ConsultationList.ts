@@ -1,6 +1,6 @@
 import { apiGet, recordsOf } from '../../api'
+import { readUserId } from '../../api/identity'
 import { toNumber } from '../../api/read'
-import { readUserId } from '../../api/session'
 import { openPage } from '../../navigation/navigator'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { ConsultationOrderDetailPage, DoctorRatingPage } from '../pages'

@@ -1,5 +1,5 @@
+import { readUserId } from '../../api/identity'
 import { toInteger, toNumber } from '../../api/read'
-import { readUserId } from '../../api/session'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { cancelOrder, OrderRecord } from '../../payment'

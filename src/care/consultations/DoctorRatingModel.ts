@@ -1,6 +1,6 @@
 import { ApiResult, apiGet, apiPost, recordsOf, SureSender } from '../../api'
+import { readUserId } from '../../api/identity'
 import { record, text, textForm, toInteger } from '../../api/read'
-import { readUserId } from '../../api/session'
 import { PageModel } from '../../navigation/Page'
 import { log } from '../../platform/log'
 import { Rating } from '../../ui/forms/Rating'

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { saveUserId } from '../../api/session'
+import { saveUserId } from '../../api/identity'
 import { ChatSocket } from './ChatSocket'
 import { TestSocket } from './testSocket'
 

@@ -1,5 +1,5 @@
 import { asObject, type JsonObject } from '../../api'
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { config } from '../../platform/config'
 import { log } from '../../platform/log'
 

@@ -1,6 +1,6 @@
 import '../../platform/testCaches'
 import { beforeEach, expect, test } from 'vitest'
-import { saveUserId } from '../../api/session'
+import { saveUserId } from '../../api/identity'
 import { Outbox } from './Outbox'
 import type { Talk } from './Talk'
 

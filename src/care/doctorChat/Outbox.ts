@@ -1,5 +1,5 @@
 import type { JsonObject } from '../../api'
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { keptFiles } from '../../platform/files/keptFiles'
 import { userShelf } from '../../platform/files/userShelves'
 import { log } from '../../platform/log'

@@ -1,5 +1,5 @@
+import { readUserId } from '../../api/identity'
 import { toInteger } from '../../api/read'
-import { readUserId } from '../../api/session'
 import type { DoctorProfile } from '../../session/records/DoctorProfile'
 import { knownText } from '../../ui/texts/knownText'
 import type { ConsultationRequest } from '../booking/ConsultationRequest'

@@ -1,4 +1,4 @@
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { momentOf } from '../../platform/dates'
 import type { ChatContent, ChatMessage } from '../chat'
 import type { Outgoing } from './Outbox'

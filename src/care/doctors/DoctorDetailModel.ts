@@ -1,4 +1,4 @@
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import type { DoctorProfile } from '../../session/records/DoctorProfile'

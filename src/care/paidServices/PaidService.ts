@@ -1,5 +1,5 @@
 import { type ApiResult, apiGet, apiPost, asObject } from '../../api'
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { PatientReportHistoryPage } from '../../health/pages'
 import { openPage } from '../../navigation/navigator'
 import { GivenUp } from '../../platform/GivenUp'

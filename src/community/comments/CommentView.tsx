@@ -1,6 +1,6 @@
 import { Heart } from 'lucide-react'
 import { type MouseEvent, memo } from 'react'
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { openPage } from '../../navigation/navigator'
 import { isCancelled } from '../../session/records/UserInfo'
 import { SmallTag } from '../../ui/controls/SmallTag'

@@ -1,5 +1,5 @@
 import { type ApiResult, apiDelete, apiPost } from '../../api'
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { ensureLoggedIn } from '../../session/session'
 import { fireEvent } from '../../ui/events'
 import { askUser } from '../../ui/overlays/appDialog'

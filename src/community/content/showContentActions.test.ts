@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { LoginPage } from '../../navigation/appPages'
 import { openPage } from '../../navigation/navigator'
 import { testPage } from '../../navigation/testPage'

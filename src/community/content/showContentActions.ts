@@ -1,4 +1,4 @@
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { openPage } from '../../navigation/navigator'
 import { ensureLoggedIn } from '../../session/session'
 import { askUser } from '../../ui/overlays/appDialog'

@@ -1,5 +1,5 @@
 import { apiGet, recordsOf } from '../../api'
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { openPage, popToFirstRoute } from '../../navigation/navigator'
 import type { Page } from '../../navigation/Page'
 import { TabsModel } from '../../navigation/TabsModel'

@@ -1,5 +1,5 @@
 import { Bookmark } from 'lucide-react'
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { openPage } from '../../navigation/navigator'
 import { LabelChip } from '../../ui/controls/LabelChip'
 import { ContentType } from '../content/CommunityContent'

@@ -1,4 +1,4 @@
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { SlimButton } from '../../ui/controls/buttons'
 import type { LoadingOptions } from '../../ui/overlays/loading'
 import { toggleFollow } from '../content/actions'

@@ -1,5 +1,5 @@
 import { apiPost } from '../../api'
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { openPage } from '../../navigation/navigator'
 import { TabsModel } from '../../navigation/TabsModel'
 import { ensureLoggedIn } from '../../session/session'

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { saveUserId } from '../../api/session'
+import { saveUserId } from '../../api/identity'
 import { openPage } from '../../navigation/navigator'
 import { UserInfo } from '../../session/records/UserInfo'
 import { layerStack } from '../../ui/layers/LayerStack'

@@ -1,4 +1,4 @@
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { openPage } from '../../navigation/navigator'
 import type { UserInfo } from '../../session/records/UserInfo'
 import { UserHomePage } from '../pages'

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiGet, recordsOf, SureSender } from '../../api'
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { openPage } from '../../navigation/navigator'
 import { testPage } from '../../navigation/testPage'
 import { beginUserSession } from '../../session/session'

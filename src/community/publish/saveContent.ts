@@ -1,5 +1,5 @@
 import { type ApiResult, apiPost, type JsonObject } from '../../api'
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { showEarnedPoints } from '../../ui/overlays/earnedPoints'
 import type { CommunityContent } from '../content/CommunityContent'
 

@@ -1,5 +1,5 @@
 import { type ApiResult, apiGet, isOfTry, type LostTry, recordsOf } from '../../api'
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { CommunityContent, ContentState, ContentType } from '../content/CommunityContent'
 import { type Post, postOf, updateContent } from './saveContent'
 import { type VideoPost, videoUrl } from './saveVideoPost'

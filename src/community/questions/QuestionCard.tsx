@@ -1,5 +1,5 @@
 import { CircleHelp } from 'lucide-react'
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { SmallTag } from '../../ui/controls/SmallTag'
 import { PictureButtons, PictureGrid } from '../../ui/images/PictureGrid'
 import { phrases } from '../../ui/phrases'

@@ -1,4 +1,4 @@
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { openPage } from '../../navigation/navigator'
 import { userCenter } from '../../session/UserCenterModel'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'

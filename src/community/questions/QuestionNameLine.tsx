@@ -1,4 +1,4 @@
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { emptyUserInfo } from '../../session/records/UserInfo'
 import { SmallTag } from '../../ui/controls/SmallTag'
 import type { TribeQuestion } from '../content/TribeQuestion'

@@ -1,6 +1,6 @@
 import { apiGet, recordsOf } from '../../api'
+import { readUserId } from '../../api/identity'
 import { numericInteger, type RecordOf, record, text, textForm } from '../../api/read'
-import { readUserId } from '../../api/session'
 import { PageModel, pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
 import cards from '../../ui/card.module.css'

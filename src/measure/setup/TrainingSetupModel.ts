@@ -1,4 +1,4 @@
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { deviceManager, ensureTrainerConnected, mayUseTrainer } from '../../device'
 import { openBirdGame } from '../../games'
 import { openPage } from '../../navigation/navigator'

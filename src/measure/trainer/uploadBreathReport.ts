@@ -1,5 +1,5 @@
 import { type ApiResult, apiFailureResponse, type JsonObject } from '../../api'
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { log } from '../../platform/log'
 import {
   type CacheType,

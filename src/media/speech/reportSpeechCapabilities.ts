@@ -1,5 +1,5 @@
 import { apiPost } from '../../api'
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 
 const VOICES_COME_WITHIN = 2_000
 

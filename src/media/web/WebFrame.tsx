@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { readToken } from '../../api/session'
+import { readToken } from '../../api/identity'
 import { frameAddress, isOwnAddress } from '../../api/webAddress'
 import { log } from '../../platform/log'
 import { LoadingView, NetworkErrorView, StateView } from '../../ui/states/StateViews'

@@ -1,6 +1,6 @@
 import { apiGet, recordsOf } from '../../api'
+import { readUserId } from '../../api/identity'
 import { fetchRegions } from '../../api/regions'
-import { readUserId } from '../../api/session'
 import { log } from '../../platform/log'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { ShippingAddress } from './ShippingAddress'

@@ -1,6 +1,6 @@
 import { apiGet, apiPost, apiPut, recordOf, recordsOf, SureSender } from '../../api'
+import { readUserId } from '../../api/identity'
 import { record, textForm } from '../../api/read'
-import { readUserId } from '../../api/session'
 import { GuardedPageModel } from '../../navigation/GuardedPageModel'
 import { locateRegion } from '../../platform/locateRegion'
 import { log } from '../../platform/log'

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiPut } from '../../api'
-import { readUserId, saveUserId } from '../../api/session'
+import { readUserId, saveUserId } from '../../api/identity'
 import { openPage } from '../../navigation/navigator'
 import { testPage } from '../../navigation/testPage'
 import { beginUserSession } from '../../session/session'

@@ -1,4 +1,4 @@
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { readStoredList, writeStoredList } from '../../platform/stored'
 
 /** Something that can be ordered, for money, for beans, or as a prize that was won. */

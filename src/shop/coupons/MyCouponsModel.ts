@@ -1,5 +1,5 @@
 import { apiGet, recordsOf } from '../../api'
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { DoctorListPage } from '../../care/pages'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'

@@ -1,5 +1,5 @@
 import { apiGet, recordsOf } from '../../api'
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { ServiceChatPage } from '../../care/pages'
 import { ClausePage } from '../../media/pages'
 import { openPage } from '../../navigation/navigator'

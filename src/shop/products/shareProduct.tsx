@@ -1,5 +1,5 @@
 import { apiPost } from '../../api'
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { config } from '../../platform/config'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { chooseFromSheet } from '../../ui/pickers/chooseFromSheet'

@@ -1,5 +1,5 @@
 import { type ApiResult, LOCAL_FAILURE } from '../../api'
-import { currentSession } from '../../api/session'
+import { currentSession } from '../../api/identity'
 import { log } from '../../platform/log'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'

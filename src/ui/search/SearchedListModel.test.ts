@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { saveUserId } from '../../api/session'
+import { saveUserId } from '../../api/identity'
 import { UserError } from '../../platform/UserError'
 import { SearchedListModel } from './SearchedListModel'
 

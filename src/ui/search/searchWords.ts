@@ -1,5 +1,5 @@
+import { readUserId } from '../../api/identity'
 import { asObject } from '../../api/json'
-import { readUserId } from '../../api/session'
 import { readOwnedString, writeOwnedString } from '../../platform/stored'
 
 const KEPT = 10

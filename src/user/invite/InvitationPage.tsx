@@ -1,4 +1,4 @@
-import { readUserId } from '../../api/session'
+import { readUserId } from '../../api/identity'
 import { invitationLinkRule, WebFrame } from '../../media/web'
 import { PageModel, pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'

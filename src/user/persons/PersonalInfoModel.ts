@@ -8,8 +8,8 @@ import {
   type JsonObject,
   SureSender,
 } from '../../api'
+import { readUserId } from '../../api/identity'
 import { toText } from '../../api/read'
-import { readUserId } from '../../api/session'
 import { sendPatients } from '../../device'
 import { PageModel } from '../../navigation/Page'
 import { lookupText } from '../../platform/texts'

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { apiGet, apiPost, responseDataList } from '../../../src/api'
-import { beginSession } from '../../../src/api/session'
+import { beginSession } from '../../../src/api/identity'
 import type { Fields } from '../../fields'
 import { sampleLogin } from '../../sampleAccount'
 import { serveRequests } from '../../testing'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { apiGet, apiPost, responseDataList } from '../../../src/api'
-import { beginSession } from '../../../src/api/session'
+import { beginSession } from '../../../src/api/identity'
 import { userPageAddress } from '../../../src/api/webAddress'
 import { serveRequests } from '../../testing'
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { apiGet, apiPost, responseDataList } from '../../../src/api'
-import { beginSession } from '../../../src/api/session'
+import { beginSession } from '../../../src/api/identity'
 import { serveRequests } from '../../testing'
 
 const standIn = serveRequests()

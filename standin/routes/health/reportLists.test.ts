@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { apiGet, responseDataList } from '../../../src/api'
-import { beginSession } from '../../../src/api/session'
+import { beginSession } from '../../../src/api/identity'
 import { serveRequests } from '../../testing'
 
 interface Day {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { serveRequests } from '../../../../standin/testing'
-import { beginSession } from '../../../api/session'
+import { beginSession } from '../../../api/identity'
 import { fetchPlanLimits } from './planLimits'
 
 const standIn = serveRequests()
