@@ -13,12 +13,6 @@ export const MoneyTreePage = definePage<{ gameId: string }, number>(
 /** The tree for whoever has no trainer at hand. Open it with `openMicrophoneTrial`. */
 export const MicrophoneTreePage = definePage('MicrophoneTreePage', () => import('./tree/MicrophoneTreePage'))
 
-/** The trainings that earned beans, tree by tree. Levels count from 1 to 4. */
-export const TreeScoreRecordsPage = definePage<{ selectLevel: number; unLockLevel: number }>(
-  'TreeScoreRecordsPage',
-  () => import('./treeScores/TreeScoreRecordsPage'),
-)
-
 /** The way into the matches, with the best results and the greatest wins. */
 export const PkHomePage = definePage('PkHomePage', () => import('./matches/PkHomePage'))
 

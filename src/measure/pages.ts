@@ -140,6 +140,12 @@ export const SkillTrainingPage = definePage<{ gameRecordId: number }>(
   () => import('./skills/SkillTrainingPage'),
 )
 
+/** The trainings that earned beans, tree by tree. Levels count from 1 to 4. */
+export const TreeScoreRecordsPage = definePage<{ selectLevel: number; unLockLevel: number }>(
+  'TreeScoreRecordsPage',
+  () => import('./trees/TreeScoreRecordsPage'),
+)
+
 /** How hard the patient found a training, and whether it suits them. */
 export const BorgResultPage = definePage<{ score: number }>(
   'BorgResultPage',

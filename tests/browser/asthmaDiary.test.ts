@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { account, button, heading, openService, serveApp } from './harness'
+import { quickly } from './quickly'
 
 const app = serveApp()
 
@@ -56,11 +57,12 @@ test('a peak flow is measured today and another one typed for yesterday', async 
   const page = await openAgreedDiary()
   const peakFlows = card(page, '日间PEF')
   await button(page, '设备测量').click()
-  await page.getByRole('button', { name: 'WC01230001' }).click()
-  await heading(page, '设备绑定').waitFor({ state: 'detached' })
-  await page.evaluate(() => void setInterval(() => window.simulator!.trainers.WC.breathe(), 500))
-  await button(page, '设备测量').click()
-  await button(page, '保存').click({ timeout: 40_000 })
+  await quickly(page, async () => {
+    await page.getByRole('button', { name: 'WC01230001' }).click()
+    await heading(page, '设备绑定').waitFor({ state: 'detached' })
+    await button(page, '设备测量').click()
+    await button(page, '保存').click()
+  })
   await peakFlows.getByText('已记录').waitFor()
   const [report] = await app.savedReports()
   const [measured] = await saved('savevitalsigns')

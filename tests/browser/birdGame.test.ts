@@ -2,15 +2,21 @@ import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { account, button, heading, serveApp } from './harness'
 import { isAcross, letScreenTurn, pressBackAcross } from './landscape'
+import { quickly } from './quickly'
 
 const app = serveApp()
 
 beforeEach(() => app.standIn('POST', 'reset'))
 
-/** From the choice of a training to the first breath: the risks of both pages are agreed to, and the guide is read. */
-async function play(page: Page) {
+async function chooseTraining() {
+  const { page } = await app.open(account)
   await page.goto(`${app.origin()}/?extmsg=${JSON.stringify({ type: 104 })}`)
   await letScreenTurn(page)
+  return page
+}
+
+/** From the choice of a training to the first breath: the risks of both pages are agreed to, and the guide is read. */
+async function play(page: Page) {
   await button(page, '小鸟飞翔').click()
   await button(page, '我已知晓并同意').click()
   await button(page, '呼气训练').click()
@@ -22,15 +28,13 @@ async function play(page: Page) {
   const guide = page.getByRole('dialog', { name: '如何进行呼气训练?' })
   await guide.getByRole('button', { name: '关闭' }).click()
   expect(await isAcross(page)).toBe(true)
-  // Whoever breathes at once has a faulty sensor.
-  await page.evaluate(() => void setInterval(() => window.simulator!.trainers.WC.breathe(), 1500))
 }
 
 test('six breaths carry the bird to a record, which the ranking has too', async () => {
-  const { page } = await app.open(account)
-  await play(page)
+  const page = await chooseTraining()
+  await quickly(page, () => play(page))
   const run = page.getByText(/^本次里程:\d+米$/)
-  await run.waitFor({ timeout: 60_000 })
+  await quickly(page, () => run.waitFor())
   await page.getByText('新纪录!!!').waitFor()
   const metres = Number((await run.textContent())!.match(/\d+/)![0])
   expect(metres).toBeGreaterThan(100)
@@ -44,9 +48,10 @@ test('six breaths carry the bird to a record, which the ranking has too', async 
 })
 
 test('whoever leaves after two breaths has trained them', async () => {
-  const { page } = await app.open(account)
+  const page = await chooseTraining()
   await play(page)
-  await page.getByText('第2/6回').waitFor({ timeout: 30_000 })
+  // As fast as in life.
+  await page.getByText('第2/6回').waitFor()
   await pressBackAcross(page)
   await page.getByRole('dialog', { name: '提示' }).getByText('确定').click()
   await page.getByText('第2/6回').waitFor({ state: 'detached' })

@@ -1,19 +1,19 @@
 import { expect, test } from 'vitest'
-import { account, button, heading, serveApp } from './harness'
+import { account, button, heading, holdAnswer, serveApp } from './harness'
 
 const app = serveApp()
 
 test('breathing data begin with the trainings, and follow three indicators over a week, a month and a quarter', async () => {
   const { page } = await app.open(account)
-  const slow = { kind: 'delay', path: 'breath/dashborad/home-data', delay: 3000, times: 1 }
-  await app.standIn('POST', 'faults', slow)
+  const restIsAnswered = await holdAnswer(page, /home-data/)
   await page.goto(`${app.origin()}/?extmsg=${encodeURIComponent('{"type":108}')}`)
   // The indicators don't wait for the rest.
   const chart = page.getByRole('img', { name: '最大呼气压' })
   await chart.waitFor()
   expect(await heading(page, '我的训练').count()).toBe(0)
+  await restIsAnswered()
   const training = await heading(page, '我的训练').elementHandle()
-  await expect.poll(async () => (await training!.boundingBox())!.y).toBeLessThan(100)
+  expect((await training!.boundingBox())!.y).toBeLessThan(100)
 
   const measured: number[] = []
   for (const range of ['近1周', '近1月', '近1季度']) {

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { account, holdAnswer, serveApp } from './harness'
-import { beginTest, quickly } from './trainer'
+import { account, beginTest, holdAnswer, serveApp } from './harness'
+import { quickly } from './quickly'
 
 const app = serveApp()
 
@@ -13,6 +13,7 @@ const finish = (page: Page, answer: string) =>
 
 test('three coughs lead to a report of their own', async () => {
   const { page } = await app.open(account)
+  // As fast as in life.
   await beginTest(page, '咳嗽峰流速')
   await page.getByRole('button', { name: '保存' }).click({ timeout: 30_000 })
   const best = page.getByRole('row', { name: '最佳值' })
@@ -23,7 +24,7 @@ test('three coughs lead to a report of their own', async () => {
 
 test('a result made without a network outlives the app, and goes up once from two windows', async () => {
   const { page, context } = await app.open(account)
-  await beginTest(page, '咳嗽峰流速')
+  await quickly(page, () => beginTest(page, '咳嗽峰流速'))
   await app.standIn('POST', 'faults', { kind: 'lost', path: 'breath/report' })
   await finish(page, '保存')
   await page.getByText('由于网络问题咳嗽峰流速数据暂时保存到本地').waitFor()
@@ -42,7 +43,7 @@ test('a result made without a network outlives the app, and goes up once from tw
 
 test('finished coughs are safe while the user is asked about them, and gone when they are repeated', async () => {
   const { page } = await app.open(account)
-  await beginTest(page, '咳嗽峰流速')
+  await quickly(page, () => beginTest(page, '咳嗽峰流速'))
   await finish(page, '重测')
   await quickly(page, () => page.getByRole('button', { name: '保存' }).waitFor())
   await page.reload()
@@ -54,8 +55,8 @@ test('finished coughs are safe while the user is asked about them, and gone when
 
 test('a result that nobody waits for is saved, but neither opens its report nor holds up the next test', async () => {
   const { page } = await app.open(account)
-  await beginTest(page, '咳嗽峰流速')
-  const answerComes = await holdAnswer(page, /breath\/report/)
+  await quickly(page, () => beginTest(page, '咳嗽峰流速'))
+  const saveIsAnswered = await holdAnswer(page, /breath\/report/)
   await finish(page, '保存')
   await page.getByText('保存中...').waitFor()
   await page.goBack()
@@ -63,6 +64,6 @@ test('a result that nobody waits for is saved, but neither opens its report nor 
   await page.getByRole('heading', { name: '呼吸检测' }).waitFor()
   await page.getByRole('button', { name: '吸气检测' }).click()
   await page.getByRole('heading', { name: '吸气检测' }).waitFor()
-  await answerComes()
+  await saveIsAnswered()
   await page.getByRole('heading', { name: '吸气检测' }).click()
 })

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { account, serveApp } from './harness'
-import { quickly, quicklyUntil } from './trainer'
+import { quickly, quicklyUntil } from './quickly'
 
 const app = serveApp()
 afterEach(() => offerFirmware('good'))

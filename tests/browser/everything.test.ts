@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { account, button, serveApp } from './harness'
 import { findOnEveryPhone } from './look'
-import { follow, places } from './walk'
+import { follow, inThreeWindows, places } from './walk'
 
 const app = serveApp()
 
@@ -12,8 +12,11 @@ test.each<[keyof typeof places, string[]]>([
 ])(
   'all that "%s" leads to opens, and the back key leads back',
   async (place, notices) => {
-    const { page } = await app.open(account)
-    expect(await follow(page, await places[place](page), await findOnEveryPhone(page))).toEqual(notices)
+    const faults = await inThreeWindows(async (share) => {
+      const { page } = await app.open(account)
+      return follow(page, share(await places[place](page)), await findOnEveryPhone(page))
+    })
+    expect(faults).toEqual(notices)
   },
   180_000,
 )

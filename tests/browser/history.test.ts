@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { sampleTestDays } from '../../standin/health/sampleReports'
-import { account, button, heading, openService, serveApp } from './harness'
+import { account, beginTest, button, heading, openService, serveApp } from './harness'
+import { quickly } from './quickly'
 
 const app = serveApp()
 
@@ -12,11 +13,10 @@ test('a test made now is found in the trend, on its day in the calendar, and in 
   const earlier = await measured()
 
   await button(page, '首页').click()
-  await button(page, '呼吸检测').click()
-  await page.evaluate(() => void setInterval(() => window.simulator!.trainers.WC.breathe(), 500))
-  await page.getByRole('button', { name: '吸气检测' }).click()
-  await page.getByRole('button', { name: 'WC01230001' }).click()
-  await button(page, '结束测试').click({ timeout: 30_000 })
+  await quickly(page, async () => {
+    await beginTest(page, '吸气检测')
+    await button(page, '结束测试').click()
+  })
   await heading(page, '呼吸检测').waitFor()
   await button(page, '返回').click()
   const [inhaled] = await app.savedReports()

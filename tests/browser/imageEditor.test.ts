@@ -58,7 +58,7 @@ async function write(page: Page, text: string, colour: string): Promise<Spot> {
   const { x, y, height } = (await field.boundingBox())!
   await page.getByRole('dialog').getByRole('button', { name: '完成' }).tap()
   // The page waits a moment, as after every dialog.
-  await page.waitForTimeout(500)
+  await button(page, '文本').tap({ trial: true })
   return [x + 20, y - 44 + height / 2]
 }
 

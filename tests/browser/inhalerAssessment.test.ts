@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { account, button, heading, serveApp } from './harness'
+import { quickly, quicklyUntil } from './quickly'
 
 const app = serveApp()
 
@@ -16,7 +17,7 @@ async function beginAssessment(page: Page, ...inhalers: string[]) {
   await button(page, '下一步').click()
   await button(page, '开始评估').click()
   await page.getByRole('button', { name: 'WC01230001' }).click()
-  await heading(page, '检查单').waitFor()
+  await quickly(page, () => heading(page, '检查单').waitFor())
   await button(page, '开始评估').click()
   await page.evaluate(() => void setInterval(() => window.simulator!.trainers.WC.breathe(), 200))
 }
@@ -26,6 +27,7 @@ async function inhale(page: Page, { presses = false, holds = 1 } = {}) {
   await heading(page, '吸入给药评估').waitFor()
   await page.getByText('0.00').waitFor({ state: 'detached' })
   if (presses) await button(page, '确认').click()
+  await quicklyUntil(page, '结束')
   const held = await page.getByRole('dialog', { name: '屏气' }).evaluate(async (dialog, holds) => {
     const second = () => 11 - Number(dialog.querySelector('output')!.textContent)
     let held = 0
@@ -37,7 +39,7 @@ async function inhale(page: Page, { presses = false, holds = 1 } = {}) {
     dialog.querySelector('button')!.click()
     return held
   }, holds)
-  await heading(page, '测量详情').waitFor()
+  await quickly(page, () => heading(page, '测量详情').waitFor())
   return held
 }
 

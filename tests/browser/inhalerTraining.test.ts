@@ -1,5 +1,6 @@
 import { test } from 'vitest'
 import { account, button, heading, openTrainingSetup, serveApp } from './harness'
+import { quickly, quicklyUntil } from './quickly'
 
 const app = serveApp()
 
@@ -18,8 +19,10 @@ test('a training without a network waits on the phone, is uploaded before the ne
   for (const remaining of [3, 2, 1]) {
     await page.getByText(`${remaining} 次`).waitFor()
     await button(page, '确认').click()
+    // The first inhalation takes as long as in life.
+    if (remaining < 3) await quicklyUntil(page, '结束')
     await page.getByRole('dialog', { name: '屏气' }).getByRole('button', { name: '结束' }).click()
-    await page.getByText('由于网络问题用药训练数据暂时保存到本地').waitFor()
+    await quickly(page, () => page.getByText('由于网络问题用药训练数据暂时保存到本地').waitFor())
     await button(page, '好的').click()
   }
   await heading(page, '训练结论').waitFor()

@@ -14,6 +14,9 @@ export const findUnreadable = (page: Page) => page.evaluate(findInLayer, TOP_LAY
 /** Answers a function that does so on each of these phones. */
 export async function findOnEveryPhone(page: Page) {
   const settings = await page.context().newCDPSession(page)
+  // Nobody watches how pages and dialogs come.
+  await settings.send('Animation.enable')
+  await settings.send('Animation.setPlaybackRate', { playbackRate: 10 })
   return async () => {
     const faults: string[] = []
     for (const { textScale, ...size } of phones) {

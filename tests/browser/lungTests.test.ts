@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
-import { account, serveApp } from './harness'
-import { beginTest, quickly } from './trainer'
+import { account, beginTest, serveApp } from './harness'
+import { quickly } from './quickly'
 
 const app = serveApp()
 
@@ -24,7 +24,7 @@ test('an inhale and an exhale test lead to one report', async () => {
 
 test('a trainer lost in the middle of a breath ends the test and saves nothing', async () => {
   const { page } = await app.open(account)
-  await beginTest(page, '呼气检测')
+  await quickly(page, () => beginTest(page, '呼气检测'))
   await expect.poll(() => page.getByLabel('呼气量(ml)').textContent()).not.toBe('0')
   await page.evaluate(() => window.simulator!.trainers.WC.disconnect())
   await page.getByText('设备已断开,请重新连接').waitFor()

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { account, button, heading, openService, serveApp } from './harness'
+import { account, button, comesToRest, heading, openService, serveApp } from './harness'
+import { quickly } from './quickly'
 
 const app = serveApp()
 
@@ -17,15 +18,13 @@ async function toHome(page: Page) {
   await page.goBack()
 }
 
-/** An inhale and an exhale test of the simulated patient, who needs no rest between breaths. */
-async function takeTests(page: Page) {
-  await page.evaluate(() => void setInterval(() => window.simulator!.trainers.WC.breathe(), 500))
+async function inhaleAndExhale(page: Page) {
   await page.getByRole('button', { name: '吸气检测' }).click()
   await page.getByRole('button', { name: 'WC01230001' }).click()
   const result = page.getByRole('dialog', { name: '操作提示' })
-  await result.getByRole('button', { name: '呼气测试' }).click({ timeout: 30_000 })
+  await result.getByRole('button', { name: '呼气测试' }).click()
   await heading(page, '呼气检测').waitFor()
-  await result.getByRole('button', { name: '保存' }).click({ timeout: 40_000 })
+  await result.getByRole('button', { name: '保存' }).click()
 }
 
 test('a match is begun, joined, tested for and won, and tells its result once', async () => {
@@ -42,7 +41,7 @@ test('a match is begun, joined, tested for and won, and tells its result once', 
   await own.getByRole('button', { name: '去参加' }).click()
   await page.getByText('参与人数4/6').waitFor()
   await button(page, '进行呼吸测试').click()
-  await takeTests(page)
+  await quickly(page, () => inhaleAndExhale(page))
   const place = page.getByRole('row', { name: '晨跑的松鼠' })
   await place.getByText(/^\d{4}$/).waitFor()
 
@@ -62,7 +61,7 @@ test('a match is begun, joined, tested for and won, and tells its result once', 
   await page.goBack()
   await ended.click()
   await place.waitFor()
-  await page.waitForTimeout(500)
+  await comesToRest(page)
   expect(await result.count()).toBe(0)
 
   await page.goBack()

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { account, button, heading, openService, serveApp, tapBeside } from './harness'
+import { quickly, quicklyUntil } from './quickly'
 
 const app = serveApp()
 
@@ -18,26 +19,15 @@ async function begin(page: Page) {
   await button(page, '选择摇树模式').click()
   await button(page, '呼气摇树').click()
   await page.getByRole('button', { name: 'WC01230001' }).click()
-  await page.getByText('下次不再提示').click()
+  await quickly(page, () => page.getByText('下次不再提示').click())
   await button(page, '关闭').click()
-}
-
-/** Breathes without a rest until something appears. Nobody breathes in the first second of a group. */
-async function breatheUntil(page: Page, appears: ReturnType<typeof dialog>) {
-  await button(page, '更换摇树模式').waitFor()
-  await page.waitForTimeout(1500)
-  const breathing = await page.evaluate(() =>
-    Number(setInterval(() => window.simulator!.trainers.WC.breathe(), 200)),
-  )
-  await appears.waitFor({ timeout: 40_000 })
-  await page.evaluate((timer) => clearInterval(timer), breathing)
 }
 
 test('group by group beans fall, until the next tree opens and can be chosen', async () => {
   const { page } = await app.open(account)
   await begin(page)
   const before = await beansShown(page)
-  await breatheUntil(page, harvest(page))
+  await quickly(page, () => harvest(page).waitFor())
   const earned = Number(
     (
       await harvest(page)
@@ -49,7 +39,7 @@ test('group by group beans fall, until the next tree opens and can be chosen', a
   expect(await beansShown(page)).toBeGreaterThanOrEqual(before + earned)
 
   await harvest(page).getByText('吸气摇树').click()
-  await breatheUntil(page, dialog(page, '您的摇钱树升级啦'))
+  await quickly(page, () => dialog(page, '您的摇钱树升级啦').waitFor())
   await button(page, '去看看').click()
   await tapBeside(page)
   await page.getByRole('button', { name: '第2棵' }).click()
@@ -67,7 +57,7 @@ test('group by group beans fall, until the next tree opens and can be chosen', a
 test('a trainer lost while the tree is shaken costs no breath, and nothing is asked twice', async () => {
   const { page } = await app.open(account)
   await begin(page)
-  await breatheUntil(page, page.getByText('剩余次数 1', { exact: true }))
+  await quicklyUntil(page, '剩余次数 1')
   await page.evaluate(() => window.simulator!.trainers.WC.disconnect())
   await dialog(page, '设备已断开').getByText('确定').click()
   await heading(page, '全部服务').waitFor()

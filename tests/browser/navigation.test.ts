@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { account, button, heading, serveApp } from './harness'
+import { quickly } from './quickly'
 
 const app = serveApp()
 
@@ -38,7 +39,7 @@ test('two presses in a row count as two, and the pause after them makes the app 
     })
     await page.getByText('再按一次退出').waitFor()
     expect(await heading(page, '关于').count()).toBe(0)
-    await page.getByText('再按一次退出').waitFor({ state: 'detached' })
+    await quickly(page, () => page.getByText('再按一次退出').waitFor({ state: 'detached' }))
   }
 })
 

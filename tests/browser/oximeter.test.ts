@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { account, button, connectOximeter, heading, serveApp } from './harness'
+import { quickly } from './quickly'
 
 const app = serveApp()
 
@@ -9,8 +10,10 @@ test('an oximeter worn during a training shows its values, and raises an alarm w
   await button(page, '呼吸训练').click()
   await button(page, '我已知晓并同意').click()
   await button(page, '开始').click()
-  await page.getByRole('button', { name: 'WC01230001' }).click()
-  await heading(page, '吸气训练').waitFor()
+  await quickly(page, async () => {
+    await page.getByRole('button', { name: 'WC01230001' }).click()
+    await heading(page, '吸气训练').waitFor()
+  })
   const oxygen = page.getByRole('row', { name: '血氧' })
   await oxygen.getByText('97%').first().waitFor()
   await page.getByText('0.0L').waitFor({ state: 'detached' })

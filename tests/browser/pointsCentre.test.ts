@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { account, button, heading, openService, serveApp } from './harness'
+import { quickly } from './quickly'
 
 const app = serveApp()
 
@@ -19,10 +20,12 @@ test('signing in, a task and draws bring beans and prizes, and one is sent to an
   await task.filter({ hasText: '进度1/1' }).waitFor()
   expect(await task.isDisabled()).toBe(true)
 
-  await button(page, '免费抽 还剩2次').dblclick()
-  await page.getByRole('dialog', { name: '恭喜获得运动毛巾' }).waitFor()
-  await button(page, '10呼吸豆再抽一次').click()
-  await page.getByRole('dialog', { name: '恭喜获得呼吸训练打卡本' }).waitFor()
+  await quickly(page, async () => {
+    await button(page, '免费抽 还剩2次').dblclick()
+    await page.getByRole('dialog', { name: '恭喜获得运动毛巾' }).waitFor()
+    await button(page, '10呼吸豆再抽一次').click()
+    await page.getByRole('dialog', { name: '恭喜获得呼吸训练打卡本' }).waitFor()
+  })
   await button(page, '关闭').click()
   await button(page, '10呼吸豆').waitFor()
   expect(await app.standIn('GET', 'requests?path=veridaza/luckydraw/luckydraw')).toHaveLength(2)

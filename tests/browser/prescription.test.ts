@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { account, button, heading, openService, serveApp, webPage } from './harness'
+import { quickly } from './quickly'
 
 const app = serveApp()
 
@@ -22,13 +23,12 @@ const done = (page: Page, task: string) =>
 test('a prescribed training is done on the trainer, rated, and then stands among what is done', async () => {
   const page = await openPrescription()
   await button(page, '去完成 吸气训练').click()
-  await page.getByRole('button', { name: 'RC01230008' }).click()
-  await heading(page, '设备绑定').waitFor({ state: 'detached' })
-  await button(page, '去完成 吸气训练').click()
-  await page.getByText('0.0L').waitFor()
-  await page.getByText('0.0L').waitFor({ state: 'detached' })
-  await page.evaluate(() => void setInterval(() => window.simulator!.trainers.RC.breathe(), 200))
-  await page.getByRole('radio', { name: '温和' }).check({ timeout: 40_000 })
+  await quickly(page, async () => {
+    await page.getByRole('button', { name: 'RC01230008' }).click()
+    await heading(page, '设备绑定').waitFor({ state: 'detached' })
+    await button(page, '去完成 吸气训练').click()
+    await page.getByRole('radio', { name: '温和' }).check()
+  })
   await button(page, '提交').click()
   await button(page, '无以上情况').click()
   await heading(page, '本次Borg评分').waitFor()

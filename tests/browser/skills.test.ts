@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { account, button, heading, serveApp } from './harness'
+import { quickly } from './quickly'
 
 const app = serveApp()
 
@@ -20,13 +21,13 @@ test('from the guide film to a skill, a training, and its progress', async () =>
   const plan = page.getByRole('region', { name: '呼气功法' })
   await plan.getByText('11/14').waitFor()
   await button(page, '开始训练').click()
-  await page.getByRole('button', { name: 'WC01230001' }).click()
-  await heading(page, '设备绑定').waitFor({ state: 'detached' })
-  await button(page, '开始训练').click()
-  await heading(page, '呼气训练').waitFor()
-  // Whoever breathes at once has a faulty sensor.
-  await page.evaluate(() => void setInterval(() => window.simulator!.trainers.WC.breathe(), 1500))
-  await button(page, '确定').click({ timeout: 60_000 })
+  await quickly(page, async () => {
+    await page.getByRole('button', { name: 'WC01230001' }).click()
+    await heading(page, '设备绑定').waitFor({ state: 'detached' })
+    await button(page, '开始训练').click()
+    await heading(page, '呼气训练').waitFor()
+    await button(page, '确定').click()
+  })
   await plan.getByText('12/14').waitFor()
   await page.getByText('372', { exact: true }).waitFor()
 

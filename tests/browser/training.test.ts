@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { account, button, heading, openTrainingSetup, type Session, serveApp } from './harness'
-import { chooseTrainer, quickly, quicklyUntil } from './trainer'
+import { quickly, quicklyUntil } from './quickly'
 
 const app = serveApp()
 
@@ -14,7 +14,7 @@ async function begin(page: Page) {
   await button(page, '呼气训练').click()
   await button(page, '手动').click()
   await button(page, '开始').click()
-  await chooseTrainer(page)
+  await page.getByRole('button', { name: 'WC01230001' }).click()
   await page.getByText('当前阻抗:6cmH2O').waitFor()
 }
 
@@ -31,7 +31,7 @@ async function endUnsent(page: Page) {
 
 test('an exhale training against a load ends with what it gained, and its report has the same figures', async () => {
   const { page } = await app.open(account)
-  await begin(page)
+  await quickly(page, () => begin(page))
   const finish = page.getByRole('dialog', { name: '训练完成' })
   await quickly(page, () => finish.waitFor())
 
@@ -56,7 +56,7 @@ test('an exhale training against a load ends with what it gained, and its report
 
 test('a training that can’t be sent outlives the app, and is offered before the next one', async () => {
   const { page } = await app.open(account)
-  await begin(page)
+  await quickly(page, () => begin(page))
   await untilLeft(page, 4)
   await app.standIn('POST', 'faults', { kind: 'lost', path: 'breath/reportnew' })
   await endUnsent(page)
@@ -72,7 +72,7 @@ test('a training that can’t be sent outlives the app, and is offered before th
 
 test('a training belongs to its window until that is closed in the middle of it', async () => {
   const { page, context } = await app.open(account)
-  await begin(page)
+  await quickly(page, () => begin(page))
   await untilLeft(page, 4)
   const other = await context.newPage()
   await other.goto(app.origin())
@@ -87,7 +87,7 @@ test('a training belongs to its window until that is closed in the middle of it'
 
 test('a training is its patient’s, also when another window logs in somebody else in the middle of it', async () => {
   const { page, context } = await app.open(account)
-  await begin(page)
+  await quickly(page, () => begin(page))
   await untilLeft(page, 4)
   const other = await context.newPage()
   await other.goto(`${app.origin()}/standin/`)

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { account, button, heading, openTrainingSetup, serveApp } from './harness'
+import { quickly } from './quickly'
 
 const app = serveApp()
 
@@ -30,8 +31,10 @@ test('after one consent an exhale training starts against a load, which is there
   await button(page, '训练阻抗 10cmH2O').waitFor()
 
   await button(page, '开始').click()
-  await page.getByRole('button', { name: 'WC01230001' }).click()
-  await heading(page, '呼气训练').waitFor()
+  await quickly(page, async () => {
+    await page.getByRole('button', { name: 'WC01230001' }).click()
+    await heading(page, '呼气训练').waitFor()
+  })
   await page.getByText('手动模式 - 当前阻抗:10cmH2O').waitFor()
 
   await page.reload()
@@ -47,8 +50,10 @@ test('a trainer that may not be used for inhalers is refused for assessing and f
   await page.getByText('软雾吸入剂').click()
   await button(page, '下一步').click()
   await button(page, '开始评估').click()
-  await page.getByRole('button', { name: 'RC01230008' }).click()
-  await heading(page, '设备绑定').waitFor({ state: 'detached' })
+  await quickly(page, async () => {
+    await page.getByRole('button', { name: 'RC01230008' }).click()
+    await heading(page, '设备绑定').waitFor({ state: 'detached' })
+  })
   await button(page, '开始评估').click()
   await page.getByText('当前设备不支持评估,请更换设备').waitFor()
   await button(page, '修改').click()

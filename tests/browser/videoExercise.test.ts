@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { account, button, connectOximeter, heading, openService, serveApp } from './harness'
 import { isAcross, letScreenTurn, pressBackAcross, setHidden, upright } from './landscape'
+import { quickly } from './quickly'
 
 const app = serveApp()
 
@@ -40,7 +41,7 @@ test('a heart that beats too fast raises the alarm, and its seconds don’t coun
   // The video has ended: from now on nothing counts.
   await button(page, '播放').waitFor()
   await page.getByText('任务时间 0:00:09').waitFor()
-  await page.waitForTimeout(2000)
+  await quickly(page, () => page.evaluate(() => new Promise((passed) => setTimeout(passed, 2000))))
   await button(page, '完成').tap()
   await page.getByRole('dialog').getByText('确定', { exact: true }).tap()
 

@@ -82,6 +82,12 @@ export async function follow(page: Page, ways: Ways, look = () => findUnreadable
   return faults
 }
 
+/** Does the same in three windows at once, each with its share of the ways. */
+export async function inThreeWindows(walk: (share: <T>(ways: T[]) => T[]) => Promise<string[]>) {
+  const faults = [0, 1, 2].map((window) => walk((ways) => ways.filter((_, at) => at % 3 === window)))
+  return (await Promise.all(faults)).flat()
+}
+
 declare global {
   interface Window {
     walker?: ReturnType<typeof openEyes>

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { account, serveApp, webPage } from './harness'
+import { account, comesToRest, serveApp, webPage } from './harness'
 
 const app = serveApp()
 
@@ -147,7 +147,7 @@ test('a page without an origin of its own cannot act for the user', async () => 
   const heard = page.evaluate(() => new Promise((resolve) => addEventListener('message', resolve)))
   await (await webPage(page)).getByRole('button', { name: 'Send' }).click()
   await heard
-  await page.waitForTimeout(200)
+  await comesToRest(page)
   expect(await app.standIn('GET', 'requests?path=thirdproduct')).toEqual([])
 })
 

@@ -1,6 +1,6 @@
 import { Lock } from 'lucide-react'
+import { TreePicture } from '../../measure/trees'
 import styles from './LevelIcons.module.css'
-import { TreePicture } from './TreePicture'
 
 interface LevelIconsProps {
   /** The highest level that is open. */

@@ -6,7 +6,7 @@ import {
   type LitresPerSecond,
   ReportSource,
 } from '../../measure/breath'
-import type { TrainingDirection } from '../../measure/pages'
+import { type TrainingDirection, TreeScoreRecordsPage } from '../../measure/pages'
 import { TRAINER_LOST } from '../../measure/trainer'
 import { HelpArticlePage } from '../../media/pages'
 import { isDevicePromptSoundOn, setDevicePromptSound } from '../../media/speech'
@@ -21,7 +21,7 @@ import { showPointsRewardToast } from '../../ui/overlays/pointsReward'
 import { showFailure, showToast } from '../../ui/overlays/toast'
 import { GamePageModel } from '../group/GamePageModel'
 import { openMicrophoneTrial } from '../openGames'
-import { RankingsPage, TreeScoreRecordsPage } from '../pages'
+import { RankingsPage } from '../pages'
 import { findGameRecord } from '../shared/findGameRecord'
 import { chooseAfterHarvest } from './chooseAfterHarvest'
 import { chooseDirection } from './chooseDirection'

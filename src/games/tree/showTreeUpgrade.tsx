@@ -1,7 +1,7 @@
+import { TreePicture } from '../../measure/trees'
 import { phrases } from '../../ui/phrases'
 import { showGameDialog } from '../scene/showGameDialog'
 import styles from './showTreeUpgrade.module.css'
-import { TreePicture } from './TreePicture'
 
 /** Another tree has opened. Settles when the player knows. */
 export function showTreeUpgrade(tree: number): Promise<void> {

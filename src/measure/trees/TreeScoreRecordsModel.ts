@@ -1,12 +1,12 @@
 import { asObject } from '../../api'
 import { toInteger } from '../../api/read'
 import { BreathReportPage } from '../../health/pages'
-import { TrainModel } from '../../measure/breath'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { fetchTrainingReport } from '../../store'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
+import { TrainModel } from '../breath'
 import { TreeScoreList, type TreeScoreRecord } from './TreeScoreList'
 
 export class TreeScoreRecordsModel extends PageModel<{ selectLevel: number; unLockLevel: number }> {

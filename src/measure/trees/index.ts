@@ -1,0 +1,1 @@
+export { TreePicture } from './TreePicture'
