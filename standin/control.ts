@@ -3,7 +3,7 @@ import { startSession, userByPhone } from './accounts'
 import type { Fault, Faults } from './faults'
 import { changeActionPlans } from './health/actionPlans'
 import { changePrescriptions, type PrescriptionStage } from './health/prescriptions'
-import { messageRecord, sendMessage } from './messages'
+import { messageRecord, messagesOf, sendMessage } from './messages'
 import { consultingRoom } from './room'
 import { sampleMessages } from './sampleMessages'
 import type { State } from './state'
@@ -48,7 +48,8 @@ export function controlPaths(controls: Controls): Hono {
   app.post('/session/:phone', (context) => {
     const user = userByPhone(controls.state(), context.req.param('phone'))
     if (!user) return context.json({ error: 'no such user' }, 404)
-    return context.json({ token: startSession(controls.state(), user), userId: user.id })
+    const newestMessage = messagesOf(user)[0]?.id
+    return context.json({ token: startSession(controls.state(), user), userId: user.id, newestMessage })
   })
 
   app.get('/messages', (context) => context.json(sampleMessages(controls.state()).map(({ title }) => title)))

@@ -219,6 +219,9 @@ export function serveApp({ build = process.env.APP_BUILD, browserFlag }: ServeOp
     })
     const phoneSettings = await context.newCDPSession(page)
     await phoneSettings.send('Emulation.setEmulatedOSTextScale', { scale: textScale })
+    // Nobody watches how pages and dialogs come.
+    await phoneSettings.send('Animation.enable')
+    await phoneSettings.send('Animation.setPlaybackRate', { playbackRate: 10 })
     await page.goto(origin)
     return { page, context }
   }
@@ -229,6 +232,7 @@ export function serveApp({ build = process.env.APP_BUILD, browserFlag }: ServeOp
 export interface Session {
   token: string
   userId: number
+  newestMessage?: number
 }
 
 /** Runs in the browser, before the app. */
@@ -243,11 +247,13 @@ function tellViolations() {
 }
 
 /** Runs in the browser, before the app; a later start keeps what the app has stored by then. */
-function startSession({ token, userId }: Session) {
+function startSession({ token, userId, newestMessage }: Session) {
   if (localStorage.getItem('loginAgree')) return
   localStorage.setItem('loginAgree', 'true')
   localStorage.setItem('token', token)
   localStorage.setItem('USER_ID', String(userId))
+  // Its announcement would lie over the foot of the page for five seconds.
+  localStorage.setItem('announcedMessage', `${userId} ${newestMessage}`)
 }
 
 /** Whatever the page was told or has asked for shows its effect, and nothing moves any more. */

@@ -57,6 +57,8 @@ test('a new version is announced when it waits, and a tap starts it; another win
   await devTools.send('ServiceWorker.enable')
   const sendToSleep = setInterval(() => devTools.send('ServiceWorker.stopAllWorkers').catch(() => {}), 4000)
   await Promise.all([page.waitForEvent('load'), notice.click()]).finally(() => clearInterval(sendToSleep))
+  // One that is still being sent there would answer nobody.
+  await devTools.detach()
   await tabs.getByRole('button', { name: '首页' }).waitFor()
   expect(await notice.count()).toBe(0)
   await button(other, '设备管理').click()
