@@ -52,13 +52,20 @@ test('a new version is announced when it waits, and a tap starts it; another win
   await notice.waitFor()
 
   // After a request at the wrong moment the new version has to wait until the old one sleeps, which it never does while
-  // Playwright watches: it's sent to sleep here.
+  // Playwright watches: it's sent to sleep here. The new one must not be, or Chrome asks it for nothing.
   const devTools = await context.newCDPSession(page)
+  const oldWorker = new Promise<string>((found) => {
+    devTools.on('ServiceWorker.workerVersionUpdated', ({ versions }) => {
+      for (const { status, versionId } of versions) if (status === 'activated') found(versionId)
+    })
+  })
   await devTools.send('ServiceWorker.enable')
-  const sendToSleep = setInterval(() => devTools.send('ServiceWorker.stopAllWorkers').catch(() => {}), 4000)
+  const versionId = await oldWorker
+  const sendToSleep = setInterval(
+    () => devTools.send('ServiceWorker.stopWorker', { versionId }).catch(() => {}),
+    1000,
+  )
   await Promise.all([page.waitForEvent('load'), notice.click()]).finally(() => clearInterval(sendToSleep))
-  // One that is still being sent there would answer nobody.
-  await devTools.detach()
   await tabs.getByRole('button', { name: '首页' }).waitFor()
   expect(await notice.count()).toBe(0)
   await button(other, '设备管理').click()
