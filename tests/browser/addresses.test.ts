@@ -44,7 +44,7 @@ test('an order goes to a new address, whose region is picked or found by the pho
   await page.getByRole('switch', { name: '设置默认地址' }).click()
   await button(page, '保存').click()
   await card(page, '北京市 北京城区 朝阳区 东街口1号').getByText('默认').waitFor()
-  expect(await card(page, '默认').count()).toBe(1)
+  await expect.poll(() => card(page, '默认').count()).toBe(1)
 
   await card(page, '林晓峰').getByRole('button', { name: '删除' }).click()
   await button(page, '确定').click()

@@ -51,7 +51,7 @@ test('a doctor is consulted with a picture and a coupon, and the paid booking le
   await payInWindow(page, () => button(page, '确认支付').click())
 
   await heading(page, '我的问诊').waitFor()
-  expect(await shownTab(page).textContent()).toBe('待接诊')
+  await expect.poll(() => shownTab(page).textContent()).toBe('待接诊')
   await page.goBack()
   await heading(page, '找医生').waitFor()
 })
@@ -67,7 +67,7 @@ test('a call is booked, and whoever leaves the cashier finds the order among the
   await heading(page, '收银台').waitFor()
   await page.goBack()
   await button(page, '确认离开').click()
-  expect(await shownTab(page).textContent()).toBe('待付款')
+  await expect.poll(() => shownTab(page).textContent()).toBe('待付款')
   await page.getByText('[电话问诊]').first().waitFor()
   await page.goBack()
   await button(page, '找医生').waitFor()

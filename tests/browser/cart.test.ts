@@ -56,7 +56,7 @@ test('goods from the cart go to a new address with a coupon, are paid, received 
   await page.goBack()
   await heading(page, '购物车').waitFor()
   await oximeter.waitFor()
-  expect(await page.getByRole('listitem').count()).toBe(1)
+  await expect.poll(() => page.getByRole('listitem').count()).toBe(1)
   // The pages opened meanwhile have brought styles of their own.
   expect(await leftOfPrice()).toBe(left)
   for (const title of ['智能呼吸训练器', '全部服务']) {

@@ -34,7 +34,7 @@ test('a video is played and reported; a refused complaint keeps its reasons and 
   })
   await button(page, '提交').click()
   await page.getByText('操作太频繁').waitFor()
-  expect(await page.getByRole('checkbox', { checked: true }).count()).toBe(2)
+  await expect.poll(() => page.getByRole('checkbox', { checked: true }).count()).toBe(2)
 
   await button(page, '提交').click()
   await page.getByText('已投诉,我们会尽快处理').waitFor()

@@ -22,7 +22,7 @@ test('a doctor is found by region, service and name', async () => {
   // The back key leaves the filter, not the page, and what was chosen there waits for the next search.
   await page.goBack()
   await expect.poll(() => button(page, '筛选').getAttribute('aria-expanded')).toBe('false')
-  expect(await doctors.count()).toBe(3)
+  await expect.poll(() => doctors.count()).toBe(3)
   const field = page.getByPlaceholder('请输入医生、医院、科室名称搜索')
   await field.fill('呼吸内科')
   await field.press('Enter')

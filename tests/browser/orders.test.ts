@@ -46,7 +46,7 @@ test('an order whose time runs out can only be deleted', async () => {
 
   await tab(page, '已完成').click()
   const over = orders(page, '已完成').filter({ hasText: '指夹血氧仪' })
-  expect(await over.getByRole('button').allInnerTexts()).toEqual(['', '客服', '删除'])
+  await expect.poll(() => over.getByRole('button').allInnerTexts()).toEqual(['', '客服', '删除'])
   await over.getByRole('button', { name: '删除' }).click()
   await over.waitFor({ state: 'detached' })
 })

@@ -21,5 +21,5 @@ test('an oximeter worn during a training shows its values, and raises an alarm w
   // Not too low by itself, but four less than before the first breath.
   await page.evaluate(() => window.simulator!.simulation.set({ spo2: 93 }))
   await page.getByRole('status').getByText('达到报警血氧，血氧值过低').waitFor()
-  expect(await oxygen.getByRole('cell').allTextContents()).toEqual(['93%', '97%', '93%'])
+  await expect.poll(() => oxygen.getByRole('cell').allTextContents()).toEqual(['93%', '97%', '93%'])
 })

@@ -26,7 +26,7 @@ test('a day with many trainings shows the first ones and leads to all of them', 
       return day.count()
     })
     .toBe(1)
-  expect(await day.getByRole('button', { name: '最大呼气压' }).count()).toBe(5)
+  await expect.poll(() => day.getByRole('button', { name: '最大呼气压' }).count()).toBe(5)
 
   await day.getByRole('button', { name: '查看更多报告' }).click()
   await heading(page, '林晓峰:呼气训练报告').waitFor()
@@ -53,7 +53,7 @@ test('a therapy opens from its list; a message about its day shows only that one
   await page.goto(`${app.origin()}/?extmsg=${encodeURIComponent(JSON.stringify(message))}`)
   await heading(page, '林晓峰:振动正压通气报告').waitFor()
   await cards(page).first().waitFor()
-  expect(await days.allTextContents()).toEqual([expect.stringContaining(date)])
+  await expect.poll(() => days.allTextContents()).toEqual([expect.stringContaining(date)])
   await button(page, '日历').click()
   await button(page, '使用人 林晓峰').waitFor()
 })

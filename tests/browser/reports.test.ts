@@ -15,7 +15,7 @@ test('a message opens a report with the figures of its record, whatever else it 
     .getByText(Number(data.PkSIn).toFixed(0), { exact: true })
     .first()
     .waitFor()
-  expect(await page.getByRole('row', { name: /^\d+ / }).count()).toBe(10)
+  await expect.poll(() => page.getByRole('row', { name: /^\d+ / }).count()).toBe(10)
 
   const jzrInfo = { id: 99, name: '张三', age: 60 }
   const claim = { type: 111, breath_id: data.id, train_model: 1, jzrInfo }

@@ -35,7 +35,7 @@ test('goods are given back with photos, and sent with the number of their parcel
   const chosen = page.getByRole('button', { name: /更换图片/ })
   await choose(/上传凭证/, 6)
   await page.getByText('最多可上传5张图片').waitFor()
-  expect(await chosen.count()).toBe(5)
+  await expect.poll(() => chosen.count()).toBe(5)
   await choose(/更换图片1/, 2)
   await expect.poll(() => chosen.count()).toBe(2)
   await button(page, '提交').click()
@@ -57,7 +57,7 @@ test('goods are given back with photos, and sent with the number of their parcel
   await heading(page, '进度信息').waitFor()
   const steps = page.getByRole('main').getByRole('listitem').getByRole('strong')
   await steps.first().waitFor()
-  expect(await steps.allTextContents()).toEqual(['商家已收货', '审核通过', '等待审核', '提交申请'])
+  await expect.poll(() => steps.allTextContents()).toEqual(['商家已收货', '审核通过', '等待审核', '提交申请'])
 })
 
 test('an invoice is asked for once', async () => {

@@ -51,7 +51,7 @@ test('an exhale training against a load ends with what it gained, and its report
   await heading(page, '呼气训练报告').waitFor()
   await page.getByRole('row', { name: `最大呼气压 cmH2O ${training!.PkSIn!.toFixed(0)}` }).waitFor()
   await page.getByRole('row', { name: `总呼气量 L ${training!.ToVol!.toFixed(2)}` }).waitFor()
-  expect(await page.getByRole('row', { name: /^\d+ / }).count()).toBe(6)
+  await expect.poll(() => page.getByRole('row', { name: /^\d+ / }).count()).toBe(6)
 })
 
 test('a training that can’t be sent outlives the app, and is offered before the next one', async () => {
