@@ -6,7 +6,7 @@ interface Above {
   loginPage: PageDefinition<void, void>['load']
   homePage: PageDefinition<{ tab: number }, void>['load']
   messageCentrePage: PageDefinition<void, void>['load']
-  openTarget: (target: JsonObject, onResult: () => void) => unknown
+  openAdvert: (target: JsonObject, onResult: () => void) => unknown
 }
 let above: Above
 
@@ -22,5 +22,5 @@ export const HomePage = definePage<{ tab: number }>('HomePage', async () => abov
 /** What is new for the user: in the community, and by kinds of message. */
 export const MessageCentrePage = definePage('MessageCentrePage', async () => above.messageCentrePage())
 
-/** Opens what a web page names as messages do. */
-export const openTarget: Above['openTarget'] = (...target) => above.openTarget(...target)
+/** Opens what a web page advertises: it names that as messages do. */
+export const openAdvert: Above['openAdvert'] = (...target) => above.openAdvert(...target)

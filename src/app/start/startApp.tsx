@@ -50,7 +50,7 @@ function placeAppPages() {
     loginPage: () => import('../../account/login/LoginPage'),
     homePage: () => import('../home/HomePage'),
     messageCentrePage: () => import('../messages/MessageCentrePage'),
-    openTarget: async (target, onResult) => {
+    openAdvert: async (target, onResult) => {
       const { navigateToPageWithShareType } = await import('../links')
       navigateToPageWithShareType(target, { onResult })
     },

@@ -1,6 +1,6 @@
 import { apiPost } from '../../api'
 import { TribePage } from '../../community/pages'
-import { openTarget } from '../../navigation/appPages'
+import { openAdvert } from '../../navigation/appPages'
 import { openPage, popToFirstRoute } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { SlideCheckResult } from '../../session/events'
@@ -65,7 +65,7 @@ const commands: KnownCommand<GeneralWebModel>[] = [
   { name: 'user/login', run: () => ensureLoggedIn() },
   {
     name: 'goto/advert',
-    run: (page, parameters) => openTarget(parameters, () => page.reload()),
+    run: (page, parameters) => openAdvert(parameters, () => page.reload()),
   },
   { name: 'goto/home', run: popToFirstRoute },
   { name: 'goto/Integral_shop', run: () => openPage(PointsGoodsListPage) },
