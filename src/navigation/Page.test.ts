@@ -20,6 +20,10 @@ class TestModel extends PageModel {
   override uncovered() {
     events.push(`${this.page.definition.name} uncovered`)
   }
+
+  override seenAgain() {
+    events.push(`${this.page.definition.name} seen again`)
+  }
 }
 
 const [Home, List, Detail, Other] = ['Home', 'List', 'Detail', 'Other'].map((name) =>
@@ -65,7 +69,7 @@ test('pages hear when another page covers them and when they are on top again', 
   await open(List)
   await open(Detail)
   popToFirstRoute()
-  expect(events).toEqual(['Home covered', 'List covered', 'Home uncovered'])
+  expect(events).toEqual(['Home covered', 'List covered', 'Home uncovered', 'Home seen again'])
 })
 
 test('a link closes what is open, but nothing that the user has begun', async () => {

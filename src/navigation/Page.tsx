@@ -119,6 +119,11 @@ export class Page<Args = any, Result = any> implements Layer {
 
   uncovered() {
     this.content?.model.uncovered()
+    this.seenAgain()
+  }
+
+  seenAgain() {
+    this.content?.model.seenAgain()
   }
 
   private readonly load = async () => {
@@ -169,6 +174,12 @@ export class PageModel<Args = void, Result = void> extends BaseModel {
   covered() {}
 
   uncovered() {}
+
+  /**
+   * The user is back on the page from another one, or from another app: what nobody tells the app of may have changed
+   * meanwhile.
+   */
+  seenAgain() {}
 
   /** Runs again and again while the user looks at the page, for what nobody tells the app. */
   protected everyWhileSeen(milliseconds: number, run: () => void) {

@@ -1,5 +1,6 @@
 import { BackKey } from '../platform/BackKey'
 import { hideKeyboard } from '../platform/hideKeyboard'
+import { onVisibilityChange } from '../platform/visibility'
 import { type Layer, layerStack } from '../ui/layers/LayerStack'
 import { Page, type PageDefinition } from './Page'
 
@@ -95,6 +96,7 @@ export const goBack = () => layerStack.top?.back()
 export function startNavigation() {
   backKey = new BackKey(goBack)
   layerStack.subscribe(updateDepth)
+  onVisibilityChange((hidden) => hidden || currentPage()?.seenAgain())
 }
 
 /** Loads the app anew without asking about what the user has begun. */

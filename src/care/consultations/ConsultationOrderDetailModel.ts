@@ -4,7 +4,6 @@ import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { cancelOrder, OrderRecord } from '../../payment'
 import { config } from '../../platform/config'
-import { onVisibilityChange } from '../../platform/visibility'
 import type { DoctorProfile } from '../../session/records/DoctorProfile'
 import { ServiceOrderInvoicePage } from '../../shop/pages'
 import { showImages } from '../../ui/images/showImages'
@@ -42,7 +41,6 @@ export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDet
   override async start() {
     this.follow(this.consultation)
     this.follow(this.message)
-    this.own(onVisibilityChange((hidden) => hidden || this.refresh()))
     this.everyWhileSeen(LOADS_EVERY, () => {
       if (this.consultation.record && this.view.awaitsDoctor) this.refresh()
     })
@@ -60,7 +58,10 @@ export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDet
     this.lookForMessage()
   }
 
-  /** What it may have become while the user was elsewhere. */
+  override seenAgain() {
+    this.refresh()
+  }
+
   private async refresh() {
     await this.consultation.refresh()
     this.lookForMessage()
@@ -130,9 +131,8 @@ export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDet
     await this.load()
   }
 
-  private async openChat() {
-    await openPage(DoctorChatPage, { order: this.order, service: this.consultation.record!.service })
-    this.refresh()
+  private openChat() {
+    return openPage(DoctorChatPage, { order: this.order, service: this.consultation.record!.service })
   }
 
   private async openDoctor() {

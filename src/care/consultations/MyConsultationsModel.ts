@@ -1,5 +1,4 @@
 import { TabsModel } from '../../navigation/TabsModel'
-import { onVisibilityChange } from '../../platform/visibility'
 import { ConsultationList } from './ConsultationList'
 
 const tabs = [
@@ -15,13 +14,8 @@ export class MyConsultationsModel extends TabsModel<{ tab: number }> {
   readonly lists = tabs.map(([, states]) => this.part(new ConsultationList(states)))
   override tab = this.args.tab
 
-  override start() {
-    this.show(this.tab)
-    this.own(onVisibilityChange((hidden) => hidden || this.uncovered()))
-  }
-
   /** Whatever the user did on another page, or in the window of a payment, may have changed an order, or made one. */
-  override uncovered() {
+  override seenAgain() {
     this.renewLists()
   }
 }

@@ -73,10 +73,10 @@ test('a list goes on to its last page, and a refused one is not empty', async ()
 })
 
 test('an order that was cancelled is gone from all tabs once the user is back', async () => {
-  const { list: unpaid, show } = await openList(1)
+  const { model, list: unpaid, show } = await openList(1)
   await show(0)
   await cancelOrder(unpaid.items[0]!.order_no!)
-  document.dispatchEvent(new Event('visibilitychange'))
+  model.seenAgain()
   expect((await show(1)).items).toEqual([])
 })
 

@@ -42,7 +42,6 @@ async function say(chat: ServiceChatModel, text: string) {
 /** Customer service does something in the consulting room. */
 const otherSide = (act: string, text?: string) => standIn.otherSide('咨询', act, text)
 
-const returnToApp = () => document.dispatchEvent(new Event('visibilitychange'))
 const contents = ({ messages }: ServiceChatModel) =>
   messages.map(({ content }) => ('text' in content ? content.text : content.kind))
 
@@ -61,7 +60,7 @@ test('shows what was said in its order, older messages before, and what is new w
   expect(later.hasEarlier).toBe(false)
 
   await otherSide('回复', '您好')
-  returnToApp()
+  later.seenAgain()
   await vi.waitFor(() => expect(contents(later)).toEqual([...texts, '您好']))
 })
 
@@ -188,7 +187,7 @@ test('an answer from before the user’s decision does not undo it', async () =>
   const chat = await open()
   await say(chat, '您好')
   await otherSide('请评价服务')
-  returnToApp()
+  chat.seenAgain()
   await vi.waitFor(() => expect(contents(chat)).toEqual(['您好', 'appraisal']))
 
   const [, question] = chat.messages
@@ -216,16 +215,12 @@ test('a chat that comes up again from under another one joins its talk anew', as
   expect(await joined()).toHaveLength(3)
 })
 
-test('whoever returns to a paid chat sees at once what became of the service, but not under another page', async () => {
+test('whoever returns to a paid chat sees at once what became of the service', async () => {
   const chat = await open({ kind: 'healthAdvice', subject: '802' })
   const loads = async () => (await standIn.requests('csa/csaapp/servicesession')).length
   const before = await loads()
-  chat.covered()
-  returnToApp()
-  chat.uncovered()
+  chat.seenAgain()
   await vi.waitFor(async () => expect(await loads()).toBe(before + 1))
-  returnToApp()
-  await vi.waitFor(async () => expect(await loads()).toBe(before + 2))
 })
 
 test('a lost network does not close a service that still runs', async () => {

@@ -6,7 +6,6 @@ import { openPage } from '../../navigation/navigator'
 import { GivenUp } from '../../platform/GivenUp'
 import { log } from '../../platform/log'
 import { shared } from '../../platform/shared'
-import { onVisibilityChange } from '../../platform/visibility'
 import { LogoutEvent } from '../../session/events'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showNoticeDialog } from '../../ui/overlays/notices'
@@ -61,7 +60,6 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
     })
     this.on(LogoutEvent, () => this.close())
     this.every(LOADS_EVERY, () => this.lookForNews())
-    this.own(onVisibilityChange((hidden) => hidden || this.lookAgain()))
     entered = this
     this.setBusy()
     if (this.service) {
@@ -107,15 +105,13 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
     this.isCovered = false
     if (entered !== this && !this.service) this.join()
     entered = this
-    this.lookAgain()
   }
 
   private get isOnScreen(): boolean {
     return !this.isCovered && !document.hidden
   }
 
-  private lookAgain() {
-    if (!this.isOnScreen) return
+  override seenAgain() {
     this.service?.refresh()
     this.lookForNews()
   }
