@@ -4,6 +4,7 @@ import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { cancelOrder, OrderRecord } from '../../payment'
 import { config } from '../../platform/config'
+import { onVisibilityChange } from '../../platform/visibility'
 import type { DoctorProfile } from '../../session/records/DoctorProfile'
 import { ServiceOrderInvoicePage } from '../../shop/pages'
 import { showImages } from '../../ui/images/showImages'
@@ -41,6 +42,7 @@ export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDet
   override async start() {
     this.follow(this.consultation)
     this.follow(this.message)
+    this.own(onVisibilityChange((hidden) => hidden || this.refresh()))
     this.everyWhileSeen(LOADS_EVERY, () => {
       if (this.consultation.record && this.view.awaitsDoctor) this.refresh()
     })
@@ -58,10 +60,7 @@ export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDet
     this.lookForMessage()
   }
 
-  override seenAgain() {
-    this.refresh()
-  }
-
+  /** What it may have become while the user was elsewhere. */
   private async refresh() {
     await this.consultation.refresh()
     this.lookForMessage()
@@ -131,8 +130,9 @@ export class ConsultationOrderDetailModel extends PageModel<ConsultationOrderDet
     await this.load()
   }
 
-  private openChat() {
-    return openPage(DoctorChatPage, { order: this.order, service: this.consultation.record!.service })
+  private async openChat() {
+    await openPage(DoctorChatPage, { order: this.order, service: this.consultation.record!.service })
+    this.refresh()
   }
 
   private async openDoctor() {
