@@ -74,6 +74,19 @@ test('a cart that comes anew orders nothing that the user has left out', async (
   expect(openPage).toHaveBeenCalledExactlyOnceWith(expect.anything(), { lines: [oximeter] })
 })
 
+test('the cart comes anew when it is seen again after a checkout, and not under the payment', async () => {
+  const model = await open()
+  const loads = async () => (await standIn.requests('veridaza/shopcart/listshopcart')).length
+  await model.checkOut()
+  expect(await loads()).toBe(1)
+  model.seenAgain()
+  await vi.waitFor(() => expect(layerStack.layers).toEqual([]))
+  expect(await loads()).toBe(2)
+  // Back from another app only, the user finds it as they have marked it.
+  model.seenAgain()
+  expect(layerStack.layers).toEqual([])
+})
+
 test.each([
   ['refused', { kind: 'answer', code: 0, message: '库存不足' } as const, 1],
   ['refused without a reason', { kind: 'answer', code: 0, message: '' } as const, 1],

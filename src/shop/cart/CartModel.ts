@@ -43,6 +43,8 @@ export class CartModel extends PageModel {
   /** What the back end hasn't confirmed yet, by the ids of the lines. */
   private readonly newCounts = new Map<number, number>()
   private countsSent?: Promise<boolean>
+  /** The user has gone to order some of it. */
+  private mayBeOrdered = false
 
   override start() {
     this.follow(this.cart)
@@ -168,9 +170,16 @@ export class CartModel extends PageModel {
       if (this.countsSent && !(await whileLoading(this.countsSent))) return
       const lines = this.cart.items.filter(({ id }) => ids.includes(id))
       if (lines.length === 0) return showToast('请选择商品')
-      await openPage(CartCheckoutPage, { lines })
-      await whileLoading(this.reload())
+      this.mayBeOrdered = true
+      openPage(CartCheckoutPage, { lines })
     })
+  }
+
+  /** Not before: while the user pays for what they have ordered, nobody waits for the cart. */
+  override seenAgain() {
+    if (!this.mayBeOrdered) return
+    this.mayBeOrdered = false
+    whileLoading(this.reload())
   }
 
   open({ product_id }: CartLine) {
