@@ -1,4 +1,4 @@
-import { apiDelete, apiGet, apiPut, LOCAL_FAILURE, recordsOf } from '../../api'
+import { apiDelete, apiPut, LOCAL_FAILURE, recordsOf } from '../../api'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { log } from '../../platform/log'
@@ -9,9 +9,10 @@ import { showToast } from '../../ui/overlays/toast'
 import { acceptsPurchaseTerms } from '../checkout/acceptsPurchaseTerms'
 import { fetchCartPrice } from '../checkout/prices'
 import { CartCheckoutPage, ProductDetailPage } from '../pages'
+import { settleAdditions } from './addToCart'
 import { CartLine } from './CartLine'
+import { fetchCart } from './fetchCart'
 
-/** It comes whole. */
 class CartLines extends PagedListModel<CartLine> {
   constructor(private readonly onLoaded: () => void) {
     super()
@@ -23,8 +24,9 @@ class CartLines extends PagedListModel<CartLine> {
   }
 
   protected async loadPage() {
-    const reply = await apiGet('veridaza/shopcart/listshopcart', undefined, { signal: this.signal })
-    return { items: recordsOf(reply, CartLine), complete: true }
+    const items = recordsOf(await fetchCart(this.signal), CartLine)
+    settleAdditions()
+    return { items, complete: true }
   }
 }
 

@@ -1,13 +1,13 @@
-import { apiGet, apiPost, recordOf } from '../../api'
+import { apiGet, recordOf } from '../../api'
 import { ServiceChatPage } from '../../care/pages'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { ensureLoggedIn } from '../../session/session'
 import { userCenter } from '../../session/UserCenterModel'
-import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
-import { fetchCartCount } from '../cart/fetchCartCount'
+import { addToCart } from '../cart/addToCart'
+import { fetchCartCount } from '../cart/fetchCart'
 import { acceptsPurchaseTerms } from '../checkout/acceptsPurchaseTerms'
 import { BuyNowCheckoutPage, CartPage, type ProductDetailArgs, ProductReviewsPage } from '../pages'
 import { ShopProduct } from './ShopProduct'
@@ -88,12 +88,11 @@ export class ProductDetailModel extends PageModel<ProductDetailArgs, false> {
 
   addToCart() {
     return this.once(async () => {
-      const { id } = this.product.record ?? {}
+      const { id = 0 } = this.product.record ?? {}
       if (!ensureLoggedIn()) return
       this.mayCartDiffer = true
-      const reply = await whileLoading(async () => {
-        const body = { productid: String(id), count: '1' }
-        const reply = await apiPost('veridaza/shopcart/addshopcart', body)
+      const reply = await this.sendOnce(id, async () => {
+        const reply = await addToCart(id, this.signal)
         if (reply.ok) this.countCart()
         return reply
       })
