@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
+import { apiPost } from '../../api'
 import type { Page } from '../../navigation/Page'
 import { localDate } from '../../platform/dates'
 import { beginUserSession } from '../../session/session'
@@ -108,6 +109,37 @@ test('free draws come first; a paid one waits until the user has seen its price'
   expect(await standIn.requests(DRAW)).toHaveLength(3)
 })
 
+test.each([
+  [
+    'the free ones were drawn in another window',
+    async () => {
+      for (let time = 0; time < 2; time++) await apiPost(DRAW)
+    },
+    '应付金额为10呼吸豆，请确认后再支付',
+  ],
+  [
+    'the price has gone up',
+    async () => {
+      userCenter.setUser({ ...userCenter.currentUser!, luck_draw_remaining_times: 0 })
+      await standIn.fail({ kind: 'answer', code: 1, data: { value: 20 }, path: PRICE })
+    },
+    '应付金额为20呼吸豆，请确认后再支付',
+  ],
+  [
+    'nobody knows whether one is free',
+    () => standIn.fail({ kind: 'answer', code: 0, path: 'user/getuserinfo' }),
+    '数据返回错误，请重试！',
+  ],
+])('a draw takes no beans when %s', async (_, happen, told) => {
+  const { draw } = await open()
+  await happen()
+  const { length } = await standIn.requests(DRAW)
+  await draw.draw()
+  expect(await standIn.requests(DRAW)).toHaveLength(length)
+  expect(toasts.current()?.text).toBe(told)
+  expect(draw.stage).toBeUndefined()
+})
+
 test('a draw ends without a pool, and its prize is told where the user can see it', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   await standIn.fail({ kind: 'answer', code: 1, data: { data: [] }, path: 'veridaza/luckydraw/getpoollist' })
@@ -133,7 +165,6 @@ test('a draw without an answer can be tried again', async () => {
 test('a refused draw takes no free one', async () => {
   const { draw } = await open()
   await standIn.fail({ kind: 'answer', code: 0, path: DRAW, times: 1 })
-  await standIn.fail({ kind: 'answer', code: 0, path: 'user/getuserinfo', times: 1 })
   await draw.draw()
   expect(draw.freeDraws).toBe(2)
 })
