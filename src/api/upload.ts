@@ -24,15 +24,21 @@ export interface PictureUpload {
   name?: string
 }
 
+/** A picked picture as others may get it. What no browser can show is thrown with a text for the user. */
+export const preparePicture = (
+  picked: File,
+  { quality, name = '这张图片' }: Omit<PictureUpload, 'key'> = {},
+): Promise<File> =>
+  compressImageFile(picked, quality).catch(() => {
+    throw new UserError(`无法读取${name}，请换一张`)
+  })
+
 /** Makes a picked picture small enough, sends it and answers its path; a failure is thrown with its text. */
 export async function uploadPickedImage(
   picked: File,
-  { key, quality, name = '这张图片' }: PictureUpload = {},
+  { key, ...options }: PictureUpload = {},
 ): Promise<string> {
-  const file = await compressImageFile(picked, quality).catch(() => {
-    throw new UserError(`无法读取${name}，请换一张`)
-  })
-  return uploadedPath(await uploadImage(file), key)
+  return uploadedPath(await uploadImage(await preparePicture(picked, options)), key)
 }
 
 /** The path of the uploaded picture; what went wrong is thrown with its text. */

@@ -33,11 +33,7 @@ test('customer service is asked by text, voice and picture, told to forget an ap
   await button(page, '更多').click()
   const choosing = page.waitForEvent('filechooser')
   await button(page, '相册').click()
-  await (await choosing).setFiles({
-    name: '滤嘴.svg',
-    mimeType: 'image/svg+xml',
-    buffer: Buffer.from(picture),
-  })
+  await (await choosing).setFiles('public/icons/icon-192.png')
   const pictures = messages(page).getByRole('button', { name: '查看图片' })
   await pictures.waitFor()
 
@@ -70,5 +66,3 @@ test('customer service is asked by text, voice and picture, told to forget an ap
     { appraise: 1 },
   ])
 })
-
-const picture = '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><path d="M0 0h9v9z"/></svg>'

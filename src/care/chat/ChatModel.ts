@@ -46,7 +46,7 @@ export abstract class ChatModel<Args, Card = never> extends PageModel<Args> {
   async choose(choice: MediaChoice) {
     if (choice === 'report') this.sendReport()
     else if (choice === 'urge') this.urge?.()
-    else for (const { kind, file } of await pickMedia(choice)) this.sendFile(kind, file)
+    else for await (const { kind, file } of pickMedia(choice)) this.sendFile(kind, file)
   }
 
   /** Puts older messages before the others. Answers whether that worked. */

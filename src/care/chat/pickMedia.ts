@@ -1,6 +1,7 @@
-import { withoutPlace } from '../../platform/files/forgetPlace'
+import { preparePicture } from '../../api/upload'
+import { unchanged } from '../../platform/files/compressImage'
 import { pickFiles } from '../../platform/files/pickFiles'
-import { showToast } from '../../ui/overlays/toast'
+import { showFailure, showToast } from '../../ui/overlays/toast'
 
 /** How many pictures and videos are sent at once. */
 const MOST = 9
@@ -12,16 +13,26 @@ interface PickedMedia {
   file: File
 }
 
-/** Lets the user choose pictures and videos, or one video. What can't be sent is left out, which they're told. */
-export async function pickMedia(choice: 'album' | 'video'): Promise<PickedMedia[]> {
+/**
+ * Lets the user choose pictures and videos, or one video, and answers each as soon as it can be sent. What can't is left out,
+ * which they're told.
+ */
+export async function* pickMedia(choice: 'album' | 'video'): AsyncGenerator<PickedMedia> {
   const isAlbum = choice === 'album'
   const files = await pickFiles({ accept: isAlbum ? 'image/*,video/*' : 'video/*', multiple: isAlbum })
   if (files.length > MOST) showToast(`一次最多发送${MOST}个，其余未发送`)
   const media = files.slice(0, MOST).flatMap((file) => mediumOf(file) ?? [])
-  // Of a photo that can't be read the chat will say that it couldn't be sent.
-  const fileOf = ({ kind, file }: PickedMedia) =>
-    kind === 'picture' ? withoutPlace(file).catch(() => file) : file
-  return Promise.all(media.map(async (one) => ({ ...one, file: await fileOf(one) })))
+  const pictures = media.filter(({ kind }) => kind === 'picture')
+  for (const one of media) {
+    const name = pictures.length > 1 ? `第${pictures.indexOf(one) + 1}张图片` : undefined
+    try {
+      yield one.kind === 'video'
+        ? one
+        : { ...one, file: await preparePicture(one.file, { quality: unchanged, name }) }
+    } catch (error) {
+      showFailure(error)
+    }
+  }
 }
 
 /** The phone's chooser can offer any file, whatever it's asked for. */

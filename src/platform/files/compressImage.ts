@@ -31,6 +31,8 @@ const ruleOf =
   (bytes) =>
     bytes < SMALL_ENOUGH ? undefined : table.find(([largest]) => bytes <= largest)?.[1]
 
+/** For what is sent as it is. */
+export const unchanged: QualityRule = () => undefined
 export const jpegQuality = ruleOf(qualities)
 export const galleryJpegQuality = ruleOf(galleryQualities)
 
