@@ -28,10 +28,10 @@ export const DevicePermission = record({
 })
 export type DevicePermission = RecordOf<typeof DevicePermission>
 
-/** Learns what the device may be used for, unless the back end can't tell. */
+/** Learns what the device may be used for, unless the back end can't tell or the device goes first. */
 export async function loadDevicePermission(link: DeviceLink, kind: BluetoothType) {
-  const result = await apiGet('user/device/permission', { sn: link.device.name }, { signal: link.signal })
   try {
+    const result = await apiGet('user/device/permission', { sn: link.device.name }, { signal: link.signal })
     const [permission = null] = recordsOf(result, DevicePermission)
     deviceManager.setPermission(kind, permission)
   } catch (error) {
@@ -59,10 +59,13 @@ export function isTrainerBarred(use: TrainerUse): boolean {
 /** Whether the connected trainer may be used so; the back end is asked if it hasn't said yet. If not, the user is told. */
 export async function mayUseTrainer(use: TrainerUse, refuse = showRefusal): Promise<boolean> {
   const { tovu } = deviceManager.connections
-  if (tovu.permission === undefined && tovu.link) await whileLoading(loadDevicePermission(tovu.link, 'tovu'))
-  if (!isTrainerBarred(use)) return true
+  // The link of a lost trainer is still there, for its name.
+  const link = tovu.connected ? tovu.link : undefined
+  if (link && tovu.permission === undefined) await whileLoading(loadDevicePermission(link, 'tovu'))
+  if (link?.disposed) showToast('设备已断开')
+  else if (!isTrainerBarred(use)) return true
   // Nobody need change a trainer of which the back end couldn't be asked.
-  if (tovu.permission === undefined) showToast('当前网络状态不佳,请检查网络')
+  else if (tovu.permission === undefined) showToast('当前网络状态不佳,请检查网络')
   else refuse(use)
   return false
 }
