@@ -33,10 +33,10 @@ export interface LungTestArgs {
   groupKey?: string
 }
 
-/** How far a visit to the test page came. An empty one was left before a test was complete. */
+/** How far a visit to the test page came. */
 export interface TestVisit {
   /** 1: only the inhale test was saved; 2: only the exhale test; 3: nothing is left to do. */
-  isall?: 1 | 2 | 3
+  isall: 1 | 2 | 3
   /** The saved report; missing when the result waits on the phone. */
   id?: string
   /** The grade of the exhale test. */
@@ -44,6 +44,7 @@ export interface TestVisit {
   group_key?: string
 }
 
+/** Whoever leaves it before a test is complete brings back nothing. */
 export const LungTestScreen = definePage<LungTestArgs, TestVisit | number | true>(
   'LungTestScreen',
   () => import('./test/LungTestScreen'),

@@ -115,8 +115,9 @@ test('with a test that waits on the phone waits what its plan is to hear', async
 test.each<[1 | 2, TestVisit]>([
   [1, { isall: 1 }],
   [2, { isall: 2, result: 'A' }],
-])('leaving the second test tells that test %d is done', async (firstTestKind, visit) => {
+])('leaving tells of test %d once it’s done, and before that of nothing', async (firstTestKind, visit) => {
   const model = opened({ firstTestKind, bothKinds: true, answer: 'visit' })
+  expect(model.unfinishedVisit()).toBeUndefined()
   blowThrice(model)
   await vi.waitFor(() => expect(model.kind).toBe(3 - firstTestKind))
   expect(model.test.triesLeft).toBe(3)

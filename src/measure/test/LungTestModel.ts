@@ -99,8 +99,8 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
   }
 
   /** What is done of the sequence when the patient leaves in the middle of a test. */
-  unfinishedVisit(): TestVisit {
-    if (this.kind === this.args.firstTestKind) return {}
+  unfinishedVisit(): TestVisit | undefined {
+    if (this.kind === this.args.firstTestKind) return undefined
     return this.kind === 2 ? { isall: 1 } : { isall: 2, result: this.exhaleGrade }
   }
 

@@ -51,7 +51,7 @@ test('a sequence over two visits keeps its key, and the next one gets another', 
   menu = menuOpenedWith({ forMatch: true })
   await visit(2, { isall: 2, result: 'B' })
   expect(menu.half).toMatchObject({ kind: 2 })
-  await visit(2, {})
+  await visit(2, undefined)
   await visit(1, undefined)
   patients.choose(readPatient({ id: 6, name: '李华' }))
   expect(menu.half).toBeUndefined()

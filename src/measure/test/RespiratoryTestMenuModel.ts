@@ -84,7 +84,7 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
       groupKey,
     })) as TestVisit | undefined
 
-    if (!visit?.isall) return
+    if (!visit) return
     const exhaleGrade = visit.result ?? half?.exhaleGrade
     this.sequence = visit.isall === 3 ? undefined : { patientId, kind: visit.isall, groupKey, exhaleGrade }
     this.notify()
