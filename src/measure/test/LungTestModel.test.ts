@@ -87,6 +87,15 @@ test('the result goes up once, also when the patient takes the loading box away 
   expect(uploadResult).toHaveBeenCalledOnce()
 })
 
+test('nobody leaves a prescribed test before its plan can be told', async () => {
+  uploadResult.mockImplementationOnce(async () => {
+    layerStack.top!.back()
+    return { reportId: 9 }
+  })
+  blowThrice(opened({ firstTestKind: 1, progress }))
+  await vi.waitFor(() => expect(closedWith).toEqual([true]))
+})
+
 test('a result that could be neither sent nor kept is sent again as it was, and not lost by the back key', async () => {
   uploadResult.mockImplementationOnce(async (unsent) => ({ unsent }))
   const keep = vi.spyOn(unsentResults, 'keep').mockRejectedValue(new Error('no room'))

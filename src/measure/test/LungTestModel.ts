@@ -169,7 +169,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
     this.finishing = true
     try {
       this.saved ??= this.save()
-      await this.goOnAfter(await whileSaving(this.saved))
+      await this.goOnAfter(await whileSaving(this.saved, this.args.progress))
     } finally {
       this.finishing = false
     }

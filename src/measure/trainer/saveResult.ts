@@ -29,10 +29,14 @@ function reportIdOf({ data }: ApiResult): number | undefined {
 
 /**
  * Covers the page until the result is saved, and says so if it can't be. Whoever takes the box away doesn't stop that, and
- * may come back to the same answer.
+ * may come back to the same answer. With `progress` nobody can: whoever left sooner would leave their plan unaware of it.
  */
-export async function whileSaving(saving: Promise<SavedReport>): Promise<SavedReport> {
-  const saved = await whileLoading(saving, { text: '保存中...', showText: true, autoClose: false })
+export async function whileSaving(
+  saving: Promise<SavedReport>,
+  progress?: UnsentResult,
+): Promise<SavedReport> {
+  const box = { text: '保存中...', showText: true, autoClose: false, allowBack: !progress }
+  const saved = await whileLoading(saving, box)
   if (saved.unsent) showToast(saved.problem || '保存数据失败')
   return saved
 }

@@ -11,6 +11,7 @@ import { testPage } from '../../navigation/testPage'
 import { writeOwnedString } from '../../platform/stored'
 import { patients } from '../../session/patients'
 import { type UnsentResult, unsentResults, uploadAllCacheData } from '../../store'
+import { layerStack } from '../../ui/layers/LayerStack'
 import type { AppDialogOptions } from '../../ui/overlays/appDialog'
 import { hideToast, toasts } from '../../ui/overlays/toast'
 import type { PrescribedVibration } from '../pages'
@@ -230,6 +231,18 @@ test('a plan learns of a therapy by the answer, or later from the phone', async 
     ['partner/prescribe/addplanexecutiondata', { jzrid: patientId, plan_content_id: 31, times: 6 }],
     ['breath/report', expect.objectContaining({ source: 9, difficultyLevel: 3 })],
   ])
+})
+
+test('nobody leaves a prescribed therapy before its plan can be told', async () => {
+  api.apiPost.mockImplementationOnce(async () => {
+    layerStack.top!.back()
+    return new ApiResult({ code: 1 })
+  })
+  open(prescription)
+  await blow(6)
+  back()
+  tap('保存并退出')
+  await vi.waitFor(() => expect(closedWith).toMatchObject([[{ body: { times: 6 } }]]))
 })
 
 test('a therapy that can be neither sent nor kept is offered again', async () => {
