@@ -1,6 +1,7 @@
 import { apiGet, recordsOf } from '../api'
 import { integer, looseInteger, looseText, type RecordOf, record } from '../api/read'
 import { log } from '../platform/log'
+import { pause } from '../platform/pause'
 import { showAppDialog } from '../ui/overlays/appDialog'
 import { whileLoading } from '../ui/overlays/loading'
 import { showToast } from '../ui/overlays/toast'
@@ -31,7 +32,9 @@ export type DevicePermission = RecordOf<typeof DevicePermission>
 /** Learns what the device may be used for, unless the back end can't tell or the device goes first. */
 export async function loadDevicePermission(link: DeviceLink, kind: BluetoothType) {
   try {
-    const result = await apiGet('user/device/permission', { sn: link.device.name }, { signal: link.signal })
+    // By the time that the network has failed somebody may be in the middle of a breath.
+    const options = { signal: link.signal, isQuiet: true }
+    const result = await apiGet('user/device/permission', { sn: link.device.name }, options)
     const [permission = null] = recordsOf(result, DevicePermission)
     deviceManager.setPermission(kind, permission)
   } catch (error) {
@@ -51,6 +54,8 @@ const uses = {
 } as const
 type TrainerUse = keyof typeof uses
 
+const PATIENCE = 3000
+
 /** Whether the connected trainer may not be used so, as far as that is known. */
 export function isTrainerBarred(use: TrainerUse): boolean {
   return (deviceManager.connections.tovu.permission?.[use] ?? uses[use][1]) > 0
@@ -61,7 +66,11 @@ export async function mayUseTrainer(use: TrainerUse, refuse = showRefusal): Prom
   const { tovu } = deviceManager.connections
   // The link of a lost trainer is still there, for its name.
   const link = tovu.connected ? tovu.link : undefined
-  if (link && tovu.permission === undefined) await whileLoading(loadDevicePermission(link, 'tovu'))
+  if (link && tovu.permission === undefined) {
+    const answer = loadDevicePermission(link, 'tovu')
+    // What needs no leave doesn't wait for a line that swallows its data. A late answer counts from the next start on.
+    await whileLoading(uses[use][1] ? answer : Promise.race([answer, pause(PATIENCE)]))
+  }
   if (link?.disposed) showToast('设备已断开')
   else if (!isTrainerBarred(use)) return true
   // Nobody need change a trainer of which the back end couldn't be asked.
