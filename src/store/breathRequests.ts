@@ -1,4 +1,5 @@
 import { type ApiResult, apiGet, apiPost, type JsonObject } from '../api'
+import { fireEvent } from '../ui/events'
 import { packCurves } from './packCurves'
 
 /** The back end has no use for a session: it's too short, or there are enough for today. */
@@ -10,8 +11,13 @@ export const postBreathRecordBody = (body: JsonObject) => postReport('breath/rep
 /** A training that has just ended; the answer says what was gained. */
 export const postTrainingReport = (body: JsonObject) => postReport('breath/reportnew', body)
 
+/** The back end has one more report. What was the latest isn't any longer. */
+export class ReportSavedEvent {}
+
 async function postReport(path: string, body: JsonObject) {
-  return apiPost(path, await packCurves(body))
+  const reply = await apiPost(path, await packCurves(body))
+  if (reply.ok) fireEvent(new ReportSavedEvent())
+  return reply
 }
 
 /** One inhalation of an inhaler training or assessment. */

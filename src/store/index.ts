@@ -12,6 +12,7 @@ export {
   isUnwanted,
   postBreathRecordBody,
   postTrainingReport,
+  ReportSavedEvent,
   saveMedicineBreathRecord,
 } from './breathRequests'
 export { openBreathDatabase } from './database/openBreathDatabase'

@@ -9,7 +9,7 @@ import { testPage } from '../../navigation/testPage'
 import { readStoredString, writeOwnedString, writeStoredString } from '../../platform/stored'
 import { currentPatient, patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
-import { unsentResult, unsentResults } from '../../store'
+import { postBreathRecordBody, unsentResult, unsentResults } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { textOnTop } from '../../ui/layers/testText'
 import { hideToast, toasts } from '../../ui/overlays/toast'
@@ -244,6 +244,13 @@ test('practises with the inhaler that is chosen', async () => {
   page.trainee!.inhalers.select(1)
   await page.begin()
   expect(openPage).toHaveBeenCalledExactlyOnceWith(InhalerTrainingScreen, { inhaler })
+})
+
+test('the last training shows as soon as it’s saved, whether a bird flew with it or it has waited on the phone', async () => {
+  await open('bird')
+  await standIn.fail({ kind: 'answer', path: 'breath/report', code: 1, data: { train_model: 4, ToVol: 21 } })
+  await postBreathRecordBody({})
+  await vi.waitFor(() => expect(page.trainee!.lastTraining).toEqual({ train_model: 4, ToVol: 21 }))
 })
 
 const nobody = () => {

@@ -6,7 +6,7 @@ import { PageModel } from '../../navigation/Page'
 import { writeStoredBool } from '../../platform/stored'
 import { keepScreenOn } from '../../platform/wakeLock'
 import { currentPatient, ensurePatient, patients } from '../../session/patients'
-import { checkHaveCacheAndShowDialog, isNetworkReachable, trainingTypes } from '../../store'
+import { checkHaveCacheAndShowDialog, isNetworkReachable, ReportSavedEvent, trainingTypes } from '../../store'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
@@ -41,6 +41,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     this.own(keepScreenOn())
     this.after(KNOWN_AFTER, () => writeStoredBool(`TrainDioShowSel${readUserId()}`, true))
     this.follow(deviceManager)
+    this.on(ReportSavedEvent, () => this.trainee?.loadLastTraining())
     this.follow(patients, () => currentPatient()?.id !== this.trainee?.id && this.takePerson())
     this.takePerson()
   }
@@ -162,8 +163,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
       breathCount,
       source: ReportSource.setup,
     }
-    const mayStart = () => this.mayStart(training)
-    if (await startTraining(training, { goesOn: true, mayStart })) this.trainee?.loadLastTraining()
+    await startTraining(training, { goesOn: true, mayStart: () => this.mayStart(training) })
   }
 
   private async mayStart(training: TrainingArgs): Promise<boolean> {
