@@ -56,17 +56,18 @@ export class FirmwareUpdate extends BaseModel {
     if (!link) return this.dispose()
     link.own(() => this.trainerLost())
     this.own(keepScreenOn())
+    try {
+      this.image = await downloadFirmware(this.firmware, (percent) => this.show(percent))
+    } catch (error) {
+      return this.end(error instanceof Error ? error.message : UNKNOWN)
+    }
+    // What the trainer has said before it's asked belongs to an earlier update.
     this.own(
       deviceManager.addDeviceListener({
         onUpdateCallBack: (code) => this.answered(code),
         onSendUpdateFileCallBack: (result) => this.chunkAnswered(result),
       }),
     )
-    try {
-      this.image = await downloadFirmware(this.firmware, (percent) => this.show(percent))
-    } catch (error) {
-      return this.end(error instanceof Error ? error.message : UNKNOWN)
-    }
     this.send(this.command(FirmwareStep.announce))
   }
 
