@@ -1,8 +1,8 @@
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
-import { compileEarlyPlugin } from './scripts/compileEarlyPlugin'
-import { precachePlugin } from './scripts/precachePlugin'
-import { standInPlugin } from './standin/vitePlugin'
+import { compileEarlyPlugin } from './scripts/compileEarlyPlugin.ts'
+import { precachePlugin } from './scripts/precachePlugin.ts'
+import { standInPlugin } from './standin/vitePlugin.ts'
 
 export default defineConfig({
   plugins: [react(), compileEarlyPlugin(), precachePlugin(), standInPlugin()],
@@ -13,6 +13,8 @@ export default defineConfig({
     chunkImportMap: true,
     rollupOptions: {
       input: { app: 'index.html', sw: 'src/platform/offline/offline.worker.ts' },
+      // The first pages come with the first file on purpose, though they're opened as all others are.
+      checks: { ineffectiveDynamicImport: false },
       output: {
         entryFileNames: ({ name }) => (name === 'sw' ? 'sw.js' : 'assets/[name]-[hash].js'),
         // One top-level `await` anywhere, and the bundler no longer joins small files that are needed together.
@@ -30,7 +32,7 @@ export default defineConfig({
             // What else the home shell needs then comes in a third.
             { name: 'home', test: /src.(measure.home.TrainingHomeTab|app.links.index)/ },
             // Dozens of small files would hold up a page: what those of an area share comes in one.
-            { name: (id) => /src.(\w+)./.exec(id)?.[1] ?? null, minShareCount: 2 },
+            { name: (id) => /src.(\w+)./.exec(id)?.[1] ?? null, debugName: 'area', minShareCount: 2 },
           ],
         },
       },

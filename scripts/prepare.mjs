@@ -5,9 +5,6 @@ import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
-// The settings import the stand-in back end's modules as the app's own code does; Vite would rather they didn't.
-process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true'
-
 // The stand-in back end writes its times as this machine's clock shows them.
 process.env.VITE_BACK_END_ZONE ??= ownZone()
 

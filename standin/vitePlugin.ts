@@ -1,7 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import { fileURLToPath } from 'node:url'
 import { getRequestListener } from '@hono/node-server'
-import type { Connect, Plugin, PreviewServer, ViteDevServer } from 'vite'
-import { createStandIn } from './app'
+import { type Connect, type Plugin, type PreviewServer, runnerImport, type ViteDevServer } from 'vite'
 
 const ownPaths = /^\/(api|standin|backup|img|h5|oss|tts|location|firmware|firmware-files)\//
 
@@ -10,9 +10,13 @@ export function standInPlugin(): Plugin {
   return { name: 'stand-in-back-end', configureServer: mount, configurePreviewServer: mount }
 }
 
-function mount(server: ViteDevServer | PreviewServer): void {
+async function mount(server: ViteDevServer | PreviewServer): Promise<void> {
+  // Not before: who builds the app needs none.
+  const { module } = await runnerImport<typeof import('./app')>(
+    fileURLToPath(new URL('app.ts', import.meta.url)),
+  )
   const print = (line: string) => server.config.logger.info(line, { timestamp: true })
-  const standIn = createStandIn({
+  const standIn = module.createStandIn({
     keyText: server.config.env.VITE_SM4_KEY,
     print,
     server: server.httpServer,
