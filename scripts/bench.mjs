@@ -1,6 +1,9 @@
-// Prints what the app costs, and keeps the figures of every run in `.cache/bench.json` for comparison.
+// Prints what the app costs, and keeps the figures of every run in `.cache/bench.json` for comparison. It measures everything,
+// or only what it's told by the names of the files in `scripts/bench`.
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { chromium } from 'playwright-core'
+import { preview } from 'vite'
 import { measureArticle } from './bench/article.mjs'
 import { measureAsthmaDiary } from './bench/asthmaDiary.mjs'
 import { measureBirdFlight } from './bench/birdFlight.mjs'
@@ -23,56 +26,68 @@ import { measureTribeHome } from './bench/tribeHome.mjs'
 import { measureVibrationTherapy } from './bench/vibrationTherapy.mjs'
 import { measureVideoExercise } from './bench/videoExercise.mjs'
 import { measureWaveChart } from './bench/waveChart.mjs'
-import { cache, findChromium, installPackages, run } from './prepare.mjs'
+import { cache, findChromium, run } from './prepare.mjs'
 
-installPackages()
+/** Of the released app. */
+const released = {
+  start: measureStart,
+  longList: measureLongList,
+  feed: measureFeed,
+  questionList: measureQuestionList,
+  doctorChat: measureDoctorChat,
+  trendTab: measureTrendTab,
+  asthmaDiary: measureAsthmaDiary,
+  article: measureArticle,
+  tribeHome: measureTribeHome,
+  shopHome: measureShopHome,
+  breathingBall: measureBreathingBall,
+  everyPage: measureEveryPage,
+  waveChart: measureWaveChart,
+}
+/** Of the app with simulated devices. */
+const simulated = {
+  breathTest: measureBreathTest,
+  deviceLink: measureDeviceLink,
+  vibrationTherapy: measureVibrationTherapy,
+  savedTherapy: measureSavedTherapy,
+  videoExercise: measureVideoExercise,
+  pictureStroke: measurePictureStroke,
+  birdFlight: measureBirdFlight,
+  treeShaking: measureTreeShaking,
+  suddenEnds: (_, origin) => measureSuddenEnds(executablePath, origin),
+}
+
+const names = Object.keys({ ...released, ...simulated })
+const wanted = process.argv.length > 2 ? process.argv.slice(2) : names
+const unknown = wanted.filter((name) => !names.includes(name))
+if (unknown.length) {
+  console.error(`Unknown: ${unknown.join(', ')}. What can be measured: ${names.join(', ')}`)
+  process.exit(1)
+}
+
 const executablePath = await findChromium()
-const { chromium } = await import('playwright-core')
-const { preview } = await import('vite')
 const browser = await chromium.launch({ executablePath })
-
-const simulated = { VITE_SIMULATED_DEVICES: '1' }
 const figures = {
-  ...(await onBuild({}, async (origin) => ({
-    ...(await measureStart(browser, origin)),
-    ...(await measureLongList(browser, origin)),
-    ...(await measureFeed(browser, origin)),
-    ...(await measureQuestionList(browser, origin)),
-    ...(await measureDoctorChat(browser, origin)),
-    ...(await measureTrendTab(browser, origin)),
-    ...(await measureAsthmaDiary(browser, origin)),
-    ...(await measureArticle(browser, origin)),
-    ...(await measureTribeHome(browser, origin)),
-    ...(await measureShopHome(browser, origin)),
-    ...(await measureBreathingBall(browser, origin)),
-    ...(await measureEveryPage(browser, origin)),
-  }))),
-  ...(await onBuild(simulated, async (origin) => ({
-    ...(await measureBreathTest(browser, origin)),
-    ...(await measureDeviceLink(browser, origin)),
-    ...(await measureVibrationTherapy(browser, origin)),
-    ...(await measureSavedTherapy(browser, origin)),
-    ...(await measureVideoExercise(browser, origin)),
-    ...(await measurePictureStroke(browser, origin)),
-    ...(await measureBirdFlight(browser, origin)),
-    ...(await measureTreeShaking(browser, origin)),
-    ...(await measureSuddenEnds(executablePath, origin)),
-  }))),
-  ...(await measureWaveChart(browser)),
+  ...(await measure(released)),
+  ...(await measure(simulated, { VITE_SIMULATED_DEVICES: '1' })),
 }
 await browser.close()
 
 const file = join(cache, 'bench.json')
 const earlier = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : []
-const last = earlier.at(-1)?.figures ?? {}
+// Not every run measures everything.
+const last = Object.assign({}, ...earlier.map((run) => run.figures))
 console.table(
   Object.fromEntries(Object.entries(figures).map(([name, now]) => [name, { now, before: last[name] ?? '' }])),
 )
 writeFileSync(file, JSON.stringify([...earlier, { time: new Date().toISOString(), figures }], null, 2))
 process.exit()
 
-/** Builds the app with these settings, serves it with the stand-in back end and measures it. */
-async function onBuild(env, measure) {
+/** Builds the app with these settings, serves it with the stand-in back end and takes what is wanted of these measurements. */
+async function measure(measurements, env = {}) {
+  const chosen = Object.entries(measurements).filter(([name]) => wanted.includes(name))
+  if (!chosen.length) return {}
+  console.log('Building the app…')
   const outDir = join(cache, 'bench-build')
   const build = ['--no-install', 'vite', 'build', '--logLevel', 'error', '--outDir', outDir]
   if (!run('npx', build, { env })) process.exit(1)
@@ -81,7 +96,12 @@ async function onBuild(env, measure) {
     build: { outDir },
     preview: { port: 0, host: '127.0.0.1' },
   })
-  const figures = await measure(`http://127.0.0.1:${server.httpServer.address().port}`)
+  const origin = `http://127.0.0.1:${server.httpServer.address().port}`
+  const figures = {}
+  for (const [name, take] of chosen) {
+    console.log(`Measuring ${name}…`)
+    Object.assign(figures, await take(browser, origin))
+  }
   await server.close()
   return figures
 }
