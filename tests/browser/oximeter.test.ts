@@ -22,4 +22,9 @@ test('an oximeter worn during a training shows its values, and raises an alarm w
   await page.evaluate(() => window.simulator!.simulation.set({ spo2: 93 }))
   await page.getByRole('status').getByText('达到报警血氧，血氧值过低').waitFor()
   await expect.poll(() => oxygen.getByRole('cell').allTextContents()).toEqual(['93%', '97%', '93%'])
+
+  // It's still worn when the training is over.
+  await quickly(page, () => page.getByRole('dialog', { name: '训练完成' }).waitFor())
+  await page.evaluate(() => window.simulator!.simulation.set({ spo2: 95 }))
+  await page.getByText('95%').waitFor()
 })

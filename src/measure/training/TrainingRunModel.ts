@@ -164,8 +164,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
   private finish() {
     this.run.end()
     this.notify()
-    // Who takes the oximeter off now needn't hear of it.
-    this.vitals.dispose()
+    this.vitals.effortEnds()
     return this.once(async () => {
       if (this.report.isEmpty) {
         await this.notices.read
