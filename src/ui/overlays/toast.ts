@@ -6,6 +6,7 @@ import { UserError } from '../../platform/UserError'
 export interface Toast {
   readonly text: string
   readonly id: number
+  readonly milliseconds: number
   readonly onTap?: () => void
   /** An alarm, whose text is dark or red, and a hint stand in the middle of the page. */
   readonly alert?: 'dark' | 'red' | 'hint'
@@ -14,6 +15,8 @@ export interface Toast {
 }
 
 let current: Toast | undefined
+/** The newest of what came while an alarm is being read. */
+let next: Toast | undefined
 let timer: ReturnType<typeof setTimeout> | undefined
 let lastId = 0
 const changed = new Listeners()
@@ -41,7 +44,7 @@ export const pageDrawn = new Listeners()
  * `onTap` it is a button that closes it.
  */
 export function showToast(text: string, long = false, onTap?: () => void) {
-  show({ text, id: ++lastId, onTap }, long ? 5000 : 2000)
+  show({ text, id: ++lastId, onTap, milliseconds: long ? 5000 : 2000 })
 }
 
 /** Tells why something failed. What the user gave up hasn't failed: it's thrown on. */
@@ -51,27 +54,35 @@ export function showFailure(error: unknown) {
   showToast((error instanceof UserError ? error : new UserError()).message)
 }
 
-/** Shows an alarm in the middle of the page for 3 seconds. */
+/** Shows an alarm in the middle of the page for 3 seconds. All but a newer one waits until it has been read. */
 export function showAlertToast(text: string, isRed = false) {
-  show({ text, id: ++lastId, alert: isRed ? 'red' : 'dark' }, 3000)
+  change({ text, id: ++lastId, alert: isRed ? 'red' : 'dark', milliseconds: 3000 })
 }
 
 /** Shows in the same place what is no alarm yet, with an icon of this colour. */
 export function showHint(text: string, colour: string) {
-  show({ text, id: ++lastId, alert: 'hint', colour }, 3000)
+  show({ text, id: ++lastId, alert: 'hint', colour, milliseconds: 3000 })
 }
 
-function show(toast: Toast, milliseconds: number) {
-  change(toast)
-  clearTimeout(timer)
-  timer = setTimeout(() => change(undefined), milliseconds)
+function show(toast: Toast) {
+  if (current?.alert && current.alert !== 'hint') next = toast
+  else change(toast)
 }
 
 export function hideToast() {
+  next = undefined
   change(undefined)
 }
 
 function change(toast: Toast | undefined) {
   current = toast
+  clearTimeout(timer)
+  if (toast) timer = setTimeout(showNext, toast.milliseconds)
   changed.notify()
+}
+
+function showNext() {
+  const toast = next
+  next = undefined
+  change(toast)
 }
