@@ -14,15 +14,47 @@ interface SentExercise {
   pointAarray: { oxygen_heartbeat: [oxygen: number, rate: number][]; maxHeartRate: number }
 }
 
-/** The patient who is in rehabilitation exercises along a video of ten seconds. */
-async function exercise(page: Page) {
+/** Of the patient who is in rehabilitation. */
+async function openPrescription(page: Page) {
   await button(page, '使用人 林晓峰').click()
   await page.getByRole('dialog').getByRole('button', { name: '陈玉兰' }).click()
-  await letScreenTurn(page)
   await openService(page, '康复处方')
-  await page.getByRole('button', { name: /热身操$/ }).click()
+}
+
+const go = (page: Page) => page.getByRole('button', { name: /热身操$/ }).click()
+
+/** Along a video of ten seconds. */
+async function begin(page: Page) {
+  await go(page)
   await button(page, '无，开始训练').tap()
   await button(page, '播放').tap()
+}
+
+async function exercise(page: Page) {
+  await letScreenTurn(page)
+  await openPrescription(page)
+  await begin(page)
+}
+
+/** In a moment, once the video moves. */
+async function passMinute(page: Page) {
+  await page.getByText(/任务时间 0:00:0[1-9]/).waitFor()
+  await page.evaluate(() => {
+    const now = performance.now.bind(performance)
+    performance.now = () => now() + 60_000
+  })
+}
+
+async function leave(page: Page) {
+  await button(page, '返回').tap()
+  await page.getByRole('dialog').getByText('确定', { exact: true }).tap()
+  await heading(page, '康复处方').waitFor()
+}
+
+async function sentExercises() {
+  const path = 'partner/prescribe/addplanexecutiondata'
+  const requests = await app.standIn<{ data: SentExercise }[]>('GET', `requests?path=${path}`)
+  return requests.map(({ data }) => data)
 }
 
 test('a heart that beats too fast raises the alarm, and its seconds don’t count', async () => {
@@ -56,9 +88,8 @@ test('a heart that beats too fast raises the alarm, and its seconds don’t coun
   await page.getByText('请选择症状', { exact: true }).waitFor()
   await button(page, '无以上情况').click()
   await heading(page, '完成训练').waitFor()
-  const path = 'partner/prescribe/addplanexecutiondata'
-  const [sent] = await app.standIn<{ data: SentExercise }[]>('GET', `requests?path=${path}`)
-  const { totalSeconds, effectiveSeconds, pointAarray } = sent!.data
+  const [sent] = await sentExercises()
+  const { totalSeconds, effectiveSeconds, pointAarray } = sent!
   const rates = pointAarray.oxygen_heartbeat.map(([, rate]) => rate)
   expect([9, 10]).toContain(totalSeconds)
   expect(rates).toContain(140)
@@ -82,8 +113,28 @@ test('who leaves the full screen is asked first, and another app pauses the exer
   await button(page, '暂停').waitFor()
   await expect.poll(() => isAcross(page)).toBe(true)
 
-  await button(page, '返回').tap()
-  await page.getByRole('dialog').getByText('确定', { exact: true }).tap()
-  await heading(page, '康复处方').waitFor()
+  await leave(page)
   await expect.poll(() => page.viewportSize()).toEqual(upright)
+})
+
+test('what was done of an exercise outlives the app, unless the patient has left it', async () => {
+  const { page, context } = await app.open(account)
+  await exercise(page)
+  await passMinute(page)
+  await setHidden(page, true)
+  await setHidden(page, false)
+  await leave(page)
+  await begin(page)
+  await passMinute(page)
+  await setHidden(page, true)
+
+  const next = await context.newPage()
+  await next.goto(app.origin())
+  await openPrescription(next)
+  // By now the phone has had the time that it gives a hidden app.
+  await page.close()
+  await go(next)
+  await button(next, '上传数据').click()
+  await next.getByText('上传成功').waitFor()
+  expect(await sentExercises()).toMatchObject([{ times: 1 }])
 })

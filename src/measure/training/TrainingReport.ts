@@ -30,12 +30,7 @@ export class TrainingReport extends BaseModel {
     private readonly post = postTrainingReport,
   ) {
     super()
-    const release = withhold(this.id)
-    this.own(async () => {
-      // Whoever sent it sooner would find it on the phone once more.
-      await this.kept
-      release()
-    })
+    this.own(withhold(this.id, () => this.kept))
   }
 
   /** Without a breath there is nothing to report. */
@@ -64,7 +59,7 @@ export class TrainingReport extends BaseModel {
   }
 
   private take(execution?: UnsentResult) {
-    if (execution && !this.execution) this.own(withhold(execution.id))
+    if (execution && !this.execution) this.own(withhold(execution.id, () => this.kept))
     this.execution = execution
   }
 

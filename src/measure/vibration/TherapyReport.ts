@@ -45,12 +45,7 @@ export class TherapyReport extends BaseModel {
     private readonly context: Context,
   ) {
     super()
-    const releases = [this.id, this.progressId].map(withhold)
-    this.own(async () => {
-      // Whoever sent it sooner would find it on the phone once more.
-      await this.written
-      for (const release of releases) release()
-    })
+    for (const id of [this.id, this.progressId]) this.own(withhold(id, () => this.written))
     this.every(LOOK_EVERY, () => this.look())
   }
 

@@ -10,15 +10,19 @@ export async function whileClaimed<T>(id: string, work: () => Promise<T>): Promi
 
 /**
  * Keeps a result to the page that still measures it: though it's on the phone already, nobody offers or sends it until the
- * function that this answers is called, or the window closed.
+ * function that this answers is called, or the window closed. What is still being written down then, as `written` tells,
+ * is waited for: whoever sent the result sooner would find it on the phone once more.
  */
-export function withhold(id: string): () => void {
+export function withhold(id: string, written?: () => Promise<unknown> | undefined): () => void {
   let release = () => {}
   const released = new Promise<void>((resolve) => {
     release = resolve
   })
   navigator.locks.request(withheld(id), () => released).catch((error) => log('could not be withheld', error))
-  return release
+  return async () => {
+    await written?.()
+    release()
+  }
 }
 
 const withheld = (id: string) => `withheld ${id}`
