@@ -7,6 +7,7 @@ import { showToast } from '../ui/overlays/toast'
 import { deviceManager } from './DeviceManager'
 
 export const SENSOR_FAULT = 5
+export const DEVICE_LOST = '设备已断开,请重新连接'
 
 /** What the trainer means by its status codes. */
 const statusTexts: Readonly<Partial<Record<number, TextKey>>> = {

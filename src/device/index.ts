@@ -14,7 +14,7 @@
 export type { DeviceDataListener } from './DeviceDataListener'
 export { deviceManager } from './DeviceManager'
 export { isTrainerBarred, mayUseTrainer } from './DevicePermission'
-export { reportDeviceError, SENSOR_FAULT, showDeviceStatusToast } from './deviceStatus'
+export { DEVICE_LOST, reportDeviceError, SENSOR_FAULT, showDeviceStatusToast } from './deviceStatus'
 export { ensureTrainerConnected } from './ensureTrainerConnected'
 export { linkDevicesToHome } from './linkDevicesToHome'
 export { sendCurrentPatient, sendPatients } from './sendPatients'

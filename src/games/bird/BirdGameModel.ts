@@ -1,8 +1,7 @@
 import { type ApiResult, apiFailureResponse, apiPost, asObject } from '../../api'
 import { toNumber } from '../../api/read'
-import { deviceManager } from '../../device'
+import { DEVICE_LOST, deviceManager } from '../../device'
 import type { BreathWaveProcessor } from '../../measure/breath'
-import { TRAINER_LOST } from '../../measure/trainer'
 import { goBack } from '../../navigation/navigator'
 import { turnToLandscape } from '../../platform/turnToLandscape'
 import { fetchBirdRecordId, homeState } from '../../session/HomeViewModel'
@@ -111,7 +110,7 @@ export class BirdGameModel extends GamePageModel<GroupPlan> {
   /** After the last breath the game goes on without it. */
   protected trainerLost() {
     if (this.group?.run.isOver) return
-    showToast(TRAINER_LOST)
+    showToast(DEVICE_LOST)
     this.saveAndClose()
   }
 

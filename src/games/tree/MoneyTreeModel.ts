@@ -1,5 +1,5 @@
 import { apiGet, apiPost, asObject } from '../../api'
-import { ensureTrainerConnected, mayUseTrainer, sendDeviceCommand5 } from '../../device'
+import { DEVICE_LOST, ensureTrainerConnected, mayUseTrainer, sendDeviceCommand5 } from '../../device'
 import {
   type BreathWaveProcessor,
   type CmH2O,
@@ -7,7 +7,6 @@ import {
   ReportSource,
 } from '../../measure/breath'
 import { type TrainingDirection, TreeScoreRecordsPage } from '../../measure/pages'
-import { TRAINER_LOST } from '../../measure/trainer'
 import { HelpArticlePage } from '../../media/pages'
 import { isDevicePromptSoundOn, setDevicePromptSound } from '../../media/speech'
 import { openPage } from '../../navigation/navigator'
@@ -198,9 +197,9 @@ export class MoneyTreeModel extends GamePageModel<{ gameId: string }> {
   protected async trainerLost() {
     if (!this.isPlaying && (this.isCovered || this.isSaving)) return
     this.group?.run.end()
-    showToast(TRAINER_LOST)
+    showToast(DEVICE_LOST)
     await showAppDialog({
-      message: TRAINER_LOST,
+      message: DEVICE_LOST,
       buttonMode: 1,
       allowBack: false,
       barrierDismissible: false,

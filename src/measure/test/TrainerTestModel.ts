@@ -1,4 +1,4 @@
-import { sendDeviceCommand20, showDeviceStatusToast } from '../../device'
+import { DEVICE_LOST, sendDeviceCommand20, showDeviceStatusToast } from '../../device'
 import { onVisibilityChange } from '../../platform/visibility'
 import { type AppDialogOptions, showAppDialog } from '../../ui/overlays/appDialog'
 import { showToast } from '../../ui/overlays/toast'
@@ -57,7 +57,7 @@ export abstract class TrainerTestModel<Args, Result> extends TrainerPageModel<Ar
     if (outcome === 'complete') return this.finish()
     const notice = notices[outcome]
     if (notice) await showAppDialog({ ...notice, buttonMode: 1, barrierDismissible: false }).closed
-    else showToast('设备已断开,请重新连接')
+    else showToast(DEVICE_LOST)
     this.close()
   }
 }

@@ -8,8 +8,6 @@ import { bodyOf, breathParamGForDevice, type CmH2O } from '../breath'
 /** In milliseconds. Said any later, "rest now" would sound in the middle of the next breath. */
 const PROMPT_IN_TIME = 1500
 
-export const TRAINER_LOST = '设备已断开,请重新连接'
-
 /** What all pages that drive the trainer have in common, whether they test, train or treat. */
 export abstract class TrainerPageModel<Args = void, Result = void> extends PageModel<Args, Result> {
   /** Whoever is measured stays the same for as long as the page is open. */

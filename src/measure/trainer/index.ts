@@ -14,4 +14,4 @@
  */
 
 export { acceptsTrainingRisk } from './acceptsTrainingRisk'
-export { TRAINER_LOST, TrainerPageModel } from './TrainerPageModel'
+export { TrainerPageModel } from './TrainerPageModel'

@@ -1,4 +1,5 @@
 import {
+  DEVICE_LOST,
   deviceManager,
   reportDeviceError,
   SENSOR_FAULT,
@@ -18,7 +19,7 @@ import { showToast } from '../../ui/overlays/toast'
 import { DeviceBreathResult, predictedValues, ReportSource } from '../breath'
 import type { DoneExercise, TrainingArgs } from '../pages'
 import { acceptsLoss } from '../trainer/saveResult'
-import { TRAINER_LOST, TrainerPageModel } from '../trainer/TrainerPageModel'
+import { TrainerPageModel } from '../trainer/TrainerPageModel'
 import { OximeterWatch, trainingVitals, watchBloodPressure } from '../vitals'
 import { BreathNotices } from './BreathNotices'
 import { chooseAfterTraining } from './chooseAfterTraining'
@@ -37,7 +38,7 @@ const DEVICE_LEFT = '设备已退出训练'
 /** Whether the run ends where the trainer doesn't go on with it. */
 const endQuestions = {
   deviceLeft: { title: '提示', message: DEVICE_LEFT, confirmText: '确认' },
-  trainerLost: { title: TRAINER_LOST, content: null },
+  trainerLost: { title: DEVICE_LOST, content: null },
 }
 
 const NO_GAINS = { strength_value: 0, vigour_value: 0, power_value: 0, resilience_value: 0 }
@@ -151,7 +152,7 @@ export class TrainingRunModel extends TrainerPageModel<TrainingArgs, number | Do
   }
 
   private async trainerHalted(why: keyof typeof endQuestions) {
-    if (why === 'trainerLost') showToast(TRAINER_LOST)
+    if (why === 'trainerLost') showToast(DEVICE_LOST)
     if (why === 'trainerLost' && !this.run.hasBegun) return this.close()
     if (await askUser({ ...endQuestions[why], barrierDismissible: false })) this.finish()
   }

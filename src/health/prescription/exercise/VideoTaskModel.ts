@@ -1,4 +1,4 @@
-import { deviceManager, reportDeviceError } from '../../../device'
+import { DEVICE_LOST, deviceManager, reportDeviceError } from '../../../device'
 import type { DoneExercise } from '../../../measure/pages'
 import { executionOf } from '../../../measure/training'
 import { goBack } from '../../../navigation/navigator'
@@ -103,7 +103,7 @@ export class VideoTaskModel extends PageModel<VideoExercise, DoneExercise> {
   private checkOximeter() {
     const isConnected = deviceManager.bleDeviceOfType('oxygen')
     if (this.hasOximeter && !isConnected) {
-      showAppDialog({ message: '设备已断开,请重新连接', buttonMode: 1, confirmText: '确定' })
+      showAppDialog({ message: DEVICE_LOST, buttonMode: 1, confirmText: '确定' })
     }
     this.hasOximeter = isConnected
   }
