@@ -10,7 +10,7 @@ import {
   beginUserSession,
   followOtherWindows,
   isLoggedIn,
-  logoutToLogin,
+  logoutAfterLongBackground,
   sessionRefused,
 } from '../session/session'
 import { layerStack } from '../ui/layers/LayerStack'
@@ -72,7 +72,7 @@ test.each([
     () => handleIncomingLink('https://app.example/?share_type=147'),
     ['HomePage', 'LetterPage'],
   ],
-  ['the logout of who was away for long', logoutToLogin, ['ListPage', 'LetterPage', 'LoginPage']],
+  ['the logout of who was away for long', logoutAfterLongBackground, ['ListPage', 'LetterPage', 'LoginPage']],
   ['a refused session', sessionRefused, ['ListPage', 'LetterPage', 'LoginPage']],
 ])('%s closes nothing that the user has begun', async (_, act, left) => {
   await open('LetterPage', LetterModel)

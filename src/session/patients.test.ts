@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { serveRequests } from '../../standin/testing'
+import { readUserId, saveUserId } from '../api/identity'
 import { readPatient } from './PatientProfile'
 import { chooseCurrent, currentPatient, Patients, patients } from './patients'
 import { beginUserSession } from './session'
@@ -32,7 +33,7 @@ test('one odd record hides none of the other persons', async () => {
   expect(patients.list).toMatchObject([{ name: '王小明' }])
 })
 
-test('whoever was chosen is still measured when the browser loads the app anew, but not after a logout', async () => {
+test('whoever was chosen is still measured when the browser loads the app anew, but not by another user', async () => {
   const kept = new Map<string, string>()
   vi.stubGlobal('sessionStorage', { getItem: (key: string) => kept.get(key), setItem: kept.set.bind(kept) })
   await beginUserSession(await standIn.token())
@@ -43,7 +44,7 @@ test('whoever was chosen is still measured when the browser loads the app anew, 
     return persons.current?.name
   }
   expect(await nameAfterReload()).toBe('陈玉兰')
-  patients.clear()
+  saveUserId(readUserId() + 1)
   expect(await nameAfterReload()).toBe('林晓峰')
 })
 

@@ -14,8 +14,8 @@ import { whileLoading } from '../ui/overlays/loading'
 import { showToast } from '../ui/overlays/toast'
 import { type PatientProfile, readPatient } from './PatientProfile'
 
-/** Whom the user chose, for when the app is loaded anew in the middle of its use. */
-const CHOSEN = 'personMeasured'
+/** Whom the user chose: neither an app that is loaded anew nor a session that ends by itself changes who is measured. */
+const chosenKey = () => `personMeasured_${readUserId()}`
 
 /**
  * The persons whose breath the account measures, and the one being measured now. That one is not the logged-in user:
@@ -59,7 +59,7 @@ export class Patients extends BaseModel {
     }
     this.isLoaded = true
     this.list = responseDataList(result).map(readPatient)
-    this.current = chooseCurrent(this.list, this.current?.id ?? readWindowInt(CHOSEN))
+    this.current = chooseCurrent(this.list, this.current?.id ?? readWindowInt(chosenKey()))
     this.notify()
     return true
   }
@@ -67,7 +67,7 @@ export class Patients extends BaseModel {
   choose(patient: PatientProfile) {
     this.current = patient
     writeStoredInt('CareModeContactId', patient.id)
-    writeWindowInt(CHOSEN, patient.id)
+    writeWindowInt(chosenKey(), patient.id)
     this.notify()
   }
 
@@ -95,12 +95,16 @@ export class Patients extends BaseModel {
     return (this.list[this.indexOf(patient)] ?? patient).name
   }
 
+  /** For a user who wants to log out. Their next login begins as the first one did. */
+  forgetChosen() {
+    writeWindowInt(chosenKey(), 0)
+  }
+
   clear() {
     this.loads++
     this.newest = Promise.resolve(false)
     this.list = []
     this.current = undefined
-    writeWindowInt(CHOSEN, 0)
     this.isLoaded = false
     this.failure = undefined
     this.notify()

@@ -99,7 +99,7 @@ export async function loadHomeState() {
 
 /**
  * Leaves nothing of the user behind: the next one must not measure for this one's family. The stored user name,
- * bound devices and unsent results stay.
+ * bound devices and unsent results stay, and whom the user chose, for when they log in again.
  */
 export function endSession() {
   const wasLoggedIn = isLoggedIn()
@@ -123,16 +123,32 @@ export function endSession() {
 }
 
 /** Ends the session here and now. The back end hears of it, with the token that ends; its answer changes nothing. */
-export function logout() {
+function leaveSession() {
   if (readToken()) void apiGet('user/loginout')
   endSession()
 }
 
-/** Logs out and shows the login page; beneath it only the first page stays, and what the user may go on with. */
-export function logoutToLogin() {
-  logout()
+/** The login page comes up; beneath it only the first page stays, and what the user may go on with. */
+function leadToLogin() {
   makeWay()
   openLogin()
+}
+
+/** Ends the session at the user's wish. */
+export function logout() {
+  patients.forgetChosen()
+  leaveSession()
+}
+
+export function logoutToLogin() {
+  logout()
+  leadToLogin()
+}
+
+/** Nobody has wished for it: who logs in again goes on as before. */
+export function logoutAfterLongBackground() {
+  leaveSession()
+  leadToLogin()
 }
 
 /** Logs out at the user's wish, once they have said yes, and offers to log in again. */

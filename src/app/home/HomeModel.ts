@@ -14,7 +14,7 @@ import {
   HomeTabSelectedEvent,
   UserInfoRefreshEvent,
 } from '../../session/events'
-import { ensureLoggedIn, isLoggedIn, loadHomeState, logoutToLogin } from '../../session/session'
+import { ensureLoggedIn, isLoggedIn, loadHomeState, logoutAfterLongBackground } from '../../session/session'
 import { userCenter } from '../../session/UserCenterModel'
 import { unreadMessages } from '../../session/unreadMessages'
 import { fireEvent } from '../../ui/events'
@@ -116,7 +116,7 @@ export class HomeModel extends PageModel<{ tab: number }> {
     }
     const away = Date.now() - (this.hiddenSince ?? Date.now())
     this.hiddenSince = undefined
-    if (away >= LONG_BACKGROUND && isLoggedIn()) return afterMeasuring(logoutToLogin)
+    if (away >= LONG_BACKGROUND && isLoggedIn()) return afterMeasuring(logoutAfterLongBackground)
     unreadMessages.load()
     void import('../links').then(({ announceNews }) => announceNews(this.signal))
   }
