@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto'
 import type { Plugin, Rollup } from 'vite'
 
-/** Tells the service worker which files the app consists of, and gives each build its own version. */
+/** Tells the service worker which files the app consists of, and gives each build a version, which its page names too. */
 export function precachePlugin(): Plugin {
   return {
     name: 'precache',
@@ -17,8 +17,9 @@ const seldomUsed = /pdf|\.(bcmap|wasm)$/i
 /** Phones only take a release whose worker differs from theirs: the version must change with every file's content. */
 export function nameAppFiles(bundle: Rollup.OutputBundle) {
   const worker = bundle['sw.js']
-  if (worker?.type !== 'chunk') return
-  const version = createHash('sha256')
+  const page = bundle['index.html']
+  if (worker?.type !== 'chunk' || page?.type !== 'asset') return
+  const contents = createHash('sha256')
   const files: string[] = []
   const laterFiles: string[] = []
   for (const [name, file] of Object.entries(bundle)) {
@@ -26,10 +27,12 @@ export function nameAppFiles(bundle: Rollup.OutputBundle) {
     if (!(isLater || /\.(js|css|html)$/.test(name)) || file === worker) continue
     const list = isLater ? laterFiles : files
     list.push(name === 'index.html' ? '/' : `/${name}`)
-    version.update(name).update(file.type === 'chunk' ? file.code : file.source)
+    contents.update(name).update(file.type === 'chunk' ? file.code : file.source)
   }
+  const version = contents.digest('hex').slice(0, 12)
+  page.source = String(page.source).replace('__APP_VERSION__', version)
   worker.code = worker.code
     .replace(/__APP_FILES__/g, JSON.stringify(files))
     .replace(/__LATER_FILES__/g, JSON.stringify(laterFiles))
-    .replace(/__APP_VERSION__/g, JSON.stringify(version.digest('hex').slice(0, 12)))
+    .replace(/__APP_VERSION__/g, JSON.stringify(version))
 }
