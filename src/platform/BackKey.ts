@@ -43,6 +43,8 @@ export class BackKey {
   }
 
   private moved(depth: number) {
+    // The first entry may still carry the link that the app was opened with: loaded anew there, it would open that again.
+    if (location.search) history.replaceState(history.state, '', location.pathname)
     const wentBack = !this.moving && depth < this.depth
     this.moving = false
     this.depth = depth

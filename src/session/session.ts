@@ -173,7 +173,7 @@ export function sessionRefused(page?: AskingPage) {
   afterMeasuring(() => {
     // Another refusal has ended it already, or another window has begun a new one.
     if (token !== readToken()) return
-    followedLink.needsLogin = true
+    followedLink.waits = true
     const wasLoggedIn = isLoggedIn()
     endSession()
     if (wasLoggedIn) makeWay()

@@ -57,6 +57,17 @@ test('after a reload the back key belongs to the pages that are open now', async
   await page.getByText('再按一次退出').waitFor()
 })
 
+test('the link that the app was opened with is nowhere left to be opened again', async () => {
+  const { page } = await app.open(account)
+  await page.goto(`${app.origin()}/?share_type=156`)
+  await heading(page, '账户信息').waitFor()
+  await page.goBack()
+  await heading(page, '账户信息').waitFor({ state: 'detached' })
+  await page.goBack()
+  await page.getByText('再按一次退出').waitFor()
+  expect(page.url()).toBe(`${app.origin()}/`)
+})
+
 test('a page whose content is blocked closes once the notice was read', async () => {
   const page = await openMyTab()
   const message = '该内容无法展示'

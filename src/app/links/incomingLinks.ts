@@ -1,6 +1,7 @@
 import { apiDelete, type JsonObject } from '../../api'
+import { readUserId } from '../../api/identity'
 import { isMeasuring, makeWay } from '../../navigation/navigator'
-import { followedLink, startAddress } from '../../navigation/startAddress'
+import { followedLink, noteLink, startAddress } from '../../navigation/startAddress'
 import { log } from '../../platform/log'
 import { isLoggedIn } from '../../session/session'
 import { markMessageRead } from '../../session/unreadMessages'
@@ -24,13 +25,16 @@ export function startLinkListening() {
     startAddress.toBeTold = ''
     if (targetURL && !isStart) handleIncomingLink(targetURL)
   })
-  const address = startAddress.toOpen || (followedLink.needsLogin ? followedLink.address : '')
-  startAddress.toOpen = ''
-  followedLink.address = ''
-  if (!address.includes('?')) return
   // A reload must not open it again.
-  history.replaceState(history.state, '', location.pathname)
-  handleIncomingLink(address)
+  if (location.search) history.replaceState(history.state, '', location.pathname)
+  if (startAddress.toOpen) noteLink(startAddress.toOpen, true, startAddress.userId)
+  startAddress.toOpen = ''
+  const { address, waits, userId } = followedLink
+  const isAnothers = userId !== 0 && userId !== readUserId()
+  // Whose session was refused before it could open has yet to log in again.
+  if (isAnothers && !isLoggedIn()) return
+  followedLink.address = ''
+  if (waits && !isAnothers && address.includes('?')) handleIncomingLink(address)
 }
 
 export function handleIncomingLink(address: string) {

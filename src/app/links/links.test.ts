@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { saveUserId } from '../../api/identity'
 import { isMeasuring, openPage } from '../../navigation/navigator'
 import { noteStartAddress } from '../../navigation/startAddress'
 import { ChangeTabBarToHomePageEvent } from '../../session/events'
 import { readPatient } from '../../session/PatientProfile'
-import { ensureLoggedIn } from '../../session/session'
+import { ensureLoggedIn, sessionRefused } from '../../session/session'
 import { onEvent } from '../../ui/events'
 import { toasts } from '../../ui/overlays/toast'
 import { handleIncomingLink, openPushMessage, startLinkListening } from './incomingLinks'
@@ -168,6 +169,41 @@ test('who has to log in for a link finds where it leads above the home shell aft
   for (const _ of [1, 2]) startLinkListening()
   expect(openPage).toHaveBeenCalledOnce()
 })
+
+const reportLink = `https://app.example/?${message({ type: 156 })}`
+
+test.each([
+  ['while the app runs', () => handleIncomingLink(reportLink)],
+  [
+    'to start the app',
+    () => {
+      vi.stubGlobal('location', new URL(reportLink))
+      noteStartAddress()
+    },
+  ],
+])(
+  'what a user has followed %s waits for them when their session is refused, and for nobody else',
+  (_, follow) => {
+    vi.stubGlobal('window', {})
+    vi.stubGlobal('history', { replaceState: vi.fn() })
+    const timesOpenedFor = (userId: number) => {
+      vi.mocked(openPage).mockClear()
+      saveUserId(userId)
+      startLinkListening()
+      return vi.mocked(openPage).mock.calls.length
+    }
+    for (const [next, times] of [
+      [1, 1],
+      [2, 0],
+    ] as const) {
+      saveUserId(1)
+      follow()
+      sessionRefused()
+      expect([0, next, 1].map(timesOpenedFor)).toEqual([0, times, 0])
+    }
+    saveUserId(0)
+  },
+)
 
 test('most targets wait for a login', async () => {
   vi.mocked(ensureLoggedIn).mockReturnValue(false)

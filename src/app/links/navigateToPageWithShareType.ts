@@ -1,7 +1,7 @@
 import type { JsonObject } from '../../api'
 import { MessageCentrePage } from '../../navigation/appPages'
 import { openPage } from '../../navigation/navigator'
-import { followedLink } from '../../navigation/startAddress'
+import { noteLink } from '../../navigation/startAddress'
 import { ensureLoggedIn } from '../../session/session'
 import { MessageInfo } from './MessageInfo'
 import { type OpeningOptions, openTarget, type TargetName, targetName } from './targets'
@@ -26,9 +26,9 @@ export async function navigateToPageWithShareType(messageInfo: JsonObject, optio
   const info = new MessageInfo(messageInfo)
   const name = targetName(info.text('type'))
   if (!withoutLogin.includes(name)) {
-    followedLink.address = options.fromLink ?? ''
-    followedLink.needsLogin = !ensureLoggedIn()
-    if (followedLink.needsLogin) return
+    const maySee = ensureLoggedIn()
+    noteLink(options.fromLink ?? '', !maySee)
+    if (!maySee) return
   }
   const opened = name ? openTarget(name, info, options) : openMessageCentre()
   if (opened instanceof Promise) options.onResult?.(await opened)
