@@ -64,7 +64,12 @@ test('pictures, videos and links of an article open where they should', async ()
   await context.route('https://health.example/**', (route) => route.fulfill({ body: 'Hello' }))
   await openArticle(page, '缩唇呼吸：三分钟学会')
   const article = page.getByRole('article')
+  // The first try meets a network that has just gone.
+  await context.route('**/ImageViewer-*', (route) => route.abort())
   await article.locator('img[src*="community"]').click()
+  await button(page, '重试').waitFor()
+  await context.unroute('**/ImageViewer-*')
+  await button(page, '重试').click()
   await page.getByRole('dialog').getByAltText('图片1').waitFor()
   await page.goBack()
 

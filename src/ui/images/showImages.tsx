@@ -1,7 +1,17 @@
-import { lazy, Suspense } from 'react'
+import { type LazyExoticComponent, lazy, Suspense } from 'react'
 import { showModalDialog } from '../overlays/overlay'
 
-const ImageViewer = lazy(() => import('./ImageViewer'))
+let ImageViewer = fetchedViewer()
+
+/** One that couldn't be fetched stays so for good: the next try takes another. */
+function fetchedViewer(): LazyExoticComponent<typeof import('./ImageViewer').default> {
+  return lazy(() =>
+    import('./ImageViewer').catch((error) => {
+      ImageViewer = fetchedViewer()
+      throw error
+    }),
+  )
+}
 
 export interface ShownImages {
   /** Paths of the back end, full addresses, or files of the phone. One that is missing keeps its place. */
