@@ -73,7 +73,7 @@ export const PatientProfile = new RecordField<PatientProfile>((json, path) => {
   return { ...fields.read(known, path), ...others.read(known, path) }
 }, fields.write)
 
-/** Who can't be read in full is measured all the same: without a sound height or weight only nothing is predicted for them. */
+/** Who can't be read in full is measured all the same: without a height nothing is predicted, without a weight less. */
 export const readPatient = (json: JsonObject): PatientProfile =>
   PatientProfile.fromJson({ ...json, height: toNumber(json.height), weight: toNumber(json.weight) })
 
