@@ -14,7 +14,8 @@ export abstract class PatientRecordModel<T> extends RecordViewModel<T> {
     })
   }
 
-  protected abstract loadOf(patientId: number): Promise<T | undefined>
+  /** `signal` is that of `loadData`. */
+  protected abstract loadOf(patientId: number, signal: AbortSignal): Promise<T | undefined>
 
   /** Nothing of what was shown stays: it belongs to somebody else, or to another time. */
   loadAnew() {
@@ -22,12 +23,12 @@ export abstract class PatientRecordModel<T> extends RecordViewModel<T> {
     return this.load()
   }
 
-  protected async loadData() {
+  protected async loadData(signal: AbortSignal) {
     await patients.loadMissing()
     const person = currentPatient()
     if (!person && !patients.isLoaded) throw new UserError(patients.failure)
     if (!person) return undefined
     this.patientId = person.id
-    return this.loadOf(person.id)
+    return this.loadOf(person.id, signal)
   }
 }

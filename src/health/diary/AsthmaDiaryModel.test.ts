@@ -100,7 +100,7 @@ test('who records when they took medicine waits until that stands in the diary',
   expect(diary.medicationTimes.record).toEqual([{ medicine_time: '08:05' }])
 })
 
-test('a plan that could not be loaded is none that does not exist, and one known before stays', async () => {
+test('a plan that could not be loaded is none that does not exist, and one known before stays: who asks learns why', async () => {
   await standIn.fail({ kind: 'answer', path: path('actionplaninfo'), code: 0, times: 1 })
   diary.start()
   await loaded()
@@ -111,15 +111,20 @@ test('a plan that could not be loaded is none that does not exist, and one known
   const { record } = diary.plan
   expect(record!.drup_plan.acute_medications).not.toHaveLength(0)
 
-  await standIn.fail({ kind: 'unreadable', path: path('actionplaninfo'), times: 1 })
+  await standIn.fail({ kind: 'unreadable', path: path('actionplaninfo'), times: 2 })
+  await diary.seenAgain()
+  expect(diary.plan).toMatchObject({ viewStateError: undefined, record })
   await diary.load()
   expect(diary.plan).toMatchObject({ viewStateError: expect.anything(), record })
 })
 
-test('a new action plan is announced before it is asked for', async () => {
-  await standIn.control('PUT', 'action-plan', { isTakenAway: false })
+test('an action plan that the doctor writes meanwhile is announced and shows as soon as the patient looks again', async () => {
   diary.start()
   await loaded()
+  const { id } = diary.plan.record!
+  await standIn.control('PUT', 'action-plan', { isTakenAway: false })
+  diary.seenAgain()
+  await vi.waitFor(() => expect(diary.plan.record!.id).not.toBe(id))
   expect(toasts.current()?.text).toBe('您有新的行动计划')
 })
 

@@ -3,7 +3,7 @@ import { serveRequests } from '../../../../standin/testing'
 import { testPage } from '../../../navigation/testPage'
 import { currentPatient, patients } from '../../../session/patients'
 import { beginUserSession } from '../../../session/session'
-import { toasts } from '../../../ui/overlays/toast'
+import { hideToast, toasts } from '../../../ui/overlays/toast'
 import { ActionPlanModel } from './ActionPlanModel'
 import { callEmergencyContact } from './callEmergencyContact'
 
@@ -46,6 +46,29 @@ test('whoever is measured next has a plan of their own, or none', async () => {
   patients.choose(patients.list.at(-1)!)
   expect(page.plan.record).toBeUndefined()
   await vi.waitFor(() => expect(page.plan.viewState).toBe('empty'))
+})
+
+test('a plan that the doctor writes meanwhile shows as soon as the patient looks again', async () => {
+  patients.amend(currentPatient()!.id, { emergency_contact: '13800000001' })
+  page.start()
+  await vi.waitFor(() => expect(page.plan.viewState).toBe('idle'))
+  const { id, drup_plan } = page.plan.record!
+  await standIn.control('PUT', 'action-plan', { isTakenAway: false })
+  standIn.holdAnswer(PLAN)
+  page.seenAgain()
+  // Taken by the plan that the patient still sees.
+  await page.doses.take(drup_plan.acute_medications[0]!, 3)
+  const [dose] = await standIn.requests('dudiraz/asthma-diary/savemedication')
+  expect(dose!.data).toMatchObject({ treat_plan_id: id })
+  await vi.waitFor(() => expect(page.plan.record!.id).not.toBe(id))
+  expect(toasts.current()?.text).toBe('您有新的行动计划')
+
+  hideToast()
+  await standIn.fail({ kind: 'answer', path: PLAN, code: 1, data: { id: 9999 } })
+  page.seenAgain()
+  patients.choose(patients.list.at(-1)!)
+  await vi.waitFor(() => expect(page.plan.record?.id).toBe(9999))
+  expect(toasts.current()).toBeUndefined()
 })
 
 test('doses of the next morning count for the new day, though the plan was opened the day before', async () => {
