@@ -100,7 +100,7 @@ test('who records when they took medicine waits until that stands in the diary',
   expect(diary.medicationTimes.record).toEqual([{ medicine_time: '08:05' }])
 })
 
-test('a plan that could not be loaded is none that does not exist, and one known before stays: who asks learns why', async () => {
+test('a plan that could not be loaded is none that does not exist, and one known before stays, but who has asked for a newer one is told', async () => {
   await standIn.fail({ kind: 'answer', path: path('actionplaninfo'), code: 0, times: 1 })
   diary.start()
   await loaded()
@@ -283,14 +283,20 @@ test('a measured peak flow that could not be saved waits on the phone and is off
   expect(openPage).toHaveBeenCalledOnce()
 })
 
-test('whoever looked at today and comes back the next morning sees the new day, but an earlier day stays', async () => {
+test('whoever looked at today and comes back the next morning sees the new day with the same medicines, but an earlier day stays', async () => {
   diary.start()
+  await loaded()
+  const { record } = diary.plan
   const comeBackOn = (day: number) => {
     vi.setSystemTime(new Date(2026, 2, day, 7))
     document.dispatchEvent(new Event('visibilitychange'))
   }
   comeBackOn(13)
-  expect(diary.selectedDay).toBe('2026-03-13')
+  expect(diary).toMatchObject({
+    selectedDay: '2026-03-13',
+    plan: { record },
+    symptoms: { record: undefined },
+  })
   diary.chooseDay('2026-03-02')
   comeBackOn(14)
   expect(diary.selectedDay).toBe('2026-03-02')

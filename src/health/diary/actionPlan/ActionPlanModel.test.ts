@@ -71,18 +71,26 @@ test('a plan that the doctor writes meanwhile shows as soon as the patient looks
   expect(toasts.current()).toBeUndefined()
 })
 
-test('doses of the next morning count for the new day, though the plan was opened the day before', async () => {
+test('the medicines stay over midnight though the network is gone, and what is taken then counts for the new day', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 1, 22) })
+  patients.amend(currentPatient()!.id, { emergency_contact: '13800000001' })
+  const acute = () => page.plan.record!.drup_plan.acute_medications[0]!
   page.start()
+  await vi.waitFor(() => expect(page.plan.record).toBeDefined())
+  await page.doses.take(acute(), 3)
+  await vi.waitFor(() => expect(acute().times).toBe(1))
+
+  await standIn.fail({ kind: 'status', status: 502, path: PLAN })
   vi.setSystemTime(new Date(2026, 2, 2, 7))
   document.dispatchEvent(new Event('visibilitychange'))
-  await vi.waitFor(() => expect(page.plan.viewState).toBe('idle'))
-  patients.amend(currentPatient()!.id, { emergency_contact: '13800000001' })
-  await page.doses.take(page.plan.record!.drup_plan.acute_medications[0]!, 3)
+  expect(acute().times).toBe(0)
+  await page.doses.take(acute(), 3)
   vi.useRealTimers()
-  const asked = [PLAN, 'dudiraz/asthma-diary/savemedication'].map((path) => standIn.requests(path))
-  const days = (await Promise.all(asked)).map((requests) => requests.at(-1)!.data.date)
-  expect(days).toEqual(['2026-03-02', '2026-03-02'])
+  const doses = await standIn.requests('dudiraz/asthma-diary/savemedication')
+  expect(doses.map(({ data }) => data.date)).toEqual(['2026-03-01', '2026-03-02'])
+  await vi.waitFor(() => expect(toasts.current()?.text).toBe('用药次数未能更新，请稍后核对'))
+  expect((await standIn.requests(PLAN)).at(-1)!.data.date).toBe('2026-03-02')
+  expect(acute().times).toBe(0)
 })
 
 test.each([
