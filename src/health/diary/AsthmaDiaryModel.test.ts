@@ -11,6 +11,7 @@ import { layerStack } from '../../ui/layers/LayerStack'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { toasts } from '../../ui/overlays/toast'
 import { AsthmaDiaryModel } from './AsthmaDiaryModel'
+import type { PeakFlow } from './dayRecords'
 import { saveMedicationTaken } from './medication/saveMedicationTaken'
 import { showMedicationWarning } from './medication/showMedicationWarning'
 
@@ -188,19 +189,40 @@ test('what was saved shows even if the answer was lost on its way', async () => 
   diary.tapSymptom(diary.symptoms.record!.groups[0]!.symptomtype_join[0]!)
   await vi.waitFor(() => expect(diary.symptoms.record).toMatchObject({ isRecorded: true }))
 
-  const typed = diary.typePeakFlow()
   loseNextAnswer()
-  ;(layerStack.top as Overlay<unknown>).close({ value: 350, time: '8:15' })
-  await typed
+  await type(350, '8:15')
   await vi.waitFor(() => expect(diary.peakFlows.record).toMatchObject([{ value: '350' }]))
 })
 
+/** On the page that shows. */
+function type(value: number, time: string, known?: PeakFlow) {
+  const typed = diary.typePeakFlow(known)
+  ;(layerStack.top as Overlay<unknown>).close({ value, time })
+  return typed
+}
+
+test('typed peak flows show at once and are saved one after another, though the patient goes on meanwhile', async () => {
+  const shown = () => diary.shownPeakFlows.map(({ value, isSaving }) => (isSaving ? `${value}...` : value))
+  diary.start()
+  await loaded()
+  await type(500, '8:10')
+  const letGo = standIn.holdAnswer(path('savevitalsigns'))
+  type(180, '8:15', diary.shownPeakFlows[0])
+  type(170, '8:20')
+  await vi.waitFor(() => expect(shown()).toEqual(['180...', '170...']))
+
+  diary.dispose()
+  diary = new AsthmaDiaryModel(testPage())
+  diary.start()
+  await loaded()
+  expect(shown()).toEqual(['180'])
+  expect(showMedicationWarning).not.toHaveBeenCalled()
+  await letGo()
+  await vi.waitFor(() => expect(shown()).toEqual(['180', '170']))
+  expect(showMedicationWarning).toHaveBeenCalledTimes(2)
+})
+
 test('a peak flow typed again because its answer was lost stands in the diary once', async () => {
-  const type = (value: number, time: string) => {
-    const typed = diary.typePeakFlow()
-    ;(layerStack.top as Overlay<unknown>).close({ value, time })
-    return typed
-  }
   diary.start()
   await loaded()
   standIn.loseAnswer(path('savevitalsigns'))
@@ -220,16 +242,11 @@ test('a peak flow typed again because its answer was lost stands in the diary on
 test('a peak flow whose answer was lost keeps nobody else waiting', async () => {
   diary.start()
   await loaded()
-  const type = () => {
-    const typed = diary.typePeakFlow()
-    ;(layerStack.top as Overlay<unknown>).close({ value: 500, time: '8:15' })
-    return typed
-  }
   standIn.loseAnswer(path('savevitalsigns'))
-  await type()
+  await type(500, '8:15')
   await standIn.fail({ kind: 'status', status: 502, path: path('getpeflist') })
   patients.choose(patients.list.at(-1)!)
-  await type()
+  await type(500, '8:15')
   expect(await standIn.requests(path('savevitalsigns'))).toHaveLength(2)
 })
 

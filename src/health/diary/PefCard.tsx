@@ -1,10 +1,11 @@
 import { Clock, PenLine, SquarePen, Wind } from 'lucide-react'
 import type { AsthmaDiaryModel } from './AsthmaDiaryModel'
 import { DiaryCard } from './DiaryCard'
-import type { DayIndices, PeakFlow } from './dayRecords'
+import type { DayIndices } from './dayRecords'
 import { LoadState } from './LoadState'
 import styles from './PefCard.module.css'
 import { zoneOf } from './pefZone'
+import type { ShownPeakFlow } from './TypedPeakFlows'
 
 /** The day's peak flows, what they come to, and the two ways to another one. */
 export function PefCard({ model }: { model: AsthmaDiaryModel }) {
@@ -21,7 +22,7 @@ export function PefCard({ model }: { model: AsthmaDiaryModel }) {
           手动录入
         </button>
       </div>
-      {peakFlows.record?.map((peakFlow, at) => (
+      {model.shownPeakFlows.map((peakFlow, at) => (
         <Reading key={at} peakFlow={peakFlow} onEdit={() => model.typePeakFlow(peakFlow)} />
       ))}
       {indices.record && <Indices indices={indices.record} />}
@@ -30,25 +31,29 @@ export function PefCard({ model }: { model: AsthmaDiaryModel }) {
   )
 }
 
-function Reading({ peakFlow, onEdit }: { peakFlow: PeakFlow; onEdit: () => void }) {
-  const { value, pef_color, measurement_time, is_auto } = peakFlow
+function Reading({ peakFlow, onEdit }: { peakFlow: ShownPeakFlow; onEdit: () => void }) {
+  const { value, pef_color, measurement_time, is_auto, isSaving } = peakFlow
   const isTyped = is_auto === 0
   return (
     <section className={styles.reading}>
       <p>
         PEF测量值
-        <strong className={styles.zone} data-zone={zoneOf(pef_color)}>
+        <strong className={styles.zone} data-zone={isSaving ? undefined : zoneOf(pef_color)}>
           {value}L/min
         </strong>
       </p>
-      <button type="button" onClick={onEdit}>
+      <button type="button" disabled={isSaving} onClick={onEdit}>
         <SquarePen size={18} aria-hidden />
         修改
       </button>
       <small>
         <Clock size={14} aria-hidden />
         测量时间 {measurement_time}
-        <span data-typed={isTyped}>{isTyped ? '手动录入' : '设备测量'}</span>
+        {isSaving ? (
+          <span role="status">保存中...</span>
+        ) : (
+          <span data-typed={isTyped}>{isTyped ? '手动录入' : '设备测量'}</span>
+        )}
       </small>
     </section>
   )

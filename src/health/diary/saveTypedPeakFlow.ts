@@ -1,6 +1,10 @@
-import { SureSender } from '../../api'
+import { type ApiResult, LOCAL_FAILURE, SureSender } from '../../api'
 import { dateOf } from '../../platform/dates'
 import { findPeakFlow, minuteOf, type PeakFlowBody, postPeakFlow } from '../../store'
+import { fireEvent } from '../../ui/events'
+
+/** A typed peak flow was saved, maybe from a page that has closed meanwhile: whatever shows them loads them again. */
+export class PeakFlowSavedEvent {}
 
 interface TypedPeakFlow {
   readonly body: PeakFlowBody
@@ -26,6 +30,19 @@ const isSame = (one: PeakFlowBody, next: PeakFlowBody) =>
   dateOf(one.date) === dateOf(next.date) &&
   Math.abs(minuteOf(one.date) - minuteOf(next.date)) <= MINUTES
 
-/** Saves a new peak flow, or other values of a known one. */
-export const saveTypedPeakFlow = (typed: TypedPeakFlow) =>
-  typed.body.id ? postPeakFlow(typed.body) : sender.send(typed, ({ body }) => postPeakFlow(body))
+let last: Promise<unknown> = Promise.resolve()
+
+/** Saves a new peak flow, or other values of a known one. The next one waits until it's known what became of this one. */
+export function saveTypedPeakFlow(typed: TypedPeakFlow): Promise<ApiResult> {
+  const answer = last.then(() => save(typed))
+  last = answer.catch(() => {})
+  return answer
+}
+
+async function save(typed: TypedPeakFlow) {
+  const post = ({ body }: TypedPeakFlow) => postPeakFlow(body)
+  const answer = await (typed.body.id ? post(typed) : sender.send(typed, post))
+  // Maybe only the answer was lost: whoever doesn't see the peak flow types it once more.
+  if (answer.ok || answer.code === LOCAL_FAILURE) fireEvent(new PeakFlowSavedEvent())
+  return answer
+}

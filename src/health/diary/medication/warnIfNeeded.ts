@@ -1,17 +1,17 @@
 import { type ApiResult, asObject } from '../../../api'
 import { readable } from '../../../api/readable'
+import { afterMeasuring } from '../../../navigation/navigator'
 import { Medication } from '../actionPlan/actionPlanRecords'
 import { showMedicationWarning } from './showMedicationWarning'
 
 /**
- * What the patient has just told the back end may call for medicine at once. It says so in its answer. Answers
- * whether there was anything to warn of.
+ * What the patient has just told the back end may call for medicine at once. It says so in its answer, on whatever page the
+ * patient is by then.
  */
-export function warnIfNeeded({ data }: ApiResult): boolean {
+export function warnIfNeeded({ data }: ApiResult) {
   const { alert_text: text, alert_drug: medications } = asObject(data) ?? {}
-  if (typeof text !== 'string' || !text) return false
-  showMedicationWarning(text, readMedications(medications))
-  return true
+  if (typeof text !== 'string' || !text) return
+  afterMeasuring(() => showMedicationWarning(text, readMedications(medications)))
 }
 
 /** What can't be read must not cost the patient the warning. */

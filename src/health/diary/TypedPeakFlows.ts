@@ -1,0 +1,61 @@
+import { BaseModel } from '../../ui/BaseModel'
+import { showToast } from '../../ui/overlays/toast'
+import { choosePeakFlow } from './choosePeakFlow'
+import type { DiaryPart } from './DiaryPart'
+import type { PeakFlow } from './dayRecords'
+import { warnIfNeeded } from './medication/warnIfNeeded'
+import { saveTypedPeakFlow } from './saveTypedPeakFlow'
+
+/** Whose day it is. */
+export interface DiaryDay {
+  readonly jzrid?: number
+  readonly date: string
+}
+
+export interface ShownPeakFlow extends PeakFlow {
+  /** It was typed a moment ago. */
+  readonly isSaving?: boolean
+}
+
+/** Lets the patient type peak flows, and shows them until the diary has them. */
+export class TypedPeakFlows extends BaseModel {
+  private typed: readonly (DiaryDay & ShownPeakFlow)[] = []
+
+  constructor(private readonly saved: DiaryPart<readonly PeakFlow[]>) {
+    super()
+  }
+
+  /** Those of the day on the screen, each in the place that it keeps: the medicines below them must not move. */
+  shownOn({ jzrid, date }: DiaryDay): readonly ShownPeakFlow[] {
+    const typed = this.typed.filter((one) => one.jzrid === jzrid && one.date === date)
+    const saved = this.saved.record ?? []
+    return [
+      ...saved.map((one) => typed.findLast(({ id }) => id && id === one.id) ?? one),
+      ...typed.filter(({ id }) => !id),
+    ]
+  }
+
+  /** Another one, or other values of a known one. Nobody waits for the answer: a low one calls for the action plan. */
+  async type(day: DiaryDay, known?: PeakFlow) {
+    const { jzrid, date } = day
+    const seen = this.saved.record?.map((one) => one.id) ?? []
+    const chosen = await choosePeakFlow(date, known)
+    if (!chosen) return
+    const { value, time } = chosen
+    const id = known?.id ?? 0
+    const typed = { ...day, id, value: String(value), measurement_time: time, isSaving: true }
+    this.setTyped([...this.typed, typed])
+    const body = { jzrid, date: `${date} ${time}`, value, id, is_auto: 0 } as const
+    const answer = await saveTypedPeakFlow({ body, seen })
+    if (answer.ok) {
+      warnIfNeeded(answer)
+      await this.saved.refresh()
+    } else showToast(answer.errorMsg || '出错了')
+    this.setTyped(this.typed.filter((one) => one !== typed))
+  }
+
+  private setTyped(typed: readonly (DiaryDay & ShownPeakFlow)[]) {
+    this.typed = typed
+    this.notify()
+  }
+}
