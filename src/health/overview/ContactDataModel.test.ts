@@ -14,6 +14,8 @@ vi.mock(import('../../navigation/navigator'), async (original) => ({
   openPage: vi.fn(),
 }))
 
+vi.stubGlobal('document', new EventTarget())
+
 const standIn = serveRequests()
 const OVERVIEW = 'breath/dashborad/home-data'
 const INDICATORS = 'breath/dashborad/indicator-data'
@@ -89,11 +91,21 @@ test('what is started here is measured for the person shown, and shows afterward
   await model.goToTest()
   expect(currentPatient()?.id).toBe(person.id)
   expect(vi.mocked(openPage).mock.lastCall?.[0]).toBe(RespiratoryTestMenu)
-  model.uncovered()
+  model.seenAgain()
   await vi.waitFor(async () => expect(await standIn.requests(OVERVIEW)).toHaveLength(2))
 
   await model.goToTraining()
   expect(vi.mocked(openPage).mock.lastCall?.[0]).toBe(TrainingMethodChooserPage)
+})
+
+test('a page that stays open tells of the new day as soon as the back end does', async () => {
+  const { model } = await openOther()
+  const refresh = vi.spyOn(model.overview, 'refresh')
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout'], now: Date.now() + 86_400_000 })
+  document.dispatchEvent(new Event('visibilitychange'))
+  vi.advanceTimersByTime(10_000)
+  vi.useRealTimers()
+  expect(refresh).toHaveBeenCalledOnce()
 })
 
 test('from the list of trainings the way to train leads back there', async () => {

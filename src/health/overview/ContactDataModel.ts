@@ -5,6 +5,7 @@ import { switchToShownPatient } from '../../device'
 import { RespiratoryTestMenu, TrainingMethodChooserPage } from '../../measure/pages'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
+import { BACK_END_FOLLOWS, onNewDay } from '../../platform/onNewDay'
 import { patients } from '../../session/patients'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showFailure } from '../../ui/overlays/toast'
@@ -26,6 +27,7 @@ export class ContactDataModel extends PageModel<ContactDataArgs> {
 
   override start() {
     this.follow(patients)
+    this.own(onNewDay(() => this.after(BACK_END_FOLLOWS, () => this.refresh())))
     this.load()
     sendUsageEvent('qzvn_00003')
   }
@@ -40,7 +42,11 @@ export class ContactDataModel extends PageModel<ContactDataArgs> {
   }
 
   /** Many a page that opens from here leads to a new test or training. */
-  override uncovered() {
+  override seenAgain() {
+    this.refresh()
+  }
+
+  private refresh() {
     this.overview.refresh()
     this.indicators.refresh()
   }
@@ -74,7 +80,8 @@ class OverviewModel extends RecordViewModel<TrainingOverview> {
 
   protected async loadData() {
     const query = { member_id: this.patientId }
-    const result = await apiGet('breath/dashborad/home-data', query, { signal: this.signal })
+    const options = { signal: this.signal, isQuiet: this.record !== undefined }
+    const result = await apiGet('breath/dashborad/home-data', query, options)
     const data = result.orThrow()
     return result.isEmpty ? this.record : TrainingOverview.fromJson(data)
   }
@@ -106,7 +113,8 @@ export class IndicatorsModel extends RecordViewModel<readonly TrendIndicator[]> 
 
   private async request(range: number) {
     const query = { member_id: this.patientId, time_range: ranges[range]!.type }
-    const result = await apiGet('breath/dashborad/indicator-data', query, { signal: this.signal })
+    const options = { signal: this.signal, isQuiet: this.record !== undefined }
+    const result = await apiGet('breath/dashborad/indicator-data', query, options)
     return readableList(TrendIndicator).read(result.orThrow(), 'data')
   }
 }
