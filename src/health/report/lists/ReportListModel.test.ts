@@ -53,6 +53,16 @@ test.each<[ReportKind, object]>([
   expect(day.items[0]!.reports).toHaveLength(many.count)
 })
 
+test('a day that a newer one has moved to the next page is listed once', async () => {
+  const list = listOf('tests')
+  await list.initData()
+  const days = list.items.map(({ day }) => day)
+  const data = [days.at(-1), '2020-01-01'].map((time) => ({ time, num: 1 }))
+  await standIn.fail({ kind: 'answer', path: 'breath/newreportlist', code: 1, data })
+  await list.loadMore()
+  expect(list.items.map(({ day }) => day)).toEqual([...days, '2020-01-01'])
+})
+
 test('a refusal is no empty list', async () => {
   await standIn.fail({ kind: 'answer', path: 'breath/newreport', code: 0, message: '系统维护中' })
   for (const list of [listOf('tests'), listOf('tests', { date: '2024-03-05' })]) {
