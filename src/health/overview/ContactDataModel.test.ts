@@ -86,6 +86,12 @@ test.each([
   }
 })
 
+test('who was never tested has an overview all the same', async () => {
+  await standIn.fail(answer(OVERVIEW, { test_data: [], train_data: { total_times_all: 3, rct_data: [] } }))
+  const { overview } = (await openOther()).model
+  expect(overview.record).toMatchObject({ train_data: { total_times_all: 3 } })
+})
+
 test('what is started here is measured for the person shown, and shows afterwards', async () => {
   const { model, person } = await openOther()
   await model.goToTest()

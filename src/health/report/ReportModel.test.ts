@@ -33,6 +33,7 @@ afterEach(() => report.dispose())
 
 test.each([
   ['has no report', noData, 'empty'],
+  ['has one without content', new ApiResult({ code: 1, data: [] }), 'empty'],
   ['has one that fails to load', apiFailureResponse(), 'error'],
 ])('shows nothing of the last person when the next one %s', async (_, answer, state) => {
   expect(report.record).toBe('report of 1')

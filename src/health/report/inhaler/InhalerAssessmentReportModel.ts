@@ -30,9 +30,7 @@ export class InhalerAssessmentReportModel extends ReportModel<AssessmentReport> 
     return groupKey ? this.fetchReport(patientId, { groupKey: toText(groupKey) }) : new ApiResult({})
   }
 
-  protected read(data: unknown): AssessmentReport | undefined {
-    return data === undefined ? undefined : AssessmentReport.fromJson(data)
-  }
+  protected read = AssessmentReport.fromJson
 
   /** An assessment that was made has a report: what is refused then can only have failed. */
   protected override refused(result: ApiResult) {
