@@ -1,8 +1,7 @@
-import { readUserId } from '../api/identity'
 import { askBeforeUnload } from '../platform/askBeforeUnload'
 import { onVisibilityChange } from '../platform/visibility'
 import { askUser, showAppDialog } from '../ui/overlays/appDialog'
-import { readBegunTexts, storeBegunTexts } from './begunTexts'
+import { begunTextsOf, readBegunTexts } from './begunTexts'
 import { PageModel } from './Page'
 
 /**
@@ -30,12 +29,8 @@ export abstract class GuardedPageModel<Args = void, Result = void> extends PageM
     read: () => Texts,
     goOn: (texts: Texts) => void,
   ) {
-    const owner = readUserId()
+    const store = begunTextsOf(name)
     const untouched = JSON.stringify(read())
-    const store = (texts?: Texts) => {
-      // The page may outlive a session that ends, and somebody else may be logging in.
-      if (readUserId() === owner) storeBegunTexts(name, texts)
-    }
     const texts = readBegunTexts<Texts>(name)
     if (texts && (await asksToGoOn()) && !this.disposed) goOn(texts)
     if (this.disposed) return

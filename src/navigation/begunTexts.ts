@@ -20,5 +20,16 @@ export function storeBegunTexts(name: string, texts?: object) {
   writeOwnedString(KEY, Object.keys(all).length ? JSON.stringify(all) : '', userId)
 }
 
+/**
+ * Stores under this name what the user who is logged in now goes on writing. A page may outlive its session, and somebody else
+ * may be logging in.
+ */
+export function begunTextsOf(name: string) {
+  const owner = readUserId()
+  return (texts?: object) => {
+    if (readUserId() === owner) storeBegunTexts(name, texts)
+  }
+}
+
 /** They go with the session. */
 export const forgetBegunTexts = () => writeOwnedString(KEY, '', 0)

@@ -14,6 +14,7 @@ vi.mock(import('../../ui/overlays/appDialog'), async (original) => ({
   askUser: vi.fn(async () => true),
 }))
 
+vi.stubGlobal('document', new EventTarget())
 const standIn = serveRequests()
 const PATH = 'social/pinglun'
 
@@ -91,6 +92,28 @@ test('a comment whose answer got lost isn’t said twice, but may be said again'
   expect(await sent()).toHaveLength(2)
   await say('谢谢')
   expect(await sent()).toHaveLength(3)
+})
+
+test('who left before they had sent an answer goes on with it, and says it only once', async () => {
+  const { page, model } = await open()
+  model.write(model.record![1])
+  model.setText('每天')
+  page.dispose()
+
+  const again = await open()
+  expect(again.model).toMatchObject({ text: '每天', answered: model.answered })
+  standIn.loseAnswer(PATH)
+  await again.say('每天两次')
+  Object.assign(document, { hidden: true })
+  document.dispatchEvent(new Event('visibilitychange'))
+
+  const last = await open()
+  await last.model.send()
+  expect(await sent()).toEqual([
+    { cont_id: '2002', type: '2', pinglun: '每天两次', pid: String(model.record![1]!.id) },
+  ])
+  last.page.dispose()
+  expect((await open()).model).toMatchObject({ text: '', answered: undefined })
 })
 
 test('a comment that can’t be shown yet is told of, or it would be sent again', async () => {

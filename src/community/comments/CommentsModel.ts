@@ -8,8 +8,11 @@ import {
   recordsOf,
   SureSender,
 } from '../../api'
+import { readUserId } from '../../api/identity'
+import { begunTextsOf, readBegunTexts } from '../../navigation/begunTexts'
 import { openPage } from '../../navigation/navigator'
 import { Listeners } from '../../platform/Listeners'
+import { onVisibilityChange } from '../../platform/visibility'
 import type { UserInfo } from '../../session/records/UserInfo'
 import { userCenter } from '../../session/UserCenterModel'
 import { askUser } from '../../ui/overlays/appDialog'
@@ -23,7 +26,7 @@ import type { CommunityContent } from '../content/CommunityContent'
 import { ContentComment, flattenReplies } from '../content/ContentComment'
 import { tellChange } from '../content/changes'
 import { ContentComplaintPage } from '../pages'
-import { nicknameOf } from '../people/names'
+import { commentDisplayName, nicknameOf } from '../people/names'
 import { hiddenAsker } from '../questions/askers'
 import type { CommentPlace } from './commentPlaces'
 
@@ -46,19 +49,53 @@ interface Said {
   readonly earlier?: readonly (number | undefined)[]
 }
 
+/** The comment that the user answers. */
+interface Answered {
+  readonly id?: number
+  /** Of who wrote it. */
+  readonly name: string
+}
+
+/** What the user hadn't sent yet when they left, and a try whose answer they didn't wait for. */
+interface Begun {
+  readonly text: string
+  readonly answered?: Answered
+  readonly lost?: LostTry<Said>
+}
+
 /** What others say about an item, and what the user says to that. */
 export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
   text = ''
   timesLoaded = 0
   /** Tells the field to take the focus. */
   readonly asksForText = new Listeners()
-  /** The comment that is being answered. Without one, the text is about the item. */
-  private answered?: ContentComment
+  /** Without one, the text is about the item. */
+  answered?: Answered
   private sending = new SendingOnce()
   private readonly sender = new SureSender<Said>((lost, next) => this.findSaid(lost, next))
+  private storeBegun: (begun?: Begun) => void = () => {}
 
   constructor(private readonly page: CommentedPage) {
     super()
+  }
+
+  /**
+   * Whoever has left the page or the app before they sent their comment finds it in the field again. Runs once the page knows
+   * what it's about.
+   */
+  goOn() {
+    const name = `评论 ${this.page.contentId}`
+    this.storeBegun = begunTextsOf(name)
+    const { text = '', answered, lost }: Partial<Begun> = readBegunTexts<Begun>(name) ?? {}
+    this.text = text
+    this.answered = answered
+    this.sender.memory.lost = lost
+    const keep = () => {
+      const { text, answered, sender } = this
+      this.storeBegun(text.trim() ? { text, answered, ...sender.memory } : undefined)
+    }
+    this.own(keep)
+    this.own(onVisibilityChange((hidden) => hidden && keep()))
   }
 
   get place(): CommentPlace {
@@ -91,7 +128,11 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
   }
 
   write(answered?: ContentComment) {
-    this.answered = answered
+    this.answered = answered?.user && {
+      id: answered.id,
+      name: commentDisplayName(this.shown(answered.user), readUserId()),
+    }
+    this.notify()
     this.asksForText.notify()
   }
 
@@ -138,6 +179,7 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
     if (this.text === text) {
       this.answered = undefined
       this.setText('')
+      this.storeBegun()
     }
     const { timesLoaded } = this
     await this.tellMore(1)

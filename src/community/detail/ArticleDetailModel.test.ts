@@ -17,6 +17,7 @@ vi.mock(import('../../media/speech'), async (original) => ({
 }))
 vi.mock(import('../../ui/images/showImages'), () => ({ showImages: vi.fn() }))
 
+vi.stubGlobal('document', new EventTarget())
 const standIn = serveRequests()
 
 beforeEach(async () => {

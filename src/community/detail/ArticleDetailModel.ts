@@ -35,6 +35,10 @@ export class ArticleDetailModel extends ContentDetailModel<ArticleDetailArgs> {
   /** The video of the text that was played last. */
   private film?: Pick<HTMLMediaElement, 'pause'>
 
+  override get takesComments(): boolean {
+    return !this.args.isReadOnly
+  }
+
   override start() {
     this.own(() => playingClip.stop())
     this.follow(this.authorModel)

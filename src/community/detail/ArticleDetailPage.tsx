@@ -45,7 +45,7 @@ function ArticleDetailPage({ model }: Props) {
       actions={content && more}
       footer={
         content &&
-        !args.isReadOnly && (
+        model.takesComments && (
           <CommentBar model={comments}>
             <BarActions model={model} />
           </CommentBar>
@@ -62,7 +62,11 @@ function ArticleDetailPage({ model }: Props) {
           >
             <PullToRefresh onRefresh={() => model.refresh()}>
               <Article model={model} />
-              <CommentSection model={comments} opensUsers={args.opensUsers} isReadOnly={args.isReadOnly} />
+              <CommentSection
+                model={comments}
+                opensUsers={args.opensUsers}
+                isReadOnly={!model.takesComments}
+              />
             </PullToRefresh>
             {content?.audio_url === '' && (
               <ReadAloudButton model={model.reading} onStart={() => model.readAloud()} />

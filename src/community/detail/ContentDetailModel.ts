@@ -24,6 +24,11 @@ export abstract class ContentDetailModel<Args> extends PageModel<Args> {
   /** What the back end calls its kind among the favourites. */
   protected abstract readonly favouriteType: number
 
+  /** There's a field in which the user can write one. */
+  get takesComments(): boolean {
+    return true
+  }
+
   protected abstract fetchContent(): Promise<CommunityContent>
 
   override start() {
@@ -58,6 +63,7 @@ export abstract class ContentDetailModel<Args> extends PageModel<Args> {
       // Of what the user has done about it meanwhile this answer may not know.
     } while (this.content !== shown)
     this.content = content
+    if (!shown && this.takesComments) this.comments.goOn()
     // The lists from which it was opened know older ones.
     const { hits, ispraise, community_praises_count, content_pingluns_count, shoucang } = content
     tellChange(

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { testPage } from '../../navigation/testPage'
 import { beginUserSession } from '../../session/session'
@@ -6,6 +6,7 @@ import { CommunityContent } from '../content/CommunityContent'
 import { CommunityChangedEvent, changedContent } from '../content/changes'
 import { VideoDetailModel } from './VideoDetailModel'
 
+vi.stubGlobal('document', new EventTarget())
 const standIn = serveRequests()
 
 beforeEach(async () => beginUserSession(await standIn.token()))

@@ -24,6 +24,7 @@ vi.mock(import('../../ui/pickers/chooseFromSheet'), async (original) => ({
   chooseFromSheet: vi.fn(),
 }))
 
+vi.stubGlobal('document', new EventTarget())
 const standIn = serveRequests()
 const PATH = 'tribe/question/info'
 

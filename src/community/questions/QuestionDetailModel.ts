@@ -25,6 +25,10 @@ export class QuestionDetailModel extends ContentDetailModel<QuestionDetailArgs> 
     return this.question?.content_id ?? 0
   }
 
+  override get takesComments(): boolean {
+    return this.args.complete
+  }
+
   get tribeOwnerId(): number | undefined {
     return this.question?.doctor_id
   }

@@ -27,7 +27,7 @@ interface Props {
 }
 
 function QuestionDetailPage({ model }: Props) {
-  const { content, question, comments, args } = useModel(model)
+  const { content, question, comments, takesComments } = useModel(model)
   return (
     <PageFrame
       title="详情"
@@ -48,7 +48,7 @@ function QuestionDetailPage({ model }: Props) {
           )}
         </>
       }
-      footer={content && args.complete && <CommentBar model={comments} />}
+      footer={content && takesComments && <CommentBar model={comments} />}
       background="#fff"
       ownScroll
     >
@@ -56,7 +56,7 @@ function QuestionDetailPage({ model }: Props) {
         {() => (
           <PullToRefresh onRefresh={() => model.refresh()}>
             <Question model={model} />
-            <CommentSection model={comments} opensUsers isReadOnly={!args.complete} />
+            <CommentSection model={comments} opensUsers isReadOnly={!takesComments} />
           </PullToRefresh>
         )}
       </ViewStateBody>
@@ -73,7 +73,7 @@ function Question({ model }: Props) {
       <QuestionCard question={question} state={state} place="detail" />
       <QuestionPanel question={question} state={state} place="detail" />
       <Disclaimer />
-      {model.args.complete && <Reactions model={model} />}
+      {model.takesComments && <Reactions model={model} />}
     </article>
   )
 }
