@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { account, button, heading, openService, payInWindow, serveApp } from './harness'
+import { account, button, heading, openService, payInWindow, returnToApp, serveApp } from './harness'
 
 const app = serveApp()
 
@@ -57,6 +57,8 @@ test('a question with pictures and a reward is paid, answered by voice, talked a
   await inList(page, '待回答').getByText('问题还未回答').waitFor()
   await app.otherSide(title, '语音回答')
   await app.otherSide(title, '通过')
+  await returnToApp(page)
+  await inList(page, '待回答').waitFor({ state: 'detached' })
   await tab(page, '已回答').click()
   const voice = page.getByRole('button', { name: /^语音/ })
   await voice.click()

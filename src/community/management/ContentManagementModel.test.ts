@@ -71,7 +71,7 @@ test('what was kept on another page is there when the user is back', async () =>
   const model = await openTab(2)
   expect(model.favourites.items).toEqual([])
   await toggleFavourite({ id: 2003, shoucang: 0 }, 1)
-  model.uncovered()
+  model.seenAgain()
   await vi.waitFor(() => expect(model.favourites.items).toHaveLength(1))
 })
 
@@ -85,11 +85,11 @@ test('a favourite question that was answered meanwhile says so when the user is 
   const question = () => model.favourites.items[0]?.question
   expect(question()?.answer_time).toBeUndefined()
   await standIn.otherSide(title, '回答', '要漱口。')
-  model.uncovered()
+  model.seenAgain()
   await vi.waitFor(() => expect(question()?.answer_time).toBeDefined())
   expect(question()?.answer).toBeUndefined()
   await standIn.otherSide(title, '通过')
-  model.uncovered()
+  model.seenAgain()
   await vi.waitFor(() => expect(question()?.answer).toBe('要漱口。'))
 })
 

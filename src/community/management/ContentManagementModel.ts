@@ -56,8 +56,8 @@ export class ContentManagementModel extends TabsModel<ContentManagementArgs> {
     })
   }
 
-  /** The user has looked at one of their items, gone on writing it, or asked again. */
-  override uncovered() {
+  /** The user has looked at one of their items, gone on writing it, or asked again; or they were answered. */
+  override seenAgain() {
     this.published.outdate()
     this.questions.outdate()
     this.drafts.outdate()

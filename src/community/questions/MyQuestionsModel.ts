@@ -9,8 +9,8 @@ export class MyQuestionsModel extends TabsModel<{ tribeId: string; index: number
   )
   override tab = this.args.index in types ? this.args.index : 0
 
-  /** One may have been paid, or asked anew. */
-  override uncovered() {
+  /** One may have been paid, answered, or asked anew. */
+  override seenAgain() {
     this.renewLists()
   }
 }

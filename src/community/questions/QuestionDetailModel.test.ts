@@ -136,7 +136,7 @@ test('an answer shows when the user comes back, and nothing that arrives late ta
 
   await standIn.otherSide('要漱口吗', '回答', '要的')
   await standIn.otherSide('要漱口吗', '通过')
-  model.uncovered()
+  model.seenAgain()
   await vi.waitFor(() => expect(model.question?.answer).toBe('要的'))
   await standIn.fail({ kind: 'unreadable', path: PATH })
   arrive()

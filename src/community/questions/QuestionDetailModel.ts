@@ -50,8 +50,8 @@ export class QuestionDetailModel extends ContentDetailModel<QuestionDetailArgs> 
     return { ...content, id: question.content_id ?? 0, type: ContentType.question, question }
   }
 
-  /** The user may have paid it. */
-  override uncovered() {
+  /** The user may have paid it, and the doctor answered. */
+  override seenAgain() {
     if (this.question) this.refresh()
   }
 

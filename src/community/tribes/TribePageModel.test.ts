@@ -160,6 +160,24 @@ test('a question asked on another page stands in the list when the user is back,
   expect(model.contents.items).toHaveLength(length)
 })
 
+test('who waits for an answer sees how far it is, and no list loads as long as nothing has happened', async () => {
+  const model = await openTribe(301)
+  const loads = async () => (await standIn.requests('tribe/content/list')).length
+  const before = await loads()
+  const title = '吸入器用完要漱口吗？'
+  const question = () => model.contents.items.find((item) => item.title === title)?.question
+  await model.seenAgain()
+  expect(await loads()).toBe(before)
+  for (const [act, answer] of [
+    ['回答', undefined],
+    ['通过', '要的'],
+  ] as const) {
+    await standIn.otherSide(title, act, '要的')
+    await model.seenAgain()
+    await vi.waitFor(() => expect(question()).toMatchObject({ answer_time: expect.any(String), answer }))
+  }
+})
+
 test('the marks go when the user looks at their questions; one that could not be taken back stays', async () => {
   const count = (trend_count: number) => ({ data: [{ trend_count }] })
   await standIn.fail({ kind: 'answer', path: 'user/trend', code: 1, data: count(-2), times: 3 })

@@ -30,6 +30,7 @@ import {
   QuestionDetailPage,
   TribeContentSearchPage,
 } from '../pages'
+import { hasAnswerNews } from '../questions/hasAnswerNews'
 import { MyQuestionListModel, QuestionType } from '../questions/MyQuestionListModel'
 import { showNotOpen } from '../questions/showNotOpen'
 import { ReportStatement } from './ReportStatement'
@@ -117,6 +118,14 @@ export class TribePageModel extends TabsModel<{ tribeId: number }> {
       this.loadSurroundings()
       this.tribe.refresh()
     } else this.statement.show()
+  }
+
+  /** The user may have been answered meanwhile. Only then the lists load anew. */
+  override async seenAgain() {
+    const questions = this.contents.items.map(({ question }) => question)
+    if (!(await hasAnswerNews(questions, this.signal))) return
+    this.news.load()
+    this.renewLists()
   }
 
   /** Also for who goes back to the top. The lists out of view load anew as soon as they're seen. */
