@@ -1,4 +1,4 @@
-import { apiGet, SureSender } from '../../api'
+import { apiGet, type LostTry, SureSender } from '../../api'
 import { log } from '../../platform/log'
 import { keepScreenOn } from '../../platform/wakeLock'
 import { BaseModel } from '../../ui/BaseModel'
@@ -14,7 +14,7 @@ export class ChosenVideo extends BaseModel {
   /** How much of it is through, in percent. */
   progress = 0
   hasFailed = false
-  readonly sender = new SureSender<VideoPost>(updateArrived)
+  readonly sender: SureSender<VideoPost>
   /** For the player on the phone. */
   readonly address: string
   /** Of what it shows without a cover. */
@@ -26,8 +26,12 @@ export class ChosenVideo extends BaseModel {
     picture: Blob,
     /** The path of an uploaded picture. */
     public cover?: string,
+    /** It was published before, and nobody knows whether that has worked. So it needs no upload. */
+    lost?: LostTry<VideoPost>,
   ) {
     super()
+    this.sender = new SureSender(updateArrived, { lost })
+    this.id = lost?.sent.uuid
     this.address = this.addressOf(file)
     this.pictureAddress = this.addressOf(picture)
   }

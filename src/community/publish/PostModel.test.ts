@@ -7,6 +7,7 @@ import { testPage } from '../../navigation/testPage'
 import { beginUserSession } from '../../session/session'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { askUser } from '../../ui/overlays/appDialog'
+import type { Overlay } from '../../ui/overlays/overlay'
 import { toasts } from '../../ui/overlays/toast'
 import { CommunityContent, ContentState } from '../content/CommunityContent'
 import { type PostArgs, PostModel } from './PostModel'
@@ -21,8 +22,10 @@ vi.mock(import('../../navigation/navigator'), async (original) => ({
 vi.mock(import('../../ui/overlays/appDialog'), async (original) => ({
   ...(await original()),
   askUser: vi.fn(async () => false),
+  showAppDialog: () => ({ close() {}, closed: Promise.resolve() }) as Overlay,
 }))
-vi.stubGlobal('document', {})
+vi.mock('../../platform/askBeforeUnload')
+vi.stubGlobal('document', new EventTarget())
 vi.stubGlobal('navigator', { onLine: true })
 
 const standIn = serveRequests()
@@ -145,6 +148,24 @@ test('nor is it after the phone has closed the app, whatever was changed by then
   const next = new SureSender<Post>(updateArrived, JSON.parse(JSON.stringify(sender.memory)))
   await next.send({ ...post, title: '花粉季过了' }, saveContent)
   expect(await own()).toMatchObject([{ title: '花粉季过了' }])
+})
+
+test('an article goes on with the photos that have arrived, but for those taken out since', async () => {
+  const model = write('article')
+  model.start()
+  model.set({ titleText: '花粉季', contentText: longEnough, images: [photo('a.jpg'), photo('b.jpg')] })
+  standIn.loseAnswer('content/save')
+  await model.publish()
+  const [sent] = await own()
+  model.set({ images: model.images.slice(1) })
+  Object.assign(document, { hidden: true })
+  document.dispatchEvent(new Event('visibilitychange'))
+
+  const next = write('article')
+  next.start()
+  await vi.waitFor(() => expect(next.titleText).toBe('花粉季'))
+  await next.publish()
+  expect(await own()).toMatchObject([{ id: sent!.id, img: sent!.img.slice(1) }])
 })
 
 test('who writes the same words as yesterday has two articles, even if the first try breaks off', async () => {

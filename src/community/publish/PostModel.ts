@@ -3,6 +3,7 @@ import { GuardedPageModel } from '../../navigation/GuardedPageModel'
 import { openPage } from '../../navigation/navigator'
 import type { Page } from '../../navigation/Page'
 import { hideKeyboard } from '../../platform/hideKeyboard'
+import { pathsOfSent } from '../../ui/images/uploadPictures'
 import { uploading } from '../../ui/overlays/loading'
 import { sendForGood } from '../../ui/overlays/sendForGood'
 import { showFailure, showToast } from '../../ui/overlays/toast'
@@ -56,8 +57,14 @@ export class PostModel extends GuardedPageModel<PostArgs> {
     this.keepTexts(
       `${this.kind.name} ${[tribeId, content?.id]}`,
       () => {
-        const { titleText, contentText, details, sender } = this
-        return { titleText, contentText, details: details.entries, ...sender.memory }
+        const { titleText, contentText, images, details, sender } = this
+        return {
+          titleText,
+          contentText,
+          images: pathsOfSent(images),
+          details: details.entries,
+          ...sender.memory,
+        }
       },
       ({ details, lost, ...texts }) => {
         this.sender.memory.lost = lost

@@ -19,9 +19,13 @@ vi.mock('../../platform/askBeforeUnload')
 vi.mock('../../platform/wakeLock', () => ({ keepScreenOn: () => () => {} }))
 vi.mock('../../platform/hideKeyboard')
 vi.mock('../../ui/pickers/chooseFromSheet', () => ({ chooseFromSheet: async () => '从相册选择' }))
-vi.mock('../../ui/overlays/appDialog')
+vi.mock('../../ui/overlays/appDialog', () => ({
+  askUser: vi.fn(),
+  showAppDialog: () => ({ close() {}, closed: Promise.resolve() }),
+}))
 vi.mock('./uploadVideo')
 
+vi.stubGlobal('document', new EventTarget())
 vi.stubGlobal('navigator', { onLine: true })
 
 const backEnd = serveRequests()
@@ -147,6 +151,31 @@ test.each([
   await backEnd.fail({ kind: 'answer', path: 'social/content/getcontentlist', code: 1, data })
   await model.publish()
   expect(await saved()).toHaveLength(sent)
+})
+
+test('a video published when the phone closed the app is chosen again, and stands there once', async () => {
+  const { model } = open()
+  model.start()
+  model.set(texts)
+  await upload(model, 'a')
+  model.video?.setCover('images/cover.png')
+  await backEnd.fail({ kind: 'status', path: 'social/video/videosave', times: 1 })
+  await model.publish()
+  Object.assign(document, { hidden: true })
+  document.dispatchEvent(new Event('visibilitychange'))
+
+  const next = open().model
+  next.start()
+  await vi.waitFor(() => expect(next.title).toBe('晨练'))
+  await next.chooseVideo()
+  next.set({ title: '晨练第二天' })
+  const data = [{ id: 7, url: community.url }]
+  await backEnd.fail({ kind: 'answer', path: 'social/content/getcontentlist', code: 1, data })
+  await next.publish()
+  expect(uploadVideo).toHaveBeenCalledOnce()
+  expect(await saved()).toHaveLength(1)
+  const [change] = await backEnd.requests('social/content/contentupdate')
+  expect(change?.data).toMatchObject({ id: '7', title: '晨练第二天', img: 'images/cover.png' })
 })
 
 test('leaving asks first as soon as there is a text or a video, and ends an upload', async () => {

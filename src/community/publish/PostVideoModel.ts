@@ -1,3 +1,4 @@
+import type { LostTry } from '../../api'
 import { CoverEditorPage, VideoPlayPage } from '../../media/pages'
 import { openVideo } from '../../media/video'
 import { GuardedPageModel } from '../../navigation/GuardedPageModel'
@@ -14,7 +15,7 @@ import { ContentState } from '../content/CommunityContent'
 import { ContentManagementPage, type PostVideoArgs } from '../pages'
 import { ChosenVideo } from './ChosenVideo'
 import { PostDetails } from './PostDetails'
-import { saveVideoPost } from './saveVideoPost'
+import { saveVideoPost, type VideoPost } from './saveVideoPost'
 
 /** Most videos can be read at once. In milliseconds. */
 const PATIENCE = 15_000
@@ -35,6 +36,8 @@ export class PostVideoModel extends GuardedPageModel<PostVideoArgs | undefined> 
   )
   /** The latest last. Before it stands what is uploaded, for the user to return to. */
   private videos: readonly ChosenVideo[] = []
+  /** What may have been published when the phone closed the app. */
+  private lost?: LostTry<VideoPost>
 
   get video(): ChosenVideo | undefined {
     return this.videos.at(-1)
@@ -45,8 +48,13 @@ export class PostVideoModel extends GuardedPageModel<PostVideoArgs | undefined> 
     this.details.loadTags()
     this.keepTexts(
       `发视频 ${this.tribeId}`,
-      () => ({ title: this.title, introduction: this.introduction, details: this.details.entries }),
-      ({ details, ...texts }) => {
+      () => {
+        const { title, introduction, details, video } = this
+        const lost = video?.sender.memory.lost ?? this.lost
+        return { title, introduction, details: details.entries, lost }
+      },
+      ({ details, lost, ...texts }) => {
+        this.lost = lost
         this.details.set(details)
         this.set(texts)
       },
@@ -77,10 +85,13 @@ export class PostVideoModel extends GuardedPageModel<PostVideoArgs | undefined> 
   private async take(file: File) {
     const { seconds, picture } = await whileLoading(lookAt(file, this.signal))
     if (seconds < SHORTEST) throw new UserError('视频时长应大于1秒')
-    const video = this.part(new ChosenVideo(file, seconds, picture, this.video?.cover))
+    const lost = this.lost?.sent.size === file.size ? this.lost : undefined
+    const cover = this.video?.cover ?? lost?.sent.images[0]
+    const video = this.part(new ChosenVideo(file, seconds, picture, cover, lost))
     this.follow(video)
     this.videos = [...this.videos, video]
-    video.upload()
+    this.notify()
+    if (!video.id) video.upload()
   }
 
   /** Before it's uploaded the user thinks better of the latest video. */
@@ -106,10 +117,11 @@ export class PostVideoModel extends GuardedPageModel<PostVideoArgs | undefined> 
     if (!introduction.trim()) return showToast('请填写简介')
     if (details.fault) return showToast(details.fault)
     if (!video?.id) return showToast('未找到视频，请上传视频')
-    const { id: uuid, seconds, cover, sender } = video
+    const { id: uuid, seconds, file, cover, sender } = video
     const post = {
       uuid,
       seconds,
+      size: file.size,
       title,
       text: introduction,
       images: cover ? [cover] : [],

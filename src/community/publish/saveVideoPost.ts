@@ -7,6 +7,8 @@ export interface VideoPost extends Post {
   /** Under which the video was uploaded. */
   uuid: string
   seconds: number
+  /** In bytes: by this it's known when the user chooses it again. */
+  size: number
 }
 
 /** Where others play a video: not where it was uploaded. */

@@ -4,16 +4,24 @@ import { showFailure } from '../overlays/toast'
 
 /** Each picture is sent only once, however often the user tries to save what it belongs to. */
 const uploads = new WeakMap<File, Promise<string>>()
+const sentPaths = new WeakMap<File, string>()
 
 function uploadOnce(picture: File, options: PictureUpload): Promise<string> {
   const begun = uploads.get(picture)
   if (begun) return begun
   const upload = uploadPickedImage(picture, options)
   uploads.set(picture, upload)
-  // The next try sends it again.
-  upload.catch(() => uploads.delete(picture))
+  upload.then(
+    (path) => sentPaths.set(picture, path),
+    // The next try sends it again.
+    () => uploads.delete(picture),
+  )
   return upload
 }
+
+/** The paths of those that are with the back end already. Unlike files of the phone they can be kept. */
+export const pathsOfSent = (pictures: readonly (File | string)[]): string[] =>
+  pictures.flatMap((picture) => (typeof picture === 'string' ? picture : (sentPaths.get(picture) ?? [])))
 
 interface PicturesUpload extends Omit<PictureUpload, 'name'> {
   /** Sends them side by side, and not one after another. */
