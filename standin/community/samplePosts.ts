@@ -222,7 +222,7 @@ export function samplePosts(state: State, community: Community): void {
     const subject = subjects[at % subjects.length]!
     add(
       {
-        author: at % 3 ? 701 + (at % 6) : doctors[at % 20]!.userId,
+        author: at % 3 ? 701 + (at % 6) : doctors[at % 5]!.userId,
         title: `${subject}第${1 + Math.floor(at / subjects.length)}周`,
         text: `今天的${subject}完成了，比上周轻松一些。血氧一直在正常范围，晚上睡得也好。`,
         images: Array.from({ length: at % 5 }, (_, number) =>
