@@ -51,11 +51,14 @@ test('pauses end nothing as long as the button is held, and the last words come 
   first.hear('咳嗽三天')
   first.onend()
   const second = TestRecognition.last
-  expect(second).not.toBe(first)
+  second.onerror({ error: 'no-speech' })
+  second.onend()
+  const third = TestRecognition.last
+  expect(new Set([first, second, third]).size).toBe(3)
   dictation.release()
   expect(dictation.state).toBe('ending')
-  second.hear('没有发烧')
-  second.onend()
+  third.hear('没有发烧')
+  third.onend()
   expect(texts).toEqual(['咳嗽三天', '没有发烧'])
   expect(dictation.state).toBe('idle')
   expect(toasts.current()).toBeUndefined()
@@ -78,6 +81,15 @@ test.each<[string, (recognition: TestRecognition) => unknown, string | undefined
   expect(toasts.current()?.text).toBe(told)
   recognition.hear('太晚了')
   expect(texts).toEqual([])
+})
+
+test('who still holds the button when nobody listens any more is told', async () => {
+  const first = await press()
+  first.hear('咳嗽三天')
+  first.onend()
+  TestRecognition.last.onend()
+  expect(dictation.state).toBe('idle')
+  expect(toasts.current()?.text).toBe('没有听清，请按住按钮再说一次')
 })
 
 test('a browser without recognition says so', async () => {
