@@ -79,12 +79,13 @@ test('the cart comes anew when it is seen again after a checkout, and not under 
   const loads = async () => (await standIn.requests('veridaza/shopcart/listshopcart')).length
   await model.checkOut()
   expect(await loads()).toBe(1)
-  model.seenAgain()
-  await vi.waitFor(() => expect(layerStack.layers).toEqual([]))
-  expect(await loads()).toBe(2)
+  await standIn.fail({ kind: 'answer', code: 0, path: 'veridaza/shopcart/listshopcart', times: 1 })
+  // Until it has come, what was ordered still stands in it.
+  for (let time = 0; time < 2; time++) await model.seenAgain()
+  expect(await loads()).toBe(3)
   // Back from another app only, the user finds it as they have marked it.
-  model.seenAgain()
-  expect(layerStack.layers).toEqual([])
+  await model.seenAgain()
+  expect(await loads()).toBe(3)
 })
 
 test.each([

@@ -178,10 +178,8 @@ export class CartModel extends PageModel {
   }
 
   /** Not before: while the user pays for what they have ordered, nobody waits for the cart. */
-  override seenAgain() {
-    if (!this.mayBeOrdered) return
-    this.mayBeOrdered = false
-    whileLoading(this.reload())
+  override async seenAgain() {
+    if (this.mayBeOrdered) this.mayBeOrdered = !(await whileLoading(this.reload()))
   }
 
   open({ product_id }: CartLine) {
