@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { testPage } from '../../navigation/testPage'
+import { GivenUp } from '../../platform/GivenUp'
 import { beginUserSession } from '../../session/session'
+import { layerStack } from '../../ui/layers/LayerStack'
 import { CartModel } from '../cart/CartModel'
 import { ProductDetailModel } from './ProductDetailModel'
 
@@ -39,4 +41,20 @@ test('a product is in the cart once after a lost answer, and once more for whoev
   await add()
   await cart.refresh()
   expect(pieces()).toBe(3)
+})
+
+test('who has looked into the cart can add one more, also if they never waited for the first', async () => {
+  await beginUserSession(await standIn.token())
+  const model = new ProductDetailModel(testPage({ id: 504 }))
+  await model.product.load()
+  const answer = standIn.holdAnswer('addshopcart')
+  const givenUp = model.addToCart()
+  layerStack.set([])
+  await expect(givenUp).rejects.toThrow(GivenUp)
+  await answer()
+  const looked = model.openCart()
+  layerStack.set([])
+  await looked
+  await model.addToCart()
+  expect(await standIn.requests('veridaza/shopcart/addshopcart')).toHaveLength(2)
 })

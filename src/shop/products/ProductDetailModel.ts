@@ -4,6 +4,7 @@ import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { ensureLoggedIn } from '../../session/session'
 import { userCenter } from '../../session/UserCenterModel'
+import { SendingOnce } from '../../ui/overlays/SendingOnce'
 import { showToast } from '../../ui/overlays/toast'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { addToCart } from '../cart/addToCart'
@@ -36,6 +37,7 @@ export class ProductDetailModel extends PageModel<ProductDetailArgs, false> {
   isScrolled = false
   /** By what the user did from here, or tried to. */
   private mayCartDiffer = false
+  private adding = new SendingOnce()
 
   override start() {
     this.product.load()
@@ -82,6 +84,8 @@ export class ProductDetailModel extends PageModel<ProductDetailArgs, false> {
       if (!ensureLoggedIn()) return
       this.mayCartDiffer = true
       await openPage(CartPage)
+      // They have seen there what has arrived, so who then adds the same means one more.
+      this.adding = new SendingOnce()
       this.countCart()
     })
   }
@@ -91,7 +95,7 @@ export class ProductDetailModel extends PageModel<ProductDetailArgs, false> {
       const { id = 0 } = this.product.record ?? {}
       if (!ensureLoggedIn()) return
       this.mayCartDiffer = true
-      const reply = await this.sendOnce(id, async () => {
+      const reply = await this.adding.send(id, async () => {
         const reply = await addToCart(id, this.signal)
         if (reply.ok) this.countCart()
         return reply
