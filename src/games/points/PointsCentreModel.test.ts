@@ -140,6 +140,21 @@ test.each([
   expect(draw.stage).toBeUndefined()
 })
 
+test('another draw costs nothing that its button didn’t name', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  await standIn.fail({ kind: 'answer', code: 0, path: PRICE, times: 1 })
+  const { draw } = await open()
+  for (let time = 0; time < 2; time++) {
+    await draw.draw()
+    await vi.advanceTimersByTimeAsync(2000)
+  }
+  const [, price, drawAgain] = vi.mocked(showPrize).mock.lastCall!
+  expect(price).toBeUndefined()
+  await draw.price.refresh()
+  await drawAgain()
+  expect(await standIn.requests(DRAW)).toHaveLength(2)
+})
+
 test('a draw ends without a pool, and its prize is told where the user can see it', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   await standIn.fail({ kind: 'answer', code: 1, data: { data: [] }, path: 'veridaza/luckydraw/getpoollist' })

@@ -62,8 +62,12 @@ export class LuckyDrawModel extends BaseModel {
     return userCenter.currentUser?.luck_draw_remaining_times ?? 0
   }
 
+  draw() {
+    return this.drawFor(this.freeDraws > 0 ? undefined : this.price.record)
+  }
+
   /** Nobody pays a price that they haven't seen. A free one has none. */
-  async draw(shown = this.freeDraws > 0 ? undefined : this.price.record) {
+  private async drawFor(shown?: string) {
     if (this.stage) return
     this.setStage('asking')
     let prize: TitledImageItem | undefined
@@ -103,7 +107,7 @@ export class LuckyDrawModel extends BaseModel {
     if (!this.untold || !this.page.isCurrent) return
     this.untold = false
     const price = this.price.record
-    showPrize(this.won.at(-1)!, price, () => this.draw(price))
+    showPrize(this.won.at(-1)!, price, () => this.drawFor(price))
   }
 
   private async askForPrize(): Promise<TitledImageItem | undefined> {
