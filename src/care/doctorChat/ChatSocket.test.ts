@@ -8,7 +8,7 @@ const socket = () =>
   new ChatSocket({
     connected: () => heard('connected'),
     received: (message) => heard(message),
-    lost: () => heard('lost'),
+    lost: (wasConnected) => heard(wasConnected ? 'ended' : 'failed'),
   })
 
 const accepted = { control_id: 4, ret: 0, msg: 'ok' }
@@ -42,14 +42,14 @@ const events: Record<string, (line: ChatSocket) => void> = {
 test.each([
   ['open accepted answer', 1, ['connected', answer]],
   ['open accepted garbage answer', 1, ['connected', {}, answer]],
-  ['open refused 2.9 s', 1, ['connected', 'lost']],
-  ['open refused 3 s open accepted', 2, ['connected', 'lost', 'connected']],
-  ['ends 3 s ends 3 s open', 3, ['lost', 'lost', 'connected']],
-  ['15 s 3 s open 15 s', 2, ['lost', 'connected']],
-  ['ends speaks open 3 s', 2, ['lost', 'connected']],
+  ['open refused 2.9 s', 1, ['connected', 'ended']],
+  ['open refused 3 s open accepted', 2, ['connected', 'ended', 'connected']],
+  ['ends 3 s ends 3 s open', 3, ['failed', 'failed', 'connected']],
+  ['15 s 3 s open 15 s', 2, ['failed', 'connected']],
+  ['ends speaks open 3 s', 2, ['failed', 'connected']],
   ['open speaks', 1, ['connected']],
   ['open comesBack open', 2, ['connected', 'connected']],
-  ['open ends leaves 3 s', 1, ['connected', 'lost']],
+  ['open ends leaves 3 s', 1, ['connected', 'ended']],
   ['leaves open ends 3 s', 1, []],
 ])('%s: %i connections', (record, connections, expected) => {
   const line = socket()

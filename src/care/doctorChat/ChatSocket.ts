@@ -15,7 +15,7 @@ interface SocketListener {
   /** The server tells of a message. What can't be read of it is missing. */
   received(message: JsonObject): void
   /** The connection has ended, or none could be made. */
-  lost(): void
+  lost(wasConnected: boolean): void
 }
 
 /** The line to the doctors, which is made again and again until it's closed. */
@@ -82,6 +82,7 @@ export class ChatSocket {
   }
 
   private fail() {
+    const wasConnected = this.status === 'connected'
     this.close()
     this.status = 'failed'
     if (this.attempts < MOST_ATTEMPTS) {
@@ -90,7 +91,7 @@ export class ChatSocket {
     } else {
       log('the chat is given up after too many attempts')
     }
-    this.listener.lost()
+    this.listener.lost(wasConnected)
   }
 }
 

@@ -9,6 +9,8 @@ import type { ChatRecord, Talk } from './Talk'
 
 /** How long the back end may take until its history holds a message, in milliseconds. */
 const PATIENCE = 10_000
+/** No phone waits longer before it tries again to get something through. */
+const LONGEST_PAUSE = 120_000
 
 /** What the user says: a text, a test by its group key, or a file. */
 export interface NewMessage {
@@ -30,8 +32,12 @@ export interface Outgoing extends NewMessage {
   md5?: string
   /** When the socket took it. */
   sent?: number
+  /** What the history lacks after that is lost. Not known as long as the network may be gone. */
+  due?: number
   hasFailed?: boolean
 }
+
+const unsent = { sent: undefined, due: undefined, hasFailed: true }
 
 const shelf = keptFiles(userShelf('doctorOutboxes'))
 
@@ -64,8 +70,7 @@ export class Outbox {
     const kept = await shelf.find(this.address)
     if (!kept) return
     const { list, known }: Kept = JSON.parse(await kept.text())
-    const unsent = list.map((message) => ({ ...message, sent: undefined, hasFailed: true }))
-    this.list = [...unsent, ...this.list]
+    this.list = [...list.map((message) => ({ ...message, ...unsent })), ...this.list]
     for (const id of known) this.known.add(id)
   }
 
@@ -104,16 +109,36 @@ export class Outbox {
     for (const { id, kind, content, sender } of entries) {
       if (this.known.has(id)) continue
       this.known.add(id)
-      const arrived =
-        sender === userId &&
-        this.list.find((message) => message.kind === kind && message.content?.trim() === content.trim())
+      if (sender !== userId) continue
+      const equal = this.list.filter(
+        (message) => message.kind === kind && message.content?.trim() === content.trim(),
+      )
+      // Who sees that a text wasn't sent may type it anew.
+      const arrived = equal.find(({ sent }) => sent) ?? equal[0]
       if (!arrived) continue
       this.earlierIds.set(id, arrived.id)
       this.change(this.list.filter((message) => message !== arrived))
     }
-    const lost = this.list.filter(({ sent }) => sent && asked - sent > PATIENCE)
-    for (const message of lost) Object.assign(message, { sent: undefined, hasFailed: true })
+    this.setDue(asked)
+    const lost = this.list.filter(({ due = Infinity }) => asked > due)
+    for (const message of lost) Object.assign(message, unsent)
     return lost.length > 0
+  }
+
+  /**
+   * The back end is heard, so the line delivers too, but not at once: the phone tries again after ever longer pauses, at the
+   * latest when the network has been back for as long as it was gone. What was said later waits for what was said first.
+   */
+  private setDue(asked: number) {
+    const underWay = this.list.filter(({ sent = Infinity }) => sent <= asked)
+    const now = Date.now()
+    const gone = now - Math.min(...underWay.map(({ sent = now }) => sent))
+    for (const message of underWay) message.due ??= now + Math.min(gone, LONGEST_PAUSE) + PATIENCE
+  }
+
+  /** What the line was given has arrived by now, or never will. */
+  lineEnded() {
+    for (const message of this.list) if (message.sent) message.due ??= Date.now() + PATIENCE
   }
 }
 
