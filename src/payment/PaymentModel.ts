@@ -37,7 +37,8 @@ export abstract class PaymentModel<
     this.loadOrder().catch((error) => log('order not loaded', error))
     reloadUnpaid(
       this,
-      () => [this.order?.payableUntil],
+      // Who comes back may have paid, also where nobody knows that time.
+      () => [this.order?.payableUntil ?? Infinity],
       () => this.lookAgain(),
     )
   }

@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { account, button, heading, logInAgain, payInWindow, serveApp } from './harness'
+import { account, button, comesToRest, heading, logInAgain, payInWindow, serveApp } from './harness'
 
 const app = serveApp()
 
@@ -78,6 +78,7 @@ test('who has to log in again at the cashier finds nothing in front that would o
   await consult(page, '图文咨询')
   await button(page, '开始问诊').click()
   await heading(page, '收银台').waitFor()
+  await comesToRest(page)
   await app.standIn('POST', 'faults', { kind: 'answer', path: 'veridaza/inquiry-order', code: 401, times: 1 })
   await button(page, '确认支付').click()
   await logInAgain(page)

@@ -128,6 +128,22 @@ test.each([
   expect(payOrder).toHaveBeenCalledOnce()
 })
 
+test('who comes back to the cashier learns how long they can still pay, and that it is too late', async () => {
+  const path = 'veridaza/inquiry-order/orderitem'
+  const order = { state: '0', endtime: '4分钟' }
+  await standIn.fail({ kind: 'status', path, times: 1 })
+  await standIn.fail({ kind: 'answer', path, code: 1, data: { order }, times: 1 })
+  await standIn.fail({ kind: 'answer', path, code: 1, data: { order: { ...order, state: '5' } } })
+  const model = await openCashier()
+  await vi.waitFor(async () => expect(await standIn.requests(path)).toHaveLength(1))
+  expect(model.timeLeft).toBe('15分钟')
+  document.dispatchEvent(new Event('visibilitychange'))
+  await vi.waitFor(() => expect(model.timeLeft).toBe('4分钟'))
+  expect(model.isCancelled).toBe(false)
+  document.dispatchEvent(new Event('visibilitychange'))
+  await vi.waitFor(() => expect(model.isCancelled).toBe(true))
+})
+
 test('nobody pays a price that they have not been told of, nor without the coupon that they have chosen', async () => {
   const model = await openCashier({ price: 20 })
   await choose(model, 501)

@@ -8,7 +8,7 @@ import { ConsultationCashierModel } from './ConsultationCashierModel'
 import styles from './ConsultationCashierPage.module.css'
 
 function ConsultationCashierPage({ model }: { model: ConsultationCashierModel }) {
-  const { args, price, amount, discount, coupons } = useModel(model)
+  const { args, price, amount, discount, coupons, isCancelled } = useModel(model)
   const { type, isQuick, doctor, doctorname } = args.request
   const doctorName = isQuick ? '' : (doctor?.name ?? doctorname ?? '')
   return (
@@ -17,7 +17,12 @@ function ConsultationCashierPage({ model }: { model: ConsultationCashierModel })
       <Row icon={Wallet} title="支付金额">
         {amount}元
       </Row>
-      <button type="button" className={styles.row} onClick={() => model.chooseCoupon()}>
+      <button
+        type="button"
+        className={styles.row}
+        disabled={isCancelled}
+        onClick={() => model.chooseCoupon()}
+      >
         <Ticket size={20} aria-hidden />
         可选优惠券
         <span className={styles.value}>
