@@ -36,6 +36,7 @@ beforeEach(async () => {
   vi.mocked(showNoticeDialog).mockReset().mockResolvedValue(false)
   vi.mocked(showCustomNoticeDialog).mockReset()
   vi.mocked(showTermsOfReading).mockReset()
+  vi.mocked(dialog.close).mockReset()
   sendReport.mockReset().mockResolvedValue(true)
   isOnScreen = true
   await standIn.control('PUT', 'room/alone', { actAlone: false })
@@ -174,4 +175,18 @@ test.each([
   expect(toasts.current()?.text).toBe('当前服务已退出')
   expect((await standIn.requests('csa/csaapp/outservice'))[0]?.data).toMatchObject({ is_out })
   await vi.waitFor(() => expect(service.bill?.status).toBe(status))
+})
+
+test('who leaves without hearing an answer learns from the next try that it worked, once the bill says so', async () => {
+  await open('healthAdvice', GUIDE)
+  service.leave()
+  shown().onConfirm({ close() {} } as Overlay)
+  standIn.loseAnswer('outservice')
+  await shown().onConfirm(dialog)
+  await standIn.fail({ kind: 'status', path: BILL, times: 1 })
+  await shown().onConfirm(dialog)
+  expect(dialog.close).not.toHaveBeenCalled()
+  await shown().onConfirm(dialog)
+  expect(toasts.current()?.text).toBe('当前服务已退出')
+  expect(await standIn.requests('csa/csaapp/outservice')).toHaveLength(1)
 })

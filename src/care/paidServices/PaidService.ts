@@ -1,4 +1,4 @@
-import { type ApiResult, apiGet, apiPost, asObject } from '../../api'
+import { type ApiResult, apiGet, apiPost, asObject, SureSender } from '../../api'
 import { readUserId } from '../../api/identity'
 import { PatientReportHistoryPage } from '../../health/pages'
 import { openPage } from '../../navigation/navigator'
@@ -247,9 +247,16 @@ export class PaidService extends BaseModel {
     showWaysToLeave(bill, (dialog, withRefund) => this.once(() => this.sendLeaving(dialog, withRefund)))
   }
 
+  private readonly leaving = new SureSender(async () => {
+    await this.load()
+    return !this.state.rights?.mayLeave
+  })
+
   private async sendLeaving(dialog: Overlay, withRefund: boolean) {
     const body = { service_id: this.bill?.id, is_out: withRefund ? 1 : 0 }
-    const reply = await whileLoading(apiPost('csa/csaapp/outservice', body))
+    const reply = await whileLoading(
+      this.leaving.send(body, (body) => apiPost('csa/csaapp/outservice', body)),
+    )
     if (!reply.ok) return showToast(reply.errorMsg || '服务退出失败，请稍后重试')
     dialog.close()
     showToast('当前服务已退出')
