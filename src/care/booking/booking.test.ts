@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
+import { apiPost } from '../../api'
 import { openPage } from '../../navigation/navigator'
 import { testPage } from '../../navigation/testPage'
 import { patients } from '../../session/patients'
@@ -127,6 +128,30 @@ test('an order whose answer was lost is found by the next try; another descripti
   model.describe('夜里咳嗽，早上胸闷，痰多')
   await model.next()
   expect(await orders()).toBe(3)
+})
+
+test.each([
+  ['the doctor chosen', {}, 'veridaza/inquiry/record'],
+  ['whoever is free', { isQuick: true, doctorid: 0 }, 'veridaza/quick/record'],
+])('after a lost answer the order for %s is found, and none for another doctor', async (_, more, path) => {
+  const request = { ...asked, ...more, jzrid: certified!() }
+  const model = new IllnessDescriptionModel(testPage({ request }))
+  model.describe('夜里咳嗽，早上胸闷，两周了')
+  await standIn.fail({ kind: 'status', path, times: 1 })
+  await model.next()
+  const other = await apiPost('veridaza/inquiry/record', {
+    ...request,
+    doctorid: 802,
+    content: model.description,
+  })
+  standIn.loseAnswer(path)
+  await model.next()
+  expect(openPage).not.toHaveBeenCalled()
+  const sent = await standIn.requests(path)
+  await model.next()
+  expect(opened()?.orderNo).toMatch(/^\d+$/)
+  expect(opened()?.orderNo).not.toBe(other.data)
+  expect(await standIn.requests(path)).toEqual(sent)
 })
 
 test('an order whose answer was lost is found though the phone has closed the app since', async () => {
