@@ -3,6 +3,7 @@ import { serveRequests } from '../../../standin/testing'
 import { testPage } from '../../navigation/testPage'
 import { beginUserSession } from '../../session/session'
 import { layerStack } from '../../ui/layers/LayerStack'
+import { talkAbout } from '../serviceChat/ServiceChatService'
 import { AdviserEvaluationModel } from './AdviserEvaluationModel'
 
 vi.stubGlobal('window', new EventTarget())
@@ -17,8 +18,9 @@ beforeEach(async () => {
   await backEnd.fail({ path: 'csa/csaapp/evaluate', kind: 'answer', code: 1, message: '评价成功' })
 })
 
-async function openPage() {
-  const model = new AdviserEvaluationModel(testPage({ messageId: 7, doctorId: 801 }, close))
+async function openPage(messageId = 7) {
+  const talk = talkAbout('healthAdvice', 802)
+  const model = new AdviserEvaluationModel(testPage({ messageId, talk, doctorId: 802 }, close))
   await model.start()
   return model
 }
@@ -65,4 +67,19 @@ test('a text of more than 100 characters stays on the page', async () => {
   // Who doesn't wait until the page closes by itself has rated all the same.
   model.back()
   await vi.waitFor(() => expect(close).toHaveBeenCalledExactlyOnceWith(3))
+})
+
+test('stars whose answer was lost are not given twice', async () => {
+  await backEnd.control('DELETE', 'faults')
+  await backEnd.otherSide('健康指导', '请给顾问打分')
+  const talk = talkAbout('healthAdvice', 802)
+  await talk.loadNews({})
+  const model = await openPage(Number(talk.messages.at(-1)!.id))
+  backEnd.loseAnswer('csaapp/evaluate')
+  await model.submit()
+  expect(model.accepted).toBeUndefined()
+  await model.submit()
+  expect(model.accepted).toBe(5)
+  expect(await sent()).toHaveLength(1)
+  expect(talk.messages.at(-1)!.content).toMatchObject({ kind: 'rating', stars: 5 })
 })

@@ -37,8 +37,9 @@ export class ServiceCards extends BaseModel {
   /** Gives the adviser stars. */
   rate(message: ServiceMessage, doctorId: number) {
     return this.once(async () => {
-      const score = await openPage(AdviserEvaluationPage, { messageId: Number(message.id), doctorId })
-      if (score !== undefined) this.talk.change(message, { score, is_pinglun: 1 })
+      const { talk } = this
+      const score = await openPage(AdviserEvaluationPage, { messageId: Number(message.id), talk, doctorId })
+      if (score !== undefined) talk.change(message, { score, is_pinglun: 1 })
     })
   }
 
