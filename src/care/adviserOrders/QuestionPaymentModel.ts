@@ -8,7 +8,7 @@ import { fetchTribeInfo } from '../tribes/fetchTribeInfo'
 import type { TribeInfo } from '../tribes/TribeInfo'
 import type { AdviserServiceOrder } from './AdviserServiceOrder'
 import { fetchAdviserOrder } from './adviserOrders'
-import { amountDue, isPaid } from './orderView'
+import { amountDue, isPaid, orderView } from './orderView'
 
 export class QuestionPaymentModel extends PaymentModel<QuestionPaymentArgs, AdviserServiceOrder> {
   private tribe?: TribeInfo
@@ -49,6 +49,11 @@ export class QuestionPaymentModel extends PaymentModel<QuestionPaymentArgs, Advi
 
   protected isPaid(order: AdviserServiceOrder) {
     return isPaid(order)
+  }
+
+  /** The time to pay it is over. */
+  override get isCancelled() {
+    return this.order !== undefined && !isPaid(this.order) && !orderView(this.order).mayPay
   }
 
   protected leadOn() {
