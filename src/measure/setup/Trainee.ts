@@ -42,6 +42,7 @@ export class Trainee extends BaseModel {
   readonly inhalers: Inhalers
   suggestion?: PlanSuggestion
   lastTraining?: RecordOf<typeof LastTraining>
+  private loads = 0
 
   constructor(readonly id: number) {
     super()
@@ -52,10 +53,12 @@ export class Trainee extends BaseModel {
     this.suggestion = await fetchPlanSuggestion(this.id, this.signal)
   }
 
+  /** Of several loads at once the newest counts. */
   async loadLastTraining() {
+    const load = ++this.loads
     const reply = await fetchLatestTraining(this.id, this.signal)
     const training = reply.ok && asObject(reply.data)
-    if (!training) return
+    if (!training || load !== this.loads) return
     this.lastTraining = LastTraining.fromJson(training)
     this.notify()
   }

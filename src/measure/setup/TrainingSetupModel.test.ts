@@ -247,10 +247,14 @@ test('practises with the inhaler that is chosen', async () => {
 })
 
 test('the last training shows as soon as it’s saved, whether a bird flew with it or it has waited on the phone', async () => {
+  const letGo = standIn.holdAnswer('latest-train-report')
   await open('bird')
   await standIn.fail({ kind: 'answer', path: 'breath/report', code: 1, data: { train_model: 4, ToVol: 21 } })
   await postBreathRecordBody({})
-  await vi.waitFor(() => expect(page.trainee!.lastTraining).toEqual({ train_model: 4, ToVol: 21 }))
+  const saved = { train_model: 4, ToVol: 21 }
+  await vi.waitFor(() => expect(page.trainee!.lastTraining).toEqual(saved))
+  await letGo()
+  expect(page.trainee!.lastTraining, 'what was asked for earlier may come later').toEqual(saved)
 })
 
 const nobody = () => {
