@@ -1,14 +1,18 @@
 import { beforeEach, expect, test } from 'vitest'
-import { account, beginTest, serveApp } from './harness'
+import { account, beginTest, comesToRest, serveApp } from './harness'
 import { quickly } from './quickly'
 
 const app = serveApp()
 
 beforeEach(() => app.standIn('POST', 'reset'))
 
-test('an inhale and an exhale test lead to one report', async () => {
+test('an inhale and an exhale test lead to one report, whether or not there is a teaching video', async () => {
   const { page } = await app.open(account)
+  await app.standIn('POST', 'faults', { kind: 'status', path: 'appcommon/getsettinggroup' })
   await beginTest(page, '吸气检测')
+  await page.getByRole('heading', { name: '吸气检测' }).waitFor()
+  await comesToRest(page)
+  expect(await page.getByText('服务器响应错误').count()).toBe(0)
   // Inhaled as fast as in life.
   await page.getByRole('button', { name: '呼气测试' }).click()
   await page.getByRole('heading', { name: '呼气检测' }).waitFor()

@@ -52,7 +52,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
   private dialog?: Overlay
 
   override start() {
-    // Whoever opened the page tells the plan, unless the patient leaves while the test is still being saved.
+    // Whoever opened the page tells the plan, unless the session ends while the test is still being saved.
     if (this.args.progress) this.own(withhold(this.args.progress.id))
     super.start()
     if (!this.disposed) this.announce()
@@ -112,7 +112,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
     })
     this.prompt(startPrompts[this.kind], () => !this.test.hasBegun)
     // The back end is asked for its teaching video at each start; nothing shows it here.
-    apiGet('appcommon/getsettinggroup', { group: 'teaching_video' })
+    apiGet('appcommon/getsettinggroup', { group: 'teaching_video' }, { isQuiet: true })
   }
 
   private restartLungTest() {
