@@ -3,7 +3,8 @@
  *
  *   readonly vitals = this.part(new OximeterWatch(trainingVitals(currentPatient()?.age)))
  *
- * shows it with `VitalsPanel`, and calls `vitals.effortBegins()` with the first breath.
+ * shows it with `VitalsPanel`, and calls `vitals.effortBegins()` with the first breath and `vitals.effortEnds()` after the
+ * last one.
  */
 
 export {
