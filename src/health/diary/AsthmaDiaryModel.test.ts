@@ -215,7 +215,7 @@ test('typed peak flows show at once and are saved one after another, though the 
   diary = new AsthmaDiaryModel(testPage())
   diary.start()
   await loaded()
-  expect(shown()).toEqual(['180'])
+  expect(shown()).toEqual(['180...', '170...'])
   expect(showMedicationWarning).not.toHaveBeenCalled()
   await letGo()
   await vi.waitFor(() => expect(shown()).toEqual(['180', '170']))

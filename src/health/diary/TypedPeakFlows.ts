@@ -1,3 +1,4 @@
+import type { ApiResult } from '../../api'
 import { BaseModel } from '../../ui/BaseModel'
 import { showToast } from '../../ui/overlays/toast'
 import { choosePeakFlow } from './choosePeakFlow'
@@ -17,12 +18,20 @@ export interface ShownPeakFlow extends PeakFlow {
   readonly isSaving?: boolean
 }
 
+interface Typed extends DiaryDay, ShownPeakFlow {
+  readonly answer: Promise<ApiResult>
+}
+
+/** Those without an answer. A diary that opens meanwhile shows them too, or they'd be typed once more. */
+const underWay = new Set<Typed>()
+
 /** Lets the patient type peak flows, and shows them until the diary has them. */
 export class TypedPeakFlows extends BaseModel {
-  private typed: readonly (DiaryDay & ShownPeakFlow)[] = []
+  private typed: readonly Typed[] = []
 
   constructor(private readonly saved: DiaryPart<readonly PeakFlow[]>) {
     super()
+    for (const typed of underWay) this.showUntilSaved(typed)
   }
 
   /** Those of the day on the screen, each in the place that it keeps: the medicines below them must not move. */
@@ -43,18 +52,24 @@ export class TypedPeakFlows extends BaseModel {
     if (!chosen) return
     const { value, time } = chosen
     const id = known?.id ?? 0
-    const typed = { ...day, id, value: String(value), measurement_time: time, isSaving: true }
-    this.setTyped([...this.typed, typed])
     const body = { jzrid, date: `${date} ${time}`, value, id, is_auto: 0 } as const
-    const answer = await saveTypedPeakFlow({ body, seen })
-    if (answer.ok) {
-      warnIfNeeded(answer)
-      await this.saved.refresh()
-    } else showToast(answer.errorMsg || '出错了')
+    const answer = saveTypedPeakFlow({ body, seen })
+    const typed = { ...day, id, value: String(value), measurement_time: time, isSaving: true, answer }
+    underWay.add(typed)
+    const shown = this.showUntilSaved(typed)
+    const result = await answer.finally(() => underWay.delete(typed))
+    if (result.ok) warnIfNeeded(result)
+    else showToast(result.errorMsg || '出错了')
+    await shown
+  }
+
+  private async showUntilSaved(typed: Typed) {
+    this.setTyped([...this.typed, typed])
+    if ((await typed.answer).ok) await this.saved.refresh()
     this.setTyped(this.typed.filter((one) => one !== typed))
   }
 
-  private setTyped(typed: readonly (DiaryDay & ShownPeakFlow)[]) {
+  private setTyped(typed: readonly Typed[]) {
     this.typed = typed
     this.notify()
   }

@@ -5,6 +5,7 @@ import { patients } from '../../../session/patients'
 import { beginUserSession } from '../../../session/session'
 import { toasts } from '../../../ui/overlays/toast'
 import { chooseOption } from '../../../ui/pickers/chooseOnWheels'
+import { saveTypedPeakFlow } from '../saveTypedPeakFlow'
 import { PefDiaryReportModel } from './PefDiaryReportModel'
 
 vi.mock(import('../../../platform/turnToLandscape'), () => ({ turnToLandscape: () => () => {} }))
@@ -74,4 +75,12 @@ test('whoever is measured meanwhile has a diary of their own', async () => {
   expect(report).toMatchObject({ peaks: { record: undefined }, symptomDays: { record: undefined } })
   await answered()
   expect((await standIn.requests(PEF)).at(-1)).toMatchObject({ data: { jzrid: other.id, date: '2026-03' } })
+})
+
+test('a peak flow that was still being saved when the month opened shows there too', async () => {
+  report.start()
+  await answered()
+  const body = { jzrid: patients.current!.id, date: '2026-03-31 8:5', value: 350, id: 0, is_auto: 0 } as const
+  await saveTypedPeakFlow({ body, seen: [] })
+  await vi.waitFor(() => expect(report.peaks.record!.at(-1)!.day).toBe(31))
 })

@@ -8,6 +8,7 @@ import { turnToLandscape } from '../../../platform/turnToLandscape'
 import { patients } from '../../../session/patients'
 import { chooseOption } from '../../../ui/pickers/chooseOnWheels'
 import { PatientRecordModel } from '../../PatientRecordModel'
+import { PeakFlowSavedEvent } from '../saveTypedPeakFlow'
 import { PefDailyPeak, SymptomDayEntry } from './diaryMonth'
 
 /** One of the two lists that the back end keeps of a month. */
@@ -50,6 +51,7 @@ export class PefDiaryReportModel extends PageModel {
   override start() {
     this.uncovered()
     this.follow(patients)
+    this.on(PeakFlowSavedEvent, () => this.peaks.refresh())
     this.show(new Date().getMonth() + 1)
   }
 
