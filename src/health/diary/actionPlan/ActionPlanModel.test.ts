@@ -71,6 +71,17 @@ test('a plan that the doctor writes meanwhile shows as soon as the patient looks
   expect(toasts.current()).toBeUndefined()
 })
 
+test('whoever leaves after a dose hears nothing of its count', async () => {
+  patients.amend(currentPatient()!.id, { emergency_contact: '13800000001' })
+  page.start()
+  await vi.waitFor(() => expect(page.plan.record).toBeDefined())
+  const letGo = standIn.holdAnswer(PLAN)
+  await page.doses.take(page.plan.record!.drup_plan.acute_medications[0]!, 3)
+  page.dispose()
+  await letGo()
+  expect(toasts.current()?.text).toBe('操作成功')
+})
+
 test('the medicines stay over midnight though the network is gone, and what is taken then counts for the new day', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 1, 22) })
   patients.amend(currentPatient()!.id, { emergency_contact: '13800000001' })
