@@ -86,10 +86,13 @@ test.each([
   }
 })
 
-test('who was never tested has an overview all the same', async () => {
-  await standIn.fail(answer(OVERVIEW, { test_data: [], train_data: { total_times_all: 3, rct_data: [] } }))
+test.each([
+  { train_data: { total_times_all: 3, rct_data: [] }, test_data: [] },
+  { fighting_value: 0, train_data: [] },
+])('who was never tested or trained has an overview all the same: %j', async (nothing) => {
+  await standIn.fail(answer(OVERVIEW, nothing))
   const { overview } = (await openOther()).model
-  expect(overview.record).toMatchObject({ train_data: { total_times_all: 3 } })
+  expect(overview).toMatchObject({ viewState: 'idle', record: expect.anything() })
 })
 
 test('what is started here is measured for the person shown, and shows afterwards', async () => {

@@ -41,7 +41,7 @@ export const TrainingOverview = record({
   /** The "功力". */
   fighting_value: integer,
   test_data: looseRecord(LungTestSummary),
-  train_data: TrainingStatsSummary,
+  train_data: looseRecord(TrainingStatsSummary),
 })
 export type TrainingOverview = RecordOf<typeof TrainingOverview>
 
