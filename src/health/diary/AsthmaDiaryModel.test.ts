@@ -1,9 +1,11 @@
 import 'fake-indexeddb/auto'
 import '../../platform/testLocks'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
+import { readUserId, saveUserId } from '../../api/identity'
 import { openPage } from '../../navigation/navigator'
 import { testPage } from '../../navigation/testPage'
+import { GivenUp } from '../../platform/GivenUp'
 import { patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { checkHaveCacheAndShowDialog, unsentResults, uploadAllCacheData } from '../../store'
@@ -220,6 +222,22 @@ test('typed peak flows show at once and are saved one after another, though the 
   await letGo()
   await vi.waitFor(() => expect(shown()).toEqual(['180', '170']))
   expect(showMedicationWarning).toHaveBeenCalledTimes(2)
+})
+
+test('what is still being saved is none of the next user’s business', async () => {
+  diary.start()
+  await loaded()
+  const letGo = standIn.holdAnswer(path('savevitalsigns'))
+  const saving = [type(180, '8:15'), type(170, '8:20')]
+  await vi.waitFor(() => expect(diary.shownPeakFlows).toHaveLength(2))
+  const userId = readUserId()
+  onTestFinished(() => saveUserId(userId))
+  saveUserId(userId + 1)
+  const outcomes = Promise.allSettled(saving)
+  await letGo()
+  expect(await outcomes).toEqual(saving.map(() => ({ status: 'rejected', reason: expect.any(GivenUp) })))
+  expect(showMedicationWarning).not.toHaveBeenCalled()
+  expect(await standIn.requests(path('savevitalsigns'))).toHaveLength(1)
 })
 
 test('a peak flow typed again because its answer was lost stands in the diary once', async () => {

@@ -1,5 +1,7 @@
 import { type ApiResult, LOCAL_FAILURE, SureSender } from '../../api'
+import { readUserId } from '../../api/identity'
 import { dateOf } from '../../platform/dates'
+import { GivenUp } from '../../platform/GivenUp'
 import { findPeakFlow, minuteOf, type PeakFlowBody, postPeakFlow } from '../../store'
 import { fireEvent } from '../../ui/events'
 
@@ -32,9 +34,17 @@ const isSame = (one: PeakFlowBody, next: PeakFlowBody) =>
 
 let last: Promise<unknown> = Promise.resolve()
 
-/** Saves a new peak flow, or other values of a known one. The next one waits until it's known what became of this one. */
+/**
+ * Saves a new peak flow, or other values of a known one. The next one waits until it's known what became of this one. Neither
+ * the request nor its answer is any business of another user who has logged in by then.
+ */
 export function saveTypedPeakFlow(typed: TypedPeakFlow): Promise<ApiResult> {
-  const answer = last.then(() => save(typed))
+  const userId = readUserId()
+  const unlessAnothers = <T>(value: T): T => {
+    if (![0, userId].includes(readUserId())) throw new GivenUp()
+    return value
+  }
+  const answer = last.then(() => save(unlessAnothers(typed))).then(unlessAnothers)
   last = answer.catch(() => {})
   return answer
 }
