@@ -1,4 +1,3 @@
-import { X } from 'lucide-react'
 import { type ReactNode, useEffect, useRef } from 'react'
 import { hideKeyboard } from '../../platform/hideKeyboard'
 import { MessageField } from '../../ui/controls/MessageField'
@@ -14,7 +13,7 @@ interface CommentBarProps {
 
 /** Takes what the user says about an item or to somebody else: the footer of the item's page. */
 export function CommentBar({ model, children }: CommentBarProps) {
-  const { answered, text, place } = useModel(model)
+  const { remindsOf, text, place } = useModel(model)
   const field = useRef<HTMLTextAreaElement>(null)
   useEffect(() => model.asksForText.subscribe(() => field.current?.focus()), [model])
   const send = () => {
@@ -23,17 +22,7 @@ export function CommentBar({ model, children }: CommentBarProps) {
   }
   return (
     <div className={styles.bar}>
-      {answered && (
-        <button
-          type="button"
-          className={styles.answered}
-          aria-label={`不回复${answered.name}`}
-          onClick={() => model.write()}
-        >
-          <span>回复 {answered.name}</span>
-          <X size={18} aria-hidden />
-        </button>
-      )}
+      {remindsOf && <p className={styles.reminder}>回复 {remindsOf}</p>}
       <MessageField
         ref={field}
         className={styles.field}
