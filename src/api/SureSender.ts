@@ -1,4 +1,5 @@
 import { GivenUp } from '../platform/GivenUp'
+import { Listeners } from '../platform/Listeners'
 import { log } from '../platform/log'
 import { UserError } from '../platform/UserError'
 import { ApiResult, apiFailureResponse, LOCAL_FAILURE } from './ApiResult'
@@ -13,6 +14,9 @@ export interface LostTry<Sent> {
   /** When the phone's clock showed the start of that try. */
   readonly since: number
 }
+
+/** From now on an answer can get lost: whoever stores the `memory` of a sender does so now. */
+export const tryBegins = new Listeners()
 
 /** Whether what the back end has dated so can have come with that try, and isn't older. */
 export const isOfTry = ({ since }: LostTry<unknown>, created?: string): boolean =>
@@ -44,6 +48,7 @@ export class SureSender<Sent> {
     if (arrived && !arrived.ok) return arrived
     // The phone may close the app before the answer comes.
     memory.lost = arrived ? undefined : { sent, since: Date.now() }
+    tryBegins.notify()
     const answer = arrived ?? (await post(sent))
     if (answer.code !== LOCAL_FAILURE) memory.lost = undefined
     return answer

@@ -1,3 +1,4 @@
+import { tryBegins } from '../api'
 import { askBeforeUnload } from '../platform/askBeforeUnload'
 import { onVisibilityChange } from '../platform/visibility'
 import { askUser, showAppDialog } from '../ui/overlays/appDialog'
@@ -36,12 +37,13 @@ export abstract class GuardedPageModel<Args = void, Result = void> extends PageM
     if (this.disposed) return
     store()
     this.own(store)
-    this.own(
-      onVisibilityChange((hidden) => {
-        const texts = read()
-        store(hidden && this.isBegun && JSON.stringify(texts) !== untouched ? texts : undefined)
-      }),
-    )
+    const keep = () => {
+      const texts = read()
+      store(document.hidden && this.isBegun && JSON.stringify(texts) !== untouched ? texts : undefined)
+    }
+    this.own(onVisibilityChange(keep))
+    // Whoever has left the app while pictures were going up has sent the rest only now.
+    this.own(tryBegins.subscribe(keep))
   }
 }
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiPost } from '../../api'
 import { openPage } from '../../navigation/navigator'
@@ -156,7 +156,6 @@ test.each([
 
 test('an order whose answer was lost is found though the phone has closed the app since', async () => {
   vi.stubGlobal('document', Object.assign(new EventTarget(), { hidden: true }))
-  onTestFinished(() => void vi.unstubAllGlobals())
   const open = () => {
     const model = new IllnessDescriptionModel(testPage({ request: { ...asked, jzrid: certified!() } }))
     model.start()

@@ -42,6 +42,18 @@ function write(kind: keyof typeof postKinds, args?: PostArgs) {
   return new PostModel(testPage(args, close), postKinds[kind])
 }
 
+/** The page of an article that may have been begun before. */
+function openArticle() {
+  const model = write('article')
+  model.start()
+  return model
+}
+
+function leaveApp() {
+  Object.assign(document, { hidden: true })
+  document.dispatchEvent(new Event('visibilitychange'))
+}
+
 const saved = async () => (await standIn.requests('social/content')).filter(({ method }) => method === 'POST')
 /** The user's articles that wait for their review. */
 const own = async () =>
@@ -151,21 +163,32 @@ test('nor is it after the phone has closed the app, whatever was changed by then
 })
 
 test('an article goes on with the photos that have arrived, but for those taken out since', async () => {
-  const model = write('article')
-  model.start()
+  const model = openArticle()
   model.set({ titleText: '花粉季', contentText: longEnough, images: [photo('a.jpg'), photo('b.jpg')] })
   standIn.loseAnswer('content/save')
   await model.publish()
   const [sent] = await own()
   model.set({ images: model.images.slice(1) })
-  Object.assign(document, { hidden: true })
-  document.dispatchEvent(new Event('visibilitychange'))
+  leaveApp()
 
-  const next = write('article')
-  next.start()
+  const next = openArticle()
   await vi.waitFor(() => expect(next.titleText).toBe('花粉季'))
   await next.publish()
   expect(await own()).toMatchObject([{ id: sent!.id, img: sent!.img.slice(1) }])
+})
+
+test('an article is there once, with its photos, for who has left the app while these went up', async () => {
+  const model = openArticle()
+  model.set({ titleText: '花粉季', contentText: longEnough, images: [photo('a.jpg'), photo('b.jpg')] })
+  standIn.loseAnswer('content/save')
+  const published = model.publish()
+  leaveApp()
+  await published
+
+  const next = openArticle()
+  await vi.waitFor(() => expect(next.titleText).toBe('花粉季'))
+  await next.publish()
+  expect(await own()).toMatchObject([{ img: [expect.any(String), expect.any(String)] }])
 })
 
 test('who writes the same words as yesterday has two articles, even if the first try breaks off', async () => {
