@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
-import { account, serveApp } from './harness'
+import { account, button, heading, logInAgain, serveApp } from './harness'
 import { quickly, quicklyUntil } from './quickly'
 
 const app = serveApp()
@@ -66,6 +66,27 @@ test('connects an oximeter beside the trainer, and known devices by itself', asy
   await page.getByRole('button', { name: '是', exact: true }).click()
   await oximeter.getByText('未连接').waitFor()
   await oximeter.getByText('SpO208-0004').waitFor()
+})
+
+test('a trainer connected before the login learns who is measured: whoever was, when the session ended by itself', async () => {
+  const { page } = await app.open(account)
+  await button(page, '使用人 林晓峰').click()
+  await page.getByRole('dialog').getByRole('button', { name: '陈玉兰' }).click()
+  await button(page, '使用人 陈玉兰').waitFor()
+  await app.standIn('POST', 'faults', { kind: 'answer', path: 'user/getuserinfo', code: 401, times: 1 })
+  await button(page, '我的').click()
+  await heading(page, '登录').waitFor()
+  await page.goBack()
+  await button(page, '首页').click()
+  await page.getByRole('button', { name: '连接设备' }).click()
+  await page.getByRole('button', { name: names.WC }).click()
+  // Nobody may know without a login what the trainer can be used for.
+  await heading(page, '登录').waitFor()
+
+  await logInAgain(page)
+  await button(page, '使用人 陈玉兰').waitFor()
+  const selected = () => page.evaluate(() => window.simulator!.trainers.WC.selectedContact)
+  await expect.poll(selected).toBe(1)
 })
 
 test('connects the device that the user chooses from the browser’s list', async () => {

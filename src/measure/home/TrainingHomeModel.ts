@@ -37,6 +37,8 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
   start() {
     for (const shown of [patients, deviceManager, homeState]) this.follow(shown)
     linkDevicesToHome(this)
+    // A trainer that was connected before the login has yet to learn whom this user measures.
+    sendPatients()
     this.on(HomeTabSelectedEvent, ({ tab }) => tab === HomeTab.start && this.reload())
     this.loadBanners()
     this.after(VOICE_COMES_AFTER, async () => {
