@@ -5,6 +5,7 @@ import { asObject } from '../api'
 import { saveUserId } from '../api/identity'
 import { currentPage, openPage } from '../navigation/navigator'
 import { definePage, type Page, type PageDefinition, PageModel } from '../navigation/Page'
+import { noteLink } from '../navigation/startAddress'
 import { writeStoredInt } from '../platform/stored'
 import {
   beginUserSession,
@@ -15,7 +16,7 @@ import {
 } from '../session/session'
 import { layerStack } from '../ui/layers/LayerStack'
 import { shown } from '../ui/shown'
-import { handleIncomingLink } from './links/incomingLinks'
+import { handleIncomingLink, startLinkListening } from './links/incomingLinks'
 
 function notLoaded(name: string): PageDefinition<void, void> {
   return { name, load: () => new Promise(() => {}) }
@@ -78,6 +79,18 @@ test.each([
   await open('LetterPage', LetterModel)
   act()
   expect(openPages()).toEqual(left)
+})
+
+test.each([
+  ['a refused session', sessionRefused],
+  ['the logout of who was away for long', logoutAfterLongBackground],
+])('after %s no link hides what the user has begun where it led', async (_, end) => {
+  noteLink('https://app.example/?share_type=156', false)
+  await open('LetterPage', LetterModel)
+  end()
+  saveUserId(1)
+  startLinkListening()
+  expect(openPages()).toEqual(['ListPage', 'LetterPage', 'LoginPage'])
 })
 
 test('what a user has begun waits for them, and is gone as soon as another one has logged in', async () => {

@@ -3,7 +3,15 @@ import { beginSession, isOwnSession, readToken, readUserId, saveUserId, sessionN
 import type { AskingPage } from '../api/reactions'
 import { LoginPage } from '../navigation/appPages'
 import { forgetBegunTexts } from '../navigation/begunTexts'
-import { afterMeasuring, closeBegun, isPageOpen, makeWay, openPage, startAnew } from '../navigation/navigator'
+import {
+  afterMeasuring,
+  closeBegun,
+  currentPage,
+  isPageOpen,
+  makeWay,
+  openPage,
+  startAnew,
+} from '../navigation/navigator'
 import { followedLink } from '../navigation/startAddress'
 import { emptyUserShelves } from '../platform/files/userShelves'
 import { log } from '../platform/log'
@@ -134,6 +142,14 @@ function leadToLogin() {
   openLogin()
 }
 
+/**
+ * Where a link has led the user, it leads them again after a login, unless they have begun something there: that stays, and
+ * nothing may hide it.
+ */
+function keepLink() {
+  followedLink.waits = !currentPage()?.isBegun
+}
+
 /** Ends the session at the user's wish. */
 export function logout() {
   patients.forgetChosen()
@@ -147,6 +163,7 @@ export function logoutToLogin() {
 
 /** Nobody has wished for it: who logs in again goes on as before. */
 export function logoutAfterLongBackground() {
+  keepLink()
   leaveSession()
   leadToLogin()
 }
@@ -173,7 +190,7 @@ export function sessionRefused(page?: AskingPage) {
   afterMeasuring(() => {
     // Another refusal has ended it already, or another window has begun a new one.
     if (token !== readToken()) return
-    followedLink.waits = true
+    keepLink()
     const wasLoggedIn = isLoggedIn()
     endSession()
     if (wasLoggedIn) makeWay()

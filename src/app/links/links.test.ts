@@ -4,7 +4,7 @@ import { isMeasuring, openPage } from '../../navigation/navigator'
 import { noteStartAddress } from '../../navigation/startAddress'
 import { ChangeTabBarToHomePageEvent } from '../../session/events'
 import { readPatient } from '../../session/PatientProfile'
-import { ensureLoggedIn, sessionRefused } from '../../session/session'
+import { ensureLoggedIn, logoutAfterLongBackground, sessionRefused } from '../../session/session'
 import { onEvent } from '../../ui/events'
 import { toasts } from '../../ui/overlays/toast'
 import { handleIncomingLink, openPushMessage, startLinkListening } from './incomingLinks'
@@ -182,7 +182,7 @@ test.each([
     },
   ],
 ])(
-  'what a user has followed %s waits for them when their session is refused, and for nobody else',
+  'what a user has followed %s waits for them when their session ends by itself, and for nobody else',
   (_, follow) => {
     vi.stubGlobal('window', {})
     vi.stubGlobal('history', { replaceState: vi.fn() })
@@ -192,13 +192,14 @@ test.each([
       startLinkListening()
       return vi.mocked(openPage).mock.calls.length
     }
-    for (const [next, times] of [
-      [1, 1],
-      [2, 0],
+    for (const [end, next, times] of [
+      [sessionRefused, 1, 1],
+      [sessionRefused, 2, 0],
+      [logoutAfterLongBackground, 1, 1],
     ] as const) {
       saveUserId(1)
       follow()
-      sessionRefused()
+      end()
       expect([0, next, 1].map(timesOpenedFor)).toEqual([0, times, 0])
     }
     saveUserId(0)
