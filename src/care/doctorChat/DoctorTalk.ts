@@ -182,7 +182,7 @@ export class DoctorTalk extends BaseModel {
     if (!this.talk) return
     for (const message of this.outbox.waiting) {
       if (!this.socket.send(envelopeOf(message, this.talk.chat))) return this.socket.ensureConnected()
-      message.sent = Date.now()
+      this.outbox.markSent(message)
       this.checkIn(FIRST_CHECK)
     }
   }
@@ -195,7 +195,7 @@ export class DoctorTalk extends BaseModel {
       connected: () => {
         for (const message of outbox.waiting) {
           line.send(envelopeOf(message, talk.chat))
-          message.sent = Date.now()
+          outbox.markSent(message)
         }
         line.close()
       },

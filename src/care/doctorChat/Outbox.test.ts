@@ -4,8 +4,10 @@ import { saveUserId } from '../../api/identity'
 import { Outbox } from './Outbox'
 import type { Talk } from './Talk'
 
+const start = Date.now()
+
 beforeEach(() => {
-  vi.useRealTimers()
+  vi.useFakeTimers({ toFake: ['Date'] })
   saveUserId(7)
 })
 
@@ -18,13 +20,27 @@ const talk = (...texts: string[]): Talk => ({
   asked: Date.now(),
 })
 
+/** The user says something, and the line takes it. */
+function say(outbox: Outbox) {
+  const message = outbox.add({ kind: 1, content: '在吗' })
+  outbox.markSent(message)
+  return message
+}
+
+/** Whether each message counts as unsent once the history lacks them all at this second. */
+async function failedAt(second: number, outbox: Outbox) {
+  vi.setSystemTime(start + second * 1000)
+  await outbox.compare(talk())
+  return outbox.list.map(({ hasFailed = false }) => hasFailed)
+}
+
 test.each([
   ['waits for a tap', ['在吗'], [{ content: '在吗', hasFailed: true }]],
   ['is gone if it had got through', ['在吗', '在吗'], []],
 ])('a text that the app was closed with %s', async (_, said, left) => {
   const before = new Outbox('1')
   await before.compare(talk('在吗'))
-  before.add({ kind: 1, content: '在吗' }).sent = Date.now()
+  before.add({ kind: 1, content: '在吗' })
   before.add({ kind: 3, file: new File(['a'], 'a.m4a'), seconds: 3 })
   await before.compare(talk('在吗'))
 
@@ -35,35 +51,46 @@ test.each([
 })
 
 test.each([
-  [0, undefined, 11],
-  [15, undefined, 41],
-  [60, undefined, 131],
-  [3600, undefined, 3731],
-  [15, 1, 15],
-])(
-  'without a network for %i s, on a line that ends after %s s, a text is given up after %i s',
-  async (gone, end, givenUp) => {
-    vi.useFakeTimers({ toFake: ['Date'] })
-    const start = Date.now()
-    const outbox = new Outbox(`${gone} ${end}`)
-    const say = () => Object.assign(outbox.add({ kind: 1, content: '在吗' }), { sent: Date.now() })
-    const first = say()
-    for (let second = 0; !first.hasFailed; second++) {
-      vi.setSystemTime(start + second * 1000)
-      if (second === end) outbox.lineEnded()
-      if (second >= gone) await outbox.compare(talk())
-      // On the same line this one can't arrive before the first.
-      if (second === gone + 1) say()
-    }
-    expect(Date.now() - start).toBe(givenUp * 1000)
-    expect(outbox.list.filter(({ hasFailed }) => hasFailed)).toEqual([first])
-  },
-)
+  [0, 10],
+  [15, 40],
+  [60, 130],
+  [3600, 3730],
+])('after %i s without a network a text may still arrive until second %i', async (gone, last) => {
+  vi.setSystemTime(start)
+  const outbox = new Outbox(`gone for ${gone}`)
+  say(outbox)
+  expect(await failedAt(gone, outbox)).toEqual([false])
+  // On the same line this one can't arrive before the first.
+  say(outbox)
+  expect(await failedAt(gone + 1, outbox)).toEqual([false, false])
+  expect(await failedAt(last, outbox)).toEqual([false, false])
+  expect(await failedAt(last + 1, outbox)).toEqual([true, false])
+})
+
+test('on a line that has ended nothing arrives any more, however long the network is gone', async () => {
+  vi.setSystemTime(start)
+  const outbox = new Outbox('ended')
+  say(outbox)
+  outbox.lineEnded()
+  expect(await failedAt(15, outbox)).toEqual([true])
+})
+
+test('what the line took right before the app was closed may still arrive for two minutes', async () => {
+  vi.setSystemTime(start)
+  const before = new Outbox('closed')
+  say(before)
+  await before.compare(talk())
+
+  const after = new Outbox('closed')
+  expect(await failedAt(120, after)).toEqual([false])
+  expect(await failedAt(121, after)).toEqual([true])
+  expect(await failedAt(122, new Outbox('closed'))).toEqual([true])
+})
 
 test('a text that is typed anew, as it was not sent, arrives in place of nothing else', async () => {
   const outbox = new Outbox('typed anew')
   outbox.add({ kind: 1, content: '在吗' }).hasFailed = true
-  outbox.add({ kind: 1, content: '在吗' }).sent = Date.now()
+  say(outbox)
   await outbox.compare(talk('在吗'))
   expect(outbox.list).toMatchObject([{ hasFailed: true }])
 })

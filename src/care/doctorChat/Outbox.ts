@@ -9,8 +9,14 @@ import type { ChatRecord, Talk } from './Talk'
 
 /** How long the back end may take until its history holds a message, in milliseconds. */
 const PATIENCE = 10_000
-/** No phone waits longer before it tries again to get something through. */
+/** No phone waits longer before it tries again to get something through, nor goes on for longer once the app is closed. */
 const LONGEST_PAUSE = 120_000
+
+/**
+ * Until when something that the line took may still arrive, once the back end is heard again: the phone tries again after ever
+ * longer pauses, at the latest when the network has been back for as long as it was gone.
+ */
+const arrivesUntil = (sent: number, heard: number) => heard + Math.min(heard - sent, LONGEST_PAUSE) + PATIENCE
 
 /** What the user says: a text, a test by its group key, or a file. */
 export interface NewMessage {
@@ -70,7 +76,11 @@ export class Outbox {
     const kept = await shelf.find(this.address)
     if (!kept) return
     const { list, known }: Kept = JSON.parse(await kept.text())
-    this.list = [...list.map((message) => ({ ...message, ...unsent })), ...this.list]
+    const restored = list.map((message) =>
+      // The phone goes on with what the line took right before the app was closed.
+      message.sent ? { ...message, due: message.sent + LONGEST_PAUSE } : { ...message, ...unsent },
+    )
+    this.list = [...restored, ...this.list]
     for (const id of known) this.known.add(id)
   }
 
@@ -86,6 +96,12 @@ export class Outbox {
     const added = { ...message, id: `own-${crypto.randomUUID()}`, time: Date.now() }
     this.change([...this.list, added])
     return added
+  }
+
+  /** The socket has taken it. */
+  markSent(message: Outgoing) {
+    message.sent = Date.now()
+    this.change(this.list)
   }
 
   /** What the socket still has to take, as soon as it can. */
@@ -119,21 +135,15 @@ export class Outbox {
       this.earlierIds.set(id, arrived.id)
       this.change(this.list.filter((message) => message !== arrived))
     }
-    this.setDue(asked)
-    const lost = this.list.filter(({ due = Infinity }) => asked > due)
-    for (const message of lost) Object.assign(message, unsent)
-    return lost.length > 0
-  }
-
-  /**
-   * The back end is heard, so the line delivers too, but not at once: the phone tries again after ever longer pauses, at the
-   * latest when the network has been back for as long as it was gone. What was said later waits for what was said first.
-   */
-  private setDue(asked: number) {
     const underWay = this.list.filter(({ sent = Infinity }) => sent <= asked)
-    const now = Date.now()
-    const gone = now - Math.min(...underWay.map(({ sent = now }) => sent))
-    for (const message of underWay) message.due ??= now + Math.min(gone, LONGEST_PAUSE) + PATIENCE
+    // What was said later waits for what was said first.
+    const first = Math.min(...underWay.map(({ sent = Infinity }) => sent))
+    for (const message of underWay) message.due ??= arrivesUntil(first, Date.now())
+    const lost = underWay.filter(({ due = Infinity }) => asked > due)
+    if (!lost.length) return false
+    for (const message of lost) Object.assign(message, unsent)
+    this.change(this.list)
+    return true
   }
 
   /** What the line was given has arrived by now, or never will. */
