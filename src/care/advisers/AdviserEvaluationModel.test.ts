@@ -69,7 +69,7 @@ test('a text of more than 100 characters stays on the page', async () => {
   await vi.waitFor(() => expect(close).toHaveBeenCalledExactlyOnceWith(3))
 })
 
-test('stars whose answer was lost are not given twice', async () => {
+test('stars whose answer was lost are not given twice, nor by who has left the page since', async () => {
   await backEnd.control('DELETE', 'faults')
   await backEnd.otherSide('健康指导', '请给顾问打分')
   const talk = talkAbout('healthAdvice', 802)
@@ -78,8 +78,10 @@ test('stars whose answer was lost are not given twice', async () => {
   backEnd.loseAnswer('csaapp/evaluate')
   await model.submit()
   expect(model.accepted).toBeUndefined()
-  await model.submit()
-  expect(model.accepted).toBe(5)
+  model.dispose()
+  const again = await openPage(model.args.messageId)
+  await again.submit()
+  expect(again.accepted).toBe(5)
   expect(await sent()).toHaveLength(1)
   expect(talk.messages.at(-1)!.content).toMatchObject({ kind: 'rating', stars: 5 })
 })

@@ -7,6 +7,7 @@ import {
   type JsonObject,
   LOCAL_FAILURE,
   parseObject,
+  SureSender,
 } from '../../api'
 import { toInteger, toText } from '../../api/read'
 import type { RequestOptions } from '../../api/request'
@@ -137,8 +138,17 @@ export class ServiceChatService extends BaseModel {
     this.keep(page.messages)
   }
 
+  private readonly raters = new Map<number, SureSender<JsonObject>>()
+
+  /** Gives the stars that a message asks for, and none twice: who hears no answer may leave their page and open it anew. */
+  rate(messageId: number, stars: JsonObject): Promise<ApiResult> {
+    const rater = this.raters.get(messageId) ?? new SureSender<JsonObject>(() => this.isRated(messageId))
+    this.raters.set(messageId, rater)
+    return rater.send({ message_id: messageId, ...stars }, (body) => apiPost('csa/csaapp/evaluate', body))
+  }
+
   /** Whether the back end has stars for a message by now. It may be too old to come with the news. */
-  async isRated(id: number): Promise<boolean> {
+  private async isRated(id: number): Promise<boolean> {
     const { messages } = await this.loadServiceChatHistory(id + 1, { signal: this.signal })
     this.keep(messages.filter((message) => message.id === id))
     const content = this.entries.get(id)?.shown?.content
