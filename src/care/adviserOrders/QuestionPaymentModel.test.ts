@@ -80,6 +80,7 @@ test.each(['pay', 'back'] as const)(
 test.each([
   ['an unpaid order can no longer be paid', 0, true],
   ['a paid one is not called cancelled', 1, false],
+  ['nor is one whose state nobody tells', undefined, false],
 ])('once the time to pay is over %s', async (_, state, isCancelled) => {
   const model = await openFor(0, '88.0')
   onTestFinished(() => model.dispose())

@@ -53,7 +53,7 @@ export class QuestionPaymentModel extends PaymentModel<QuestionPaymentArgs, Advi
 
   /** The time to pay it is over. */
   override get isCancelled() {
-    return this.order !== undefined && !isPaid(this.order) && !orderView(this.order).mayPay
+    return this.order?.state !== undefined && !isPaid(this.order) && !orderView(this.order).mayPay
   }
 
   protected leadOn() {
