@@ -373,3 +373,10 @@ test('another person is asked again, and begins with a level of their own', () =
   patients.choose(readPatient({ id: patientId - 1 }))
   expect(model.settings.level).toBe(10)
 })
+
+test('nobody is treated by what was prescribed for somebody else', () => {
+  open(prescription)
+  patients.choose(readPatient({ id: ++patientId }))
+  expect(closedWith).toEqual([undefined])
+  expect(acceptsRisk).toHaveBeenCalledOnce()
+})

@@ -84,6 +84,8 @@ export class VibrationTherapyModel extends TrainerPageModel<
   private takePerson() {
     const id = currentPatient()?.id
     if (!id || id === this.treated) return
+    // What the doctor prescribes is for one person. Somebody else was chosen on a page above this one.
+    if (this.args && this.treated) return this.leave()
     this.treated = id
     // Who only looks takes nobody else's level from the phone.
     if (!this.args) this.settings.setLevel(Number(readOwnedString(LAST_LEVEL, id)) || 1)
