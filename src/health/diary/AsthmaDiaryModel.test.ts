@@ -224,6 +224,20 @@ test('typed peak flows show at once and are saved one after another, though the 
   expect(showMedicationWarning).toHaveBeenCalledTimes(2)
 })
 
+test('a warning names whose it is once somebody else is measured', async () => {
+  diary.start()
+  await loaded()
+  const [father, mother] = patients.list
+  await type(180, '8:15')
+  const letGo = standIn.holdAnswer(path('savevitalsigns'))
+  const saving = type(170, '8:20')
+  patients.choose(mother!)
+  await letGo()
+  await saving
+  const names = vi.mocked(showMedicationWarning).mock.calls.map(([, , name]) => name)
+  expect(names).toEqual([undefined, father!.name])
+})
+
 test('what is still being saved is none of the next user’s business', async () => {
   diary.start()
   await loaded()

@@ -251,7 +251,7 @@ export class AsthmaDiaryModel extends PageModel {
       if (answer.code === LOCAL_FAILURE) await this.symptoms.loadWithoutToast()
       return
     }
-    warnIfNeeded(answer)
+    warnIfNeeded(answer, tap.jzrid)
     if (this.isShown(tap)) this.symptoms.take(readSymptoms(answer))
   }
 

@@ -58,7 +58,7 @@ export class TypedPeakFlows extends BaseModel {
     underWay.add(typed)
     const shown = this.showUntilSaved(typed)
     const result = await answer.finally(() => underWay.delete(typed))
-    if (result.ok) warnIfNeeded(result)
+    if (result.ok) warnIfNeeded(result, jzrid)
     else showToast(result.errorMsg || '出错了')
     await shown
   }

@@ -6,8 +6,9 @@ import { Amounts } from './MedicationCard'
 import styles from './medication.module.css'
 
 /** Something is wrong: tells what, and what to take. Only the button closes it. */
-export const showMedicationWarning = (text: string, medications: readonly Medication[]) =>
+export const showMedicationWarning = (text: string, medications: readonly Medication[], name?: string) =>
   showAppDialog({
+    title: name,
     message: text,
     content: (
       <div className={styles.warning}>
