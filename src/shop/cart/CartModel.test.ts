@@ -80,8 +80,12 @@ test('the cart comes anew when it is seen again after a checkout, and not under 
   await model.checkOut()
   expect(await loads()).toBe(1)
   await standIn.fail({ kind: 'answer', code: 0, path: 'veridaza/shopcart/listshopcart', times: 1 })
-  // Until it has come, what was ordered still stands in it.
-  for (let time = 0; time < 2; time++) await model.seenAgain()
+  await model.uncovered()
+  expect(await loads()).toBe(2)
+  // Until it has come, what was ordered still stands in it. Nothing covers it for who only unlocks their phone.
+  const unlocked = Promise.all([model.seenAgain(), model.seenAgain()])
+  expect(layerStack.layers).toEqual([])
+  await unlocked
   expect(await loads()).toBe(3)
   // Back from another app only, the user finds it as they have marked it.
   await model.seenAgain()

@@ -2,6 +2,7 @@ import { apiDelete, apiPut, LOCAL_FAILURE, recordsOf } from '../../api'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { log } from '../../platform/log'
+import { shared } from '../../platform/shared'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { askUser } from '../../ui/overlays/appDialog'
 import { whileLoading } from '../../ui/overlays/loading'
@@ -177,9 +178,18 @@ export class CartModel extends PageModel {
     })
   }
 
+  private readonly reloadOrdered = shared(async () => {
+    this.mayBeOrdered = !(await this.reload())
+  })
+
   /** Not before: while the user pays for what they have ordered, nobody waits for the cart. */
+  override async uncovered() {
+    if (this.mayBeOrdered) await whileLoading(this.reloadOrdered())
+  }
+
+  /** Where it couldn't come then, nobody waits for it any more. */
   override async seenAgain() {
-    if (this.mayBeOrdered) this.mayBeOrdered = !(await whileLoading(this.reload()))
+    if (this.mayBeOrdered) await this.reloadOrdered()
   }
 
   open({ product_id }: CartLine) {
