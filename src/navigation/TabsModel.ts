@@ -21,6 +21,11 @@ export abstract class TabsModel<Args = void, Result = void> extends PageModel<Ar
   /** What the user has done elsewhere may have changed all of them. */
   protected renewLists() {
     for (const list of this.lists) list.outdate()
-    return this.show(this.tab)
+    return this.showAgain()
+  }
+
+  /** The user is back on the tab that they were on. */
+  protected showAgain() {
+    return this.lists[this.tab]?.comeIntoView(true)
   }
 }

@@ -62,7 +62,7 @@ export class ContentManagementModel extends TabsModel<ContentManagementArgs> {
     this.questions.outdate()
     this.drafts.outdate()
     if (this.favourites.items.some(isUnanswered)) this.favourites.outdate()
-    this.show(this.tab)
+    this.showAgain()
   }
 
   override back() {

@@ -52,6 +52,21 @@ test('a failed refresh keeps the items and their place', async () => {
   expect(new Set(list.items).size).toBe(30)
 })
 
+test('who is back on an empty list goes on reading that, also without a network, until something has come', async () => {
+  const list = new Numbers()
+  await list.run('initData', 0)
+  const comeBack = async (act: 'fail' | 'answer') => {
+    const back = list.comeIntoView(true)
+    expect(list.viewState).toBe('empty')
+    list.asked.at(-1)![act]([1])
+    await back
+  }
+  await comeBack('fail')
+  expect(list.viewState).toBe('empty')
+  await comeBack('answer')
+  expect(list).toMatchObject({ viewState: 'idle', items: [1] })
+})
+
 test('a refresh of all that is shown goes on behind it', async () => {
   const list = new Numbers()
   await list.run('initData', 10)

@@ -1,6 +1,6 @@
 import { countSent } from '../../api/readable'
 import { log } from '../../platform/log'
-import { BaseModel } from '../BaseModel'
+import { BaseModel, type ViewState } from '../BaseModel'
 
 /** A page of items; `complete` says that no other page follows, for lists that come whole. */
 export type LoadedPage<T> = readonly T[] | { items: readonly T[]; complete: boolean }
@@ -44,12 +44,16 @@ export abstract class PagedListModel<T> extends BaseModel {
     return [...listed, ...more.filter((item) => !this.keyOf(item) || !keys.has(this.keyOf(item)))]
   }
 
-  /** For lists that take turns: loads when the user first sees it, and anew after a failure or once it may be out of date. */
-  async comeIntoView() {
+  /**
+   * For lists that take turns: loads when the user first sees it, and anew after a failure or once it may be out of date. Who is
+   * back on it has already read that it's empty, and goes on reading that as long as nothing else is known.
+   */
+  async comeIntoView(isSeenAgain = false) {
     if (this.isUpToDate && this.viewState !== 'error') return
     this.isUpToDate = true
-    if (this.items.length > 0) await this.refresh(this.currentPage)
-    else await this.initData()
+    const { items, viewState } = this
+    if (items.length === 0 && !(isSeenAgain && viewState === 'empty')) return this.initData()
+    if (!(await this.refresh(this.currentPage, viewState))) this.outdate()
   }
 
   /** What it lists may have changed. */
@@ -77,7 +81,7 @@ export abstract class PagedListModel<T> extends BaseModel {
    * Loads the first page anew, or as many as keep the user's place. When that fails the items stay; the answer says
    * whether it worked.
    */
-  async refresh(pages = 1): Promise<boolean> {
+  async refresh(pages = 1, stateAfterFailure: ViewState = 'error'): Promise<boolean> {
     const load = ++this.loads
     const { wanted } = this
     const footer = this.footer === 'loading' ? 'idle' : this.footer
@@ -99,7 +103,7 @@ export abstract class PagedListModel<T> extends BaseModel {
     } catch (error) {
       if (load !== this.loads) return true
       this.footer = footer
-      this.setError(error)
+      this.setError(error, stateAfterFailure)
       return false
     }
   }
