@@ -23,17 +23,8 @@ export const payAdviserOrder = (orderNo: string, signal: AbortSignal) =>
 
 /** The user's orders in some states, such as "1,4". */
 export class AdviserOrderList extends PagedListModel<AdviserServiceOrder> {
-  private isQuiet = false
-
   constructor(private readonly states: string) {
     super()
-  }
-
-  /** Loads what is shown anew without being asked to, so a lost network is no news. */
-  async refreshQuietly() {
-    this.isQuiet = true
-    await this.refresh(this.currentPage)
-    this.isQuiet = false
   }
 
   protected async loadPage(page: number) {

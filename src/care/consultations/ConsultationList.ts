@@ -19,7 +19,8 @@ export class ConsultationList extends PagedListModel<InquiryInfo> {
 
   protected async loadPage(page: number) {
     const query = { uid: readUserId(), state: this.states, page }
-    const reply = await apiGet('veridaza/inquiry-order/orderlist', query, { signal: this.signal })
+    const { signal, isQuiet } = this
+    const reply = await apiGet('veridaza/inquiry-order/orderlist', query, { signal, isQuiet })
     const items = recordsOf(reply, InquiryInfo)
     const total = toNumber(reply.page.total)
     const size = toNumber(reply.page.per_page) ?? PAGE_SIZE

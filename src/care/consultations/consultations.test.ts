@@ -1,5 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
+import { reactions } from '../../api/reactions'
 import { openPage } from '../../navigation/navigator'
 import { testPage } from '../../navigation/testPage'
 import { cancelOrder } from '../../payment'
@@ -78,6 +79,16 @@ test('an order that was cancelled is gone from all tabs once the user is back', 
   await cancelOrder(unpaid.items[0]!.order_no!)
   model.seenAgain()
   expect((await show(1)).items).toEqual([])
+})
+
+test('who is back a moment before the network goes on reading the list, and no error', async () => {
+  const { model, list } = await openList(0)
+  const networkFailed = vi.spyOn(reactions, 'networkFailed')
+  await backEnd.fail({ kind: 'status', status: 502 })
+  model.seenAgain()
+  await vi.waitFor(() => expect(list.viewStateError).toBeDefined())
+  expect(list.items).toHaveLength(10)
+  expect(networkFailed).not.toHaveBeenCalled()
 })
 
 test('an order whose cancellation got no answer shows what became of it, lest a second one deletes it', async () => {

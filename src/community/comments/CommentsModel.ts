@@ -108,7 +108,8 @@ export class CommentsModel extends RecordViewModel<readonly ContentComment[]> {
   }
 
   private fetchAll(signal = this.signal): Promise<ApiResult> {
-    return apiGet('social/pinglun', { cont_id: this.page.contentId, id: 0 }, { signal })
+    const options = { signal, isQuiet: this.record !== undefined }
+    return apiGet('social/pinglun', { cont_id: this.page.contentId, id: 0 }, options)
   }
 
   /** All of them come at once. */

@@ -18,11 +18,9 @@ import { CollectedContent } from './CollectedContent'
 
 class FavouriteListModel extends ListAboutContentModel<CollectedContent> {
   protected async loadPage(page: number) {
+    const { signal, isQuiet } = this
     const query = { page, per_page: 20 }
-    return recordsOf(
-      await apiGet('social/content/shoucang', query, { signal: this.signal }),
-      CollectedContent,
-    )
+    return recordsOf(await apiGet('social/content/shoucang', query, { signal, isQuiet }), CollectedContent)
   }
 }
 

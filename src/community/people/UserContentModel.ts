@@ -27,6 +27,7 @@ export class UserContentModel extends ContentListModel {
   }
 
   protected async loadPage(page: number) {
+    const { signal, isQuiet } = this
     const { userId, states, types, isForAuthor } = this.query
     const reply = await apiGet(
       'social/content/getcontentlist',
@@ -38,7 +39,7 @@ export class UserContentModel extends ContentListModel {
         per_page: PAGE_SIZE,
         isme: isForAuthor ? 1 : 0,
       },
-      { signal: this.signal },
+      { signal, isQuiet },
     )
     // An item that can't be read is left out, but it doesn't make the page the last one.
     const items = recordsOf(reply, CommunityContent)

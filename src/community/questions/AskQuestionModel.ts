@@ -118,7 +118,7 @@ export class AskQuestionModel extends GuardedPageModel<AskQuestionArgs> {
   }
 
   private async takeOver(id: string) {
-    const { age, sex, visible, content } = await fetchQuestion(id, this.signal)
+    const { age, sex, visible, content } = await fetchQuestion(id, { signal: this.signal })
     this.earlier = {
       title: content?.title ?? '',
       text: content?.fulltext ?? '',

@@ -1,4 +1,5 @@
 import { apiGet, recordsOf } from '../../api'
+import type { RequestOptions } from '../../api/request'
 import { PagedListModel } from '../../ui/lists/PagedListModel'
 import { TribeQuestion } from '../content/TribeQuestion'
 
@@ -18,10 +19,10 @@ interface QuestionFilter {
 export async function fetchQuestions(
   { tribeId, type, isUser }: QuestionFilter,
   page = 1,
-  signal?: AbortSignal,
+  options?: RequestOptions,
 ) {
   const query = { tribe_id: tribeId, per_page: 20, page, app_type: 1, is_user: isUser ? 1 : 0, type }
-  return recordsOf(await apiGet('tribe/question/select', query, { signal }), TribeQuestion)
+  return recordsOf(await apiGet('tribe/question/select', query, options), TribeQuestion)
 }
 
 export class MyQuestionListModel extends PagedListModel<TribeQuestion> {
@@ -30,6 +31,7 @@ export class MyQuestionListModel extends PagedListModel<TribeQuestion> {
   }
 
   protected loadPage(page: number) {
-    return fetchQuestions(this.filter, page, this.signal)
+    const { signal, isQuiet } = this
+    return fetchQuestions(this.filter, page, { signal, isQuiet })
   }
 }

@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { apiGet, responseDataList } from '../../api'
 import { saveUserId } from '../../api/identity'
+import { reactions } from '../../api/reactions'
 import { openPage } from '../../navigation/navigator'
 import { testPage } from '../../navigation/testPage'
 import { beginUserSession } from '../../session/session'
@@ -142,6 +143,15 @@ test('an answer shows when the user comes back, and nothing that arrives late ta
   arrive()
   expect(await late).toBe(false)
   expect(model.question?.answer).toBe('要的')
+})
+
+test('who is back a moment before the network goes on reading, and no error', async () => {
+  const { model } = await openLoaded('孩子咳嗽')
+  const networkFailed = vi.spyOn(reactions, 'networkFailed')
+  await standIn.fail({ kind: 'status', status: 502 })
+  expect(await model.refresh()).toBe(false)
+  expect([model.viewState, model.comments.viewState]).toEqual(['idle', 'idle'])
+  expect(networkFailed).not.toHaveBeenCalled()
 })
 
 test.each([

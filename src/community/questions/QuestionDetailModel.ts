@@ -45,7 +45,8 @@ export class QuestionDetailModel extends ContentDetailModel<QuestionDetailArgs> 
   }
 
   protected async fetchContent() {
-    const question = await fetchQuestion(this.args.questionId, this.signal)
+    const options = { signal: this.signal, isQuiet: this.question !== undefined }
+    const question = await fetchQuestion(this.args.questionId, options)
     const content = question.content ?? CommunityContent.fromJson({})
     return { ...content, id: question.content_id ?? 0, type: ContentType.question, question }
   }

@@ -9,7 +9,7 @@ export async function hasAnswerNews(questions: readonly TribeQuestion[], signal:
   const moved = await Promise.all(
     awaited.map(async (known) => {
       // As long as the network is missing there's no news.
-      const question = await fetchQuestion(String(known.id), signal).catch(() => known)
+      const question = await fetchQuestion(String(known.id), { signal, isQuiet: true }).catch(() => known)
       return question.answer_time !== known.answer_time || isUnderReview(question) !== isUnderReview(known)
     }),
   )

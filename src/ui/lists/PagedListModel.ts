@@ -26,6 +26,8 @@ export abstract class PagedListModel<T> extends BaseModel {
   /** Only the newest load counts: an older answer would mix another state of the list into this one. */
   private loads = 0
   private isUpToDate = false
+  /** For the requests of `loadPage`: nobody has asked for what they load, so a lost network is no news. */
+  protected isQuiet = false
   /** How many of the last pages have held nothing new. */
   private repetitions = 0
 
@@ -51,9 +53,18 @@ export abstract class PagedListModel<T> extends BaseModel {
   async comeIntoView(isSeenAgain = false) {
     if (this.isUpToDate && this.viewState !== 'error') return
     this.isUpToDate = true
-    const { items, viewState } = this
-    if (items.length === 0 && !(isSeenAgain && viewState === 'empty')) return this.initData()
-    if (!(await this.refresh(this.currentPage, viewState))) this.outdate()
+    const isShown = this.items.length > 0 || (isSeenAgain && this.viewState === 'empty')
+    if (!isShown) await this.initData()
+    else if (!isSeenAgain) await this.refresh(this.currentPage)
+    else if (!(await this.refreshQuietly())) this.outdate()
+  }
+
+  /** Loads all that is shown anew without being asked to. */
+  refreshQuietly(): Promise<boolean> {
+    this.isQuiet = true
+    const refreshed = this.refresh(this.currentPage, this.viewState === 'empty' ? 'empty' : 'error')
+    this.isQuiet = false
+    return refreshed
   }
 
   /** What it lists may have changed. */
