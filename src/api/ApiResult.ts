@@ -1,5 +1,5 @@
 import { UserError } from '../platform/UserError'
-import { asObject, type JsonObject, objectsIn } from './json'
+import { asObject, isNothing, type JsonObject, objectsIn } from './json'
 import type { NetworkErrorKind } from './NetworkError'
 import { readable } from './readable'
 
@@ -66,13 +66,6 @@ export class ApiResult {
     if (this.ok) return this.data
     throw new UserError(this.errorMsg || otherwise, this.isOffline)
   }
-}
-
-/** The back end writes nothing in several ways. */
-function isNothing(value: unknown): boolean {
-  if (value == null) return true
-  if (typeof value === 'string') return ['', '{}', '[]'].includes(value.trim())
-  return typeof value === 'object' && Object.keys(value).length === 0
 }
 
 /**

@@ -6,6 +6,13 @@ export function asObject(value: unknown): JsonObject | undefined {
     : undefined
 }
 
+/** The back end writes nothing in several ways. */
+export function isNothing(value: unknown): boolean {
+  if (value == null) return true
+  if (typeof value === 'string') return ['', '{}', '[]'].includes(value.trim())
+  return typeof value === 'object' && Object.keys(value).length === 0
+}
+
 /** The objects of a list. Whatever else stands in their place counts as none. */
 export function objectsIn(list: unknown): JsonObject[] {
   return Array.isArray(list) ? list.filter(asObject) : []

@@ -79,7 +79,8 @@ export class HomeViewModel extends BaseModel {
 
   private readGameProfile(data: JsonObject) {
     try {
-      const skillRecord = TrainingSkillRecord.fromJson(data.profile ?? {})
+      const skillRecord =
+        TrainingSkillRecord.read(data.profile, 'profile') ?? TrainingSkillRecord.fromJson({})
       this.fightingConfig = FightingValueConfig.fromJson(data)
       this.skillRecord = skillRecord
       this.notify()

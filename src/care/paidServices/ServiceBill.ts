@@ -1,4 +1,4 @@
-import { integer, looseInteger, looseRecord, type RecordOf, record, text } from '../../api/read'
+import { integer, looseInteger, type RecordOf, record, text } from '../../api/read'
 
 /** The talk that belongs to a bought service. */
 const ServiceSession = record({
@@ -30,6 +30,6 @@ export const ServiceBill = record({
   is_refund: integer.or(0),
   /** 0 until the patient has complained. */
   complaint_user: integer.or(0),
-  session: looseRecord(ServiceSession),
+  session: ServiceSession,
 })
 export type ServiceBill = RecordOf<typeof ServiceBill>

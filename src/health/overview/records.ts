@@ -1,4 +1,4 @@
-import { integer, looseInteger, looseRecord, number, type RecordOf, record, text } from '../../api/read'
+import { integer, looseInteger, number, type RecordOf, record, text } from '../../api/read'
 import { readableList } from '../../api/readable'
 
 const ScorePieItem = record({ name: text, title: text, value: number })
@@ -27,9 +27,7 @@ const TrainingStatsSummary = record({
   /** Trainings of the last days; their dates are seconds, as all here. */
   bar_data: readableList(record({ value: integer, date_ts: integer })),
   /** Time spent on clearing the airways, in seconds. */
-  rct_data: looseRecord(
-    record({ duration_today_value: looseInteger.or(0), duration_all_value: looseInteger.or(0) }),
-  ),
+  rct_data: record({ duration_today_value: looseInteger.or(0), duration_all_value: looseInteger.or(0) }),
   note_data: record({
     definition: readableList(record({ title: text, description: text })),
     disclaimer: text,
@@ -40,8 +38,8 @@ export type TrainingStatsSummary = RecordOf<typeof TrainingStatsSummary>
 export const TrainingOverview = record({
   /** The "功力". */
   fighting_value: integer,
-  test_data: looseRecord(LungTestSummary),
-  train_data: looseRecord(TrainingStatsSummary),
+  test_data: LungTestSummary,
+  train_data: TrainingStatsSummary,
 })
 export type TrainingOverview = RecordOf<typeof TrainingOverview>
 

@@ -104,7 +104,7 @@ test('has nothing to show of a training without breaths', () => {
 test.each([
   [{ act1: '300', act2: '320', act3: '310' }, '320.0'],
   [{ act1: '300', act3: '312.5' }, '312.5'],
-  [{}, '0.0'],
+  [[], '0.0'],
 ])('the best cough of %j is %s', (PCF_data, best) => {
   expect(bestCough(PcfReport.fromJson({ report_info: { PCF_data } }))).toBe(best)
 })

@@ -1,7 +1,7 @@
 import {
   any,
   looseInteger,
-  looseRecord,
+  looseText,
   numericInteger,
   objectOrText,
   type RecordOf,
@@ -16,20 +16,18 @@ export const UserCoupon = record({
   id: numericInteger.required(),
   main_title: textForm,
   introduce: textForm,
-  couponFind: looseRecord(
-    record({
-      title: textForm,
-      /** See `couponTexts`. */
-      type: text,
-      /** 1 as long as it can be used. */
-      use: looseInteger,
-      /** See `couponTexts`. */
-      scope: any,
-      publish_up: text,
-      publish_down: text,
-      /** What the coupon's kind needs. */
-      field_params: objectOrText,
-    }),
-  ),
+  couponFind: record({
+    title: textForm,
+    /** See `couponTexts`. */
+    type: text,
+    /** 1 as long as it can be used. */
+    use: looseInteger,
+    /** See `couponTexts`. */
+    scope: any,
+    publish_up: looseText,
+    publish_down: looseText,
+    /** What the coupon's kind needs. */
+    field_params: objectOrText,
+  }),
 })
 export type UserCoupon = RecordOf<typeof UserCoupon>
