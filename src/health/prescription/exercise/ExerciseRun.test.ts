@@ -79,6 +79,20 @@ test('only what is measured while the video plays counts, and of that no heart b
   expect(run.vitals).toMatchObject({ highest: { oxygen: 97, rate: 131 }, lowest: { oxygen: 95, rate: 60 } })
 })
 
+test('who rests sees how their heart slows down, and no figure that is none any more', () => {
+  run.setPlaying(true)
+  read([97, 140])
+  run.setPlaying(false)
+  read([97, 82])
+  expect(run.vitals.now).toEqual({ oxygen: 97, rate: 82 })
+  read([127, 255])
+  expect(run.vitals.now).toEqual({ oxygen: 0, rate: 0 })
+  read([97, 45])
+  vi.advanceTimersByTime(5000)
+  expect(run.vitals.now, 'the oximeter is silent').toEqual({ oxygen: 0, rate: 0 })
+  expect([hints, layerStack.layers]).toEqual([[[1, 'alarming']], []])
+})
+
 test('without an oximeter every second counts in which the video plays', () => {
   hasOximeter.mockReturnValue(false)
   begin()
