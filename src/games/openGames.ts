@@ -18,8 +18,8 @@ export async function openMoneyTree() {
   if (points) showPointsRewardToast(points, '任务完成')
 }
 
-/** The same for the bird, which flies only so often a day. */
-export async function openBirdGame(plan: GroupPlan) {
+/** The same for the bird, which flies only so often a day. `begins` hears that it does now. */
+export async function openBirdGame(plan: GroupPlan, begins: () => void) {
   if (!(await findGameRecord())) return
   // Its own record is asked for separately, and may not have come.
   if (!homeState.birdReportId) await whileLoading(homeState.loadGameProfile())
@@ -28,6 +28,7 @@ export async function openBirdGame(plan: GroupPlan) {
   if (!reply.ok) return showToast(reply.refusal)
   const left = asObject(reply.data)
   if (!left || toInteger(left.num) === 0) return showToast('今日训练组数已用光,请明天再来吧!')
+  begins()
   const points = await openPage(BirdGamePage, plan)
   if (points) showPointsRewardToast(points, '任务完成')
 }

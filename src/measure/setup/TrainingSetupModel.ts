@@ -75,7 +75,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
 
   /**
    * The doctor's figures take the place of the patient's own, whenever they come. The phone keeps only what somebody has
-   * chosen.
+   * chosen or trained with.
    */
   private followSuggestion() {
     const prescribed = prescribedFor(this.chosen, this.trainee?.suggestion)
@@ -155,7 +155,8 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
 
   private async beginTraining(trainModel: TrainingDirection) {
     await whileLoading(this.suggestionLoaded)
-    const { trainType, level, load, breathCount } = this.config
+    const { trainee, config } = this
+    const { trainType, level, load, breathCount } = config
     const training: TrainingArgs = {
       trainModel,
       trainType,
@@ -163,18 +164,19 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
       breathCount,
       source: ReportSource.setup,
     }
-    await startTraining(training, { goesOn: true, mayStart: () => this.mayStart(training) })
-  }
-
-  private async mayStart(training: TrainingArgs): Promise<boolean> {
-    if (!(await mayUseTrainer(training.trainModel === 3 ? 'inhale' : 'exhale'))) return false
-    if (this.args.purpose === 'bird') {
-      await openBirdGame({ ...training, source: ReportSource.bird, difficulty: this.config.level })
-      return false
+    const mayStart = async () => {
+      // Somebody else was chosen while a trainer was looked for: these figures aren't theirs.
+      if (!trainee || trainee !== this.trainee) return false
+      if (!(await mayUseTrainer(trainModel === 3 ? 'inhale' : 'exhale'))) return false
+      const begins = () => trainingBegins(trainee, config, training)
+      if (this.args.purpose === 'bird') {
+        await openBirdGame({ ...training, source: ReportSource.bird, difficulty: level }, begins)
+        return false
+      }
+      begins()
+      return true
     }
-    const { trainee } = this
-    if (trainee?.suggestion) reportOwnChoice(trainee.id, trainee.suggestion, training)
-    return true
+    await startTraining(training, { goesOn: true, mayStart })
   }
 
   private async beginInhalerTraining() {
@@ -184,6 +186,12 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     const refuse = () => showToast('当前设备不支持该功能,请更换设备')
     if (await mayUseTrainer('medicine_train', refuse)) await openPage(InhalerTrainingScreen, { inhaler })
   }
+}
+
+/** Whoever trains with the doctor's figures goes on with them when the plan is over. The plan learns of others. */
+function trainingBegins({ id, suggestion }: Trainee, config: TrainConfig, training: TrainingArgs) {
+  writeTrainConfig(training.trainModel, config, id)
+  if (suggestion) reportOwnChoice(id, suggestion, training)
 }
 
 async function networkIsThere(): Promise<boolean> {

@@ -1,6 +1,6 @@
 import { Field, RecordError, type RecordOf, record } from '../../api/read'
 import { log } from '../../platform/log'
-import { readOwnedString, writeOwnedString } from '../../platform/stored'
+import { readStoredString, writeStoredString } from '../../platform/stored'
 import type { TrainingDirection } from '../pages'
 
 /** What can be chosen, from the least to the most. */
@@ -30,9 +30,12 @@ export type TrainConfig = Readonly<RecordOf<typeof TrainConfig>>
 
 const keys = { 3: 'train_config', 4: 'train_config2' } as const
 
+/** Each person keeps their own, though others of the family train in between. */
+const keyOf = (direction: TrainingDirection, patientId: number) => `${keys[direction]}_${patientId}`
+
 /** The person's last settings of this direction; nothing where there are none or they are damaged. */
 export function readTrainConfig(direction: TrainingDirection, patientId: number): TrainConfig | undefined {
-  const stored = readOwnedString(keys[direction], patientId)
+  const stored = readStoredString(keyOf(direction, patientId))
   if (!stored) return undefined
   try {
     return TrainConfig.fromJson(JSON.parse(stored))
@@ -44,5 +47,5 @@ export function readTrainConfig(direction: TrainingDirection, patientId: number)
 
 export function writeTrainConfig(direction: TrainingDirection, config: TrainConfig, patientId: number) {
   const text = JSON.stringify({ ...TrainConfig.toJson(config), trainModel: direction })
-  writeOwnedString(keys[direction], text, patientId)
+  writeStoredString(keyOf(direction, patientId), text)
 }
