@@ -2,6 +2,7 @@ import 'fake-indexeddb/auto'
 import '../../platform/testLocks'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
+import { reactions } from '../../api/reactions'
 import { deviceManager } from '../../device'
 import { TrainerConnectPage } from '../../device/pages'
 import { BirdGamePage } from '../../games/pages'
@@ -231,6 +232,19 @@ test('the doctor learns of other figures for the bird too, if it flies', async (
   await vi.waitFor(async () =>
     expect(await standIn.requests('plan/suggestion/usersave')).toMatchObject([{ data: { train_list } }]),
   )
+})
+
+test('who trains reads nothing of a plan that couldn’t be told', async () => {
+  const networkFailed = vi.spyOn(reactions, 'networkFailed')
+  const report = vi.spyOn(reactions, 'report')
+  choose('陈玉兰')
+  await open()
+  await vi.waitFor(() => expect(page.config.trainType).toBe(2))
+  page.choose({ breathCount: 14 })
+  await standIn.fail({ kind: 'status', path: 'plan/suggestion/usersave', status: 502 })
+  await page.begin()
+  await vi.waitFor(() => expect(report).toHaveBeenCalledOnce())
+  expect(networkFailed).not.toHaveBeenCalled()
 })
 
 test('nobody trains with the figures of whoever was measured when they tapped', async () => {

@@ -64,7 +64,7 @@ export function reportOwnChoice(patientId: number, suggestion: PlanSuggestion, t
 
   const { id, suggestion_id, param_data } = suggestion
   const { train_day, train_type, mip, mep } = param_data
-  void apiPost('plan/suggestion/usersave', {
+  const ownChoice = {
     jzrid: patientId,
     suggestion_id,
     train_day,
@@ -73,5 +73,7 @@ export function reportOwnChoice(patientId: number, suggestion: PlanSuggestion, t
     id,
     mip,
     mep,
-  })
+  }
+  // By the time that the network has failed somebody is in the middle of a breath.
+  void apiPost('plan/suggestion/usersave', ownChoice, { isQuiet: true })
 }
