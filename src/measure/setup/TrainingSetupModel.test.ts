@@ -7,7 +7,7 @@ import { deviceManager } from '../../device'
 import { TrainerConnectPage } from '../../device/pages'
 import { BirdGamePage } from '../../games/pages'
 import { testPage } from '../../navigation/testPage'
-import { readStoredString, writeStoredString } from '../../platform/stored'
+import { readStoredString, writeOwnedString, writeStoredString } from '../../platform/stored'
 import { currentPatient, patients } from '../../session/patients'
 import { beginUserSession } from '../../session/session'
 import { postBreathRecordBody, unsentResult, unsentResults } from '../../store'
@@ -38,6 +38,7 @@ beforeEach(async () => {
   acceptsRisk.mockReset()
   isNetworkReachable.mockReset().mockResolvedValue(true)
   layerStack.set([])
+  writeStoredString('train_config', '')
   Object.assign(tovu, { connected: true, permission: allowed })
   await beginUserSession(await standIn.token())
   for (const person of patients.list) {
@@ -81,6 +82,11 @@ test.each([
 ])('opens with what the phone keeps: %s', async (_, stored, config) => {
   writeStoredString(`train_config_${currentPatient()!.id}`, stored)
   expect((await open()).config).toEqual(config)
+})
+
+test('opens with what an earlier release has kept of its last user', async () => {
+  writeOwnedString('train_config', '{"level":4,"times":9}', currentPatient()!.id)
+  expect((await open()).config).toMatchObject({ level: 4, breathCount: 9 })
 })
 
 test('each direction keeps its own settings, and a tap on the chosen one changes nothing', async () => {

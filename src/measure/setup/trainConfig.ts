@@ -1,6 +1,6 @@
 import { Field, RecordError, type RecordOf, record } from '../../api/read'
 import { log } from '../../platform/log'
-import { readStoredString, writeStoredString } from '../../platform/stored'
+import { readOwnedString, readStoredString, writeStoredString } from '../../platform/stored'
 import type { TrainingDirection } from '../pages'
 
 /** What can be chosen, from the least to the most. */
@@ -35,7 +35,8 @@ const keyOf = (direction: TrainingDirection, patientId: number) => `${keys[direc
 
 /** The person's last settings of this direction; nothing where there are none or they are damaged. */
 export function readTrainConfig(direction: TrainingDirection, patientId: number): TrainConfig | undefined {
-  const stored = readStoredString(keyOf(direction, patientId))
+  // Before there was one for each person, the phone kept the last one's.
+  const stored = readStoredString(keyOf(direction, patientId)) || readOwnedString(keys[direction], patientId)
   if (!stored) return undefined
   try {
     return TrainConfig.fromJson(JSON.parse(stored))
