@@ -5,10 +5,10 @@ import { patients } from '../../session/patients'
 
 /**
  * Whose a record is. What the account knows of that person counts more than what the page was opened with: a link can
- * name anybody.
+ * name anybody. Where the record names somebody else, nothing is known of its owner.
  */
 export async function ownerOf(record: unknown, named?: PatientProfile): Promise<PatientProfile | undefined> {
   if (!patients.isLoaded) await patients.load()
-  const id = toInteger(asObject(record)?.jzrid)
-  return patients.list.find((person) => person.id === id) ?? named
+  const id = toInteger(asObject(record)?.jzrid) || named?.id
+  return patients.list.find((person) => person.id === id) ?? (named?.id === id ? named : undefined)
 }
