@@ -11,12 +11,16 @@ beforeEach(() => {
   saveUserId(7)
 })
 
-/** A history of these texts, all by the patient. */
-const talk = (...texts: string[]): Talk => ({
+const photo = new File(['a'], 'a.png')
+const sentPhoto = { kind: 2, content: 'key', md5: 'a1' }
+
+/** A history of these texts and files, all by the patient. */
+const talk = (...said: (string | object)[]): Talk => ({
   chat: {} as Talk['chat'],
-  entries: texts.map(
-    (content, id) => ({ id: String(id), kind: 1, content, sender: '7' }) as Talk['entries'][0],
-  ),
+  entries: said.map((one, id) => {
+    const entry = typeof one === 'string' ? { kind: 1, content: one } : one
+    return { id: String(id), sender: '7', ...entry } as Talk['entries'][0]
+  }),
   asked: Date.now(),
 })
 
@@ -35,19 +39,19 @@ async function failedAt(second: number, outbox: Outbox) {
 }
 
 test.each([
-  ['waits for a tap', ['在吗'], [{ content: '在吗', hasFailed: true }]],
-  ['is gone if it had got through', ['在吗', '在吗'], []],
-])('a text that the app was closed with %s', async (_, said, left) => {
+  ['waits for a tap', ['在吗'], ['在吗', 'a.png']],
+  ['is gone if it had got through', ['在吗', '在吗', sentPhoto], []],
+])('what the app was closed with %s', async (_, said, left) => {
   const before = new Outbox('1')
   await before.compare(talk('在吗'))
   before.add({ kind: 1, content: '在吗' })
-  before.add({ kind: 3, file: new File(['a'], 'a.m4a'), seconds: 3 })
+  before.add({ kind: 2, file: photo }).md5 = sentPhoto.md5
   await before.compare(talk('在吗'))
 
   const after = new Outbox('1')
   await after.compare(talk(...said))
-  expect(after.list).toMatchObject(left)
-  expect(after.waiting).toEqual([])
+  expect(after.list.map(({ content, file }) => content ?? file?.name)).toEqual(left)
+  expect(after.list.every(({ hasFailed }) => hasFailed)).toBe(true)
 })
 
 test.each([

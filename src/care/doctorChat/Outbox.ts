@@ -2,10 +2,11 @@ import type { JsonObject } from '../../api'
 import { readUserId } from '../../api/identity'
 import { keptFiles } from '../../platform/files/keptFiles'
 import { userShelf } from '../../platform/files/userShelves'
+import { Listeners } from '../../platform/Listeners'
 import { log } from '../../platform/log'
 import { LogoutEvent } from '../../session/events'
 import { onEvent } from '../../ui/events'
-import type { ChatRecord, Talk } from './Talk'
+import type { ChatRecord, Talk, TalkEntry } from './Talk'
 
 /** How long the back end may take until its history holds a message, in milliseconds. */
 const PATIENCE = 10_000
@@ -47,18 +48,20 @@ const unsent = { sent: undefined, due: undefined, hasFailed: true }
 
 const shelf = keptFiles(userShelf('doctorOutboxes'))
 
-/** As the phone keeps it. */
+/** As the phone keeps it. A file lies beside it. */
 interface Kept {
-  list: Outgoing[]
+  list: (Omit<Outgoing, 'file'> & { fileName?: string })[]
   known: string[]
 }
 
 /**
- * Keeps what hasn't reached the doctor of one consultation, also while its page is closed. But for files that outlives the app
- * too, and then goes out only when the user says so.
+ * Keeps what hasn't reached the doctor of one consultation, also while its page is closed. It outlives the app too, and then
+ * goes out only when the user says so.
  */
 export class Outbox {
   list: readonly Outgoing[] = []
+  /** For whichever page of the talk is open by the time that a file is in the store, or can't get there. */
+  readonly changed = new Listeners()
   /** What earlier histories held: an equal message among them is another one. */
   private readonly known = new Set<string>()
   /** By the id that a message got from the back end: the one that it had here. */
@@ -76,24 +79,45 @@ export class Outbox {
     const kept = await shelf.find(this.address)
     if (!kept) return
     const { list, known }: Kept = JSON.parse(await kept.text())
-    const restored = list.map((message) =>
-      // The phone goes on with what the line took right before the app was closed.
-      message.sent ? { ...message, due: message.sent + LONGEST_PAUSE } : { ...message, ...unsent },
-    )
-    this.list = [...restored, ...this.list]
+    const restored = await Promise.all(list.map((message) => this.restoreOne(message)))
+    this.list = [...restored.flat(), ...this.list]
     for (const id of known) this.known.add(id)
   }
 
-  private change(list: readonly Outgoing[]) {
+  private async restoreOne({ fileName, ...message }: Kept['list'][number]): Promise<Outgoing[]> {
+    // The phone goes on with what the line took right before the app was closed.
+    const state = message.sent ? { due: message.sent + LONGEST_PAUSE } : unsent
+    const restored = { ...message, ...state }
+    if (fileName === undefined) return [restored]
+    const file = await shelf.find(this.fileAddress(message))
+    // A full phone keeps none.
+    return file ? [{ ...restored, file: new File([file], fileName, { type: file.type }) }] : []
+  }
+
+  private fileAddress({ id }: Pick<Outgoing, 'id'>): string {
+    return `${this.address}/${id}`
+  }
+
+  /** Also for what has become of a message that stays in the list. */
+  change(list = this.list) {
     this.list = list
     this.keeping = this.keeping.then(() => {
-      const kept: Kept = { list: this.list.filter(({ file }) => !file), known: [...this.known] }
+      const kept: Kept = {
+        list: this.list.map(({ file, ...message }) => ({ ...message, fileName: file?.name })),
+        known: [...this.known],
+      }
       return shelf.keep(this.address, new Blob([JSON.stringify(kept)]))
     })
   }
 
   add(message: NewMessage): Outgoing {
     const added = { ...message, id: `own-${crypto.randomUUID()}`, time: Date.now() }
+    const { file } = added
+    if (file) {
+      this.keeping = this.keeping.then(async () => {
+        if (this.list.includes(added)) await shelf.keep(this.fileAddress(added), file)
+      })
+    }
     this.change([...this.list, added])
     return added
   }
@@ -101,7 +125,7 @@ export class Outbox {
   /** The socket has taken it. */
   markSent(message: Outgoing) {
     message.sent = Date.now()
-    this.change(this.list)
+    this.change()
   }
 
   /** What the socket still has to take, as soon as it can. */
@@ -122,18 +146,19 @@ export class Outbox {
   async compare({ entries, asked }: Talk): Promise<boolean> {
     await this.keeping
     const userId = String(readUserId())
-    for (const { id, kind, content, sender } of entries) {
+    for (const entry of entries) {
+      const { id } = entry
       if (this.known.has(id)) continue
       this.known.add(id)
-      if (sender !== userId) continue
-      const equal = this.list.filter(
-        (message) => message.kind === kind && message.content?.trim() === content.trim(),
-      )
+      if (entry.sender !== userId) continue
+      const equal = this.list.filter((message) => isEqual(message, entry))
       // Who sees that a text wasn't sent may type it anew.
       const arrived = equal.find(({ sent }) => sent) ?? equal[0]
       if (!arrived) continue
       this.earlierIds.set(id, arrived.id)
       this.change(this.list.filter((message) => message !== arrived))
+      if (arrived.file)
+        shelf.remove(this.fileAddress(arrived)).catch((error) => log('sent file not removed', error))
     }
     const underWay = this.list.filter(({ sent = Infinity }) => sent <= asked)
     // What was said later waits for what was said first.
@@ -142,7 +167,7 @@ export class Outbox {
     const lost = underWay.filter(({ due = Infinity }) => asked > due)
     if (!lost.length) return false
     for (const message of lost) Object.assign(message, unsent)
-    this.change(this.list)
+    this.change()
     return true
   }
 
@@ -150,6 +175,13 @@ export class Outbox {
   lineEnded() {
     for (const message of this.list) if (message.sent) message.due ??= Date.now() + PATIENCE
   }
+}
+
+function isEqual({ kind, content, md5, hasFailed }: Outgoing, entry: TalkEntry): boolean {
+  if (kind !== entry.kind) return false
+  // Another window may have been at it, or the app right before it was closed: this one doesn't know the key then.
+  const isSameFile = !!hasFailed && !!md5 && md5 === entry.md5
+  return isSameFile || content?.trim() === entry.content.trim()
 }
 
 const outboxes = new Map<string, Outbox>()
