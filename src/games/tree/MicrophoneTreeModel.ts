@@ -1,6 +1,5 @@
-import { apiPost } from '../../api'
-import { asObject } from '../../api/json'
-import { looseInteger, record } from '../../api/read'
+import { apiPost, asObject, LOCAL_FAILURE } from '../../api'
+import { toInteger } from '../../api/read'
 import { isDevicePromptSoundOn, setDevicePromptSound, speak, stopSpeaking } from '../../media/speech'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
@@ -11,7 +10,6 @@ import { showTrialDone } from './showTrialDone'
 import { TreeMotion } from './TreeMotion'
 
 const PROMPT = '对着麦克风吹气'
-const Reward = record({ jifen: looseInteger.or(0) })
 
 /** The tree sways by itself: the trial only shows what the game is like, and nobody listens to the microphone. */
 export class MicrophoneTreeModel extends PageModel {
@@ -58,17 +56,21 @@ export class MicrophoneTreeModel extends PageModel {
   }
 
   private async reward() {
-    const asked = apiPost('breath/mike/addintrgral', { type: 3 })
-    // Whoever doesn't want to wait for it leaves.
-    const answer = await whileLoading(asked).catch(() => undefined)
-    const data = asObject(answer?.data)
-    if (!answer || !data) return this.close()
-    const beans = answer.ok ? Reward.fromJson(data).jifen : 0
-    if (beans > 0) userCenter.refreshUserInfo()
+    // Whoever doesn't want to wait for it leaves, and so does who can't be told.
+    const beans = await whileLoading(earnBeans()).catch(() => undefined)
+    if (beans === undefined) return this.close()
     showTrialDone({
       beans,
       onClose: this.close,
       onShowTrainers: () => openPage(ShopHomePage, { isJump: 1 }, { replace: this.page }),
     })
   }
+}
+
+/** How many beans the trial has earned. Nothing where the answer was lost: they may be paid all the same. */
+async function earnBeans(): Promise<number | undefined> {
+  const { ok, code, data } = await apiPost('breath/mike/addintrgral', { type: 3 })
+  userCenter.refreshUserInfo()
+  if (code === LOCAL_FAILURE) return undefined
+  return (ok && toInteger(asObject(data)?.jifen)) || 0
 }
