@@ -4,7 +4,7 @@ import { problemsIn, refusal } from './checkImports.mjs'
 test.each([
   ['api/request.ts', 'ui/BaseModel.ts', '"api" lies below "ui"'],
   ['session/session.ts', 'account/pages.ts', '"session" lies below "account"'],
-  ['media/web/GeneralWebModel.ts', 'app/routes.ts', '"media" lies below "app"'],
+  ['media/generalWeb/GeneralWebModel.ts', 'app/routes.ts', '"media" lies below "app"'],
   [
     'care/chat/ChatModel.ts',
     'media/voice/recordVoice.ts',

@@ -11,7 +11,7 @@ export interface GeneralWebArgs {
 /** Any web page. Those of the back end may send commands to the app. */
 export const GeneralWebPage = definePage<GeneralWebArgs>(
   'GeneralWebPage',
-  () => import('./web/GeneralWebPage'),
+  () => import('./generalWeb/GeneralWebPage'),
 )
 
 /** A web page above the button "知道了", with which it closes as true. */

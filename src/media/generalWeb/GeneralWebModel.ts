@@ -11,12 +11,13 @@ import { showLoadingDialog } from '../../ui/overlays/loading'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
 import type { GeneralWebArgs } from '../pages'
-import { commonCommands, type KnownCommand, runCommand } from './commands'
+import { commonCommands, type KnownCommand, runCommand } from '../web/commands'
 
 const ACCEPT = 1
 const REFUSE = 2
 
-export class GeneralWebModel extends PageModel<GeneralWebArgs> {
+/** The commands of the back end's web pages, for whatever page shows one. */
+export class GeneralWebModel<Args = GeneralWebArgs> extends PageModel<Args> {
   /** Grows when the page is to be loaded anew. */
   loads = 1
   private loading?: Overlay
@@ -40,6 +41,9 @@ export class GeneralWebModel extends PageModel<GeneralWebArgs> {
     this.loading?.close()
   }
 
+  /** The user wants what the web page offers. */
+  buy() {}
+
   /** The page asked the user; the app only passes the answer on. */
   async answerInvitation(audit: number, code = '') {
     if (!code) return showToast('出错了')
@@ -51,7 +55,7 @@ export class GeneralWebModel extends PageModel<GeneralWebArgs> {
 }
 
 /** Below the row for "msg", a command that carries one only shows it. */
-const commands: KnownCommand<GeneralWebModel>[] = [
+const commands: KnownCommand<GeneralWebModel<unknown>>[] = [
   ...commonCommands,
   { name: 'thirdproduct/accept', run: (page, { invite_code }) => page.answerInvitation(ACCEPT, invite_code) },
   { name: 'thirdproduct/refuse', run: (page, { invite_code }) => page.answerInvitation(REFUSE, invite_code) },
@@ -69,6 +73,7 @@ const commands: KnownCommand<GeneralWebModel>[] = [
   },
   { name: 'goto/home', run: popToFirstRoute },
   { name: 'goto/Integral_shop', run: () => openPage(PointsGoodsListPage) },
+  { name: 'servicepack/buy', run: (page) => page.buy() },
   { name: 'goto/officialtribe', run: (_, { tribe_id }) => openOfficialTribe(tribe_id) },
   { name: 'webview/loading-start', exact: true, run: (page) => page.showLoading() },
   { name: 'webview/loading-end', exact: true, run: (page) => page.hideLoading() },

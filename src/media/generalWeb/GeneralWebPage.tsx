@@ -1,8 +1,9 @@
 import { pageModule } from '../../navigation/Page'
 import { PageFrame } from '../../navigation/PageFrame'
 import { useModel } from '../../ui/useModel'
+import type { GeneralWebArgs } from '../pages'
+import { WebFrame } from '../web'
 import { GeneralWebModel } from './GeneralWebModel'
-import { WebFrame } from './WebFrame'
 
 function GeneralWebPage({ model }: { model: GeneralWebModel }) {
   const { loads, args } = useModel(model)
@@ -16,4 +17,4 @@ function GeneralWebPage({ model }: { model: GeneralWebModel }) {
   )
 }
 
-export default pageModule(GeneralWebModel, GeneralWebPage)
+export default pageModule(GeneralWebModel<GeneralWebArgs>, GeneralWebPage)
