@@ -1,4 +1,5 @@
 import { readUserId } from '../../api/identity'
+import { sendUsageEvent } from '../../api/sendUsageEvent'
 import { deviceManager, ensureTrainerConnected, mayUseTrainer } from '../../device'
 import { openBirdGame } from '../../games'
 import { openPage } from '../../navigation/navigator'
@@ -44,6 +45,7 @@ export class TrainingSetupModel extends PageModel<{ purpose: 'train' | 'bird' }>
     this.on(ReportSavedEvent, () => this.trainee?.loadLastTraining())
     this.follow(patients, () => currentPatient()?.id !== this.trainee?.id && this.takePerson())
     this.takePerson()
+    sendUsageEvent('qzvn_00002')
   }
 
   /** Loads what concerns whoever is measured now. The page can be used meanwhile. */

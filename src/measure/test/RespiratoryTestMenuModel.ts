@@ -1,4 +1,5 @@
 import { makeRequestId } from '../../api'
+import { sendUsageEvent } from '../../api/sendUsageEvent'
 import { ensureTrainerConnected, mayUseTrainer } from '../../device'
 import { MyReportsPage } from '../../health/pages'
 import { openPage } from '../../navigation/navigator'
@@ -28,6 +29,7 @@ export class RespiratoryTestMenuModel extends PageModel<TestMenuArgs | undefined
 
   override start() {
     this.follow(patients)
+    sendUsageEvent('qzvn_00001')
   }
 
   /** Nobody goes on with what another person began, as after a login over this page. */
