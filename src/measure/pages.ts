@@ -22,7 +22,7 @@ export interface LungTestArgs {
   firstTestKind: TestKind
   /** Goes on with the other kind once the first one is saved. */
   bothKinds?: boolean
-  /** What the page is closed with: a `TestVisit` or the peak flow in L/s. */
+  /** What the page is closed with: a `TestVisit` or a `MeasuredPeakFlow`. */
   answer?: 'visit' | 'peakFlow'
   /**
    * For the plan that asked for the test. It lies on the phone with the finished test. The page closes with true where the
@@ -44,8 +44,14 @@ export interface TestVisit {
   group_key?: string
 }
 
+export interface MeasuredPeakFlow {
+  readonly litresPerSecond: number
+  /** When the test was over: its result may take a while to be saved. */
+  readonly time: Date
+}
+
 /** Whoever leaves it before a test is complete brings back nothing. */
-export const LungTestScreen = definePage<LungTestArgs, TestVisit | number | true>(
+export const LungTestScreen = definePage<LungTestArgs, TestVisit | MeasuredPeakFlow | true>(
   'LungTestScreen',
   () => import('./test/LungTestScreen'),
 )

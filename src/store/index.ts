@@ -17,7 +17,7 @@ export {
 } from './breathRequests'
 export { openBreathDatabase } from './database/openBreathDatabase'
 export { packCurves } from './packCurves'
-export { findPeakFlow, minuteOf, type PeakFlowBody, postPeakFlow } from './peakFlows'
+export { findArrived, findPeakFlow, minuteOf, type PeakFlowBody, postPeakFlow } from './peakFlows'
 export {
   fetchPrescribedDay,
   PlanExecutionUploadedEvent,

@@ -40,13 +40,23 @@ export function minuteOf(time: string): number {
 export const findPeakFlow = async (peakFlow: PeakFlowBody, known?: readonly number[]) =>
   findIn(await fetchDay(peakFlow), peakFlow, known)
 
-const fetchDay = ({ jzrid, date }: PeakFlowBody) =>
-  apiGet('dudiraz/asthma-diary/getpeflist', { jzrid, date: dateOf(date) }, { isQuiet: true })
+/** In milliseconds: where the line is dead, the patient is to learn soon that nothing was saved. */
+const PATIENCE = 5000
 
-function findIn(day: ApiResult, { date, value }: PeakFlowBody, known: readonly number[] = []) {
+/** The same right after an answer was lost. There's none where nobody can tell soon. */
+export const findArrived = (peakFlow: PeakFlowBody, known?: readonly number[]) =>
+  fetchDay(peakFlow, AbortSignal.timeout(PATIENCE))
+    .then((day) => findIn(day, peakFlow, known))
+    .catch(() => undefined)
+
+const fetchDay = ({ jzrid, date }: PeakFlowBody, signal?: AbortSignal) =>
+  apiGet('dudiraz/asthma-diary/getpeflist', { jzrid, date: dateOf(date) }, { isQuiet: true, signal })
+
+/** A correction is found under its own id, and only while nobody has changed it again. */
+function findIn(day: ApiResult, { id, date, value }: PeakFlowBody, known: readonly number[] = []) {
   const found = recordsOf(day, KeptPeakFlow).find(
     (one) =>
-      !known.includes(one.id) &&
+      (id ? one.id === id : !known.includes(one.id)) &&
       minuteOf(one.measurement_time) === minuteOf(date) &&
       // The back end may round it.
       Math.abs((one.value ?? 0) - value) < 1,

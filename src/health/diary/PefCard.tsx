@@ -2,16 +2,17 @@ import { Clock, PenLine, SquarePen, Wind } from 'lucide-react'
 import type { AsthmaDiaryModel } from './AsthmaDiaryModel'
 import { DiaryCard } from './DiaryCard'
 import type { DayIndices } from './dayRecords'
+import type { ShownPeakFlow } from './FreshPeakFlows'
 import { LoadState } from './LoadState'
 import styles from './PefCard.module.css'
 import { zoneOf } from './pefZone'
-import type { ShownPeakFlow } from './TypedPeakFlows'
 
 /** The day's peak flows, what they come to, and the two ways to another one. */
 export function PefCard({ model }: { model: AsthmaDiaryModel }) {
-  const { peakFlows, indices } = model
+  const { peakFlows, indices, shownPeakFlows } = model
+  const isRecorded = peakFlows.record && shownPeakFlows.some(({ id, state }) => id || state !== 'saving')
   return (
-    <DiaryCard title="日间PEF" recorded={peakFlows.record && peakFlows.record.length > 0}>
+    <DiaryCard title="日间PEF" recorded={isRecorded}>
       <div className={styles.ways}>
         <button type="button" onClick={() => model.measurePeakFlow()}>
           <Wind aria-hidden />
@@ -22,7 +23,7 @@ export function PefCard({ model }: { model: AsthmaDiaryModel }) {
           手动录入
         </button>
       </div>
-      {model.shownPeakFlows.map((peakFlow, at) => (
+      {shownPeakFlows.map((peakFlow, at) => (
         <Reading key={at} peakFlow={peakFlow} onEdit={() => model.typePeakFlow(peakFlow)} />
       ))}
       {indices.record && <Indices indices={indices.record} />}
@@ -32,24 +33,24 @@ export function PefCard({ model }: { model: AsthmaDiaryModel }) {
 }
 
 function Reading({ peakFlow, onEdit }: { peakFlow: ShownPeakFlow; onEdit: () => void }) {
-  const { value, pef_color, measurement_time, is_auto, isSaving } = peakFlow
+  const { value, pef_color, measurement_time, is_auto, state } = peakFlow
   const isTyped = is_auto === 0
   return (
     <section className={styles.reading}>
       <p>
         PEF测量值
-        <strong className={styles.zone} data-zone={isSaving ? undefined : zoneOf(pef_color)}>
+        <strong className={styles.zone} data-zone={state ? undefined : zoneOf(pef_color)}>
           {value}L/min
         </strong>
       </p>
-      <button type="button" disabled={isSaving} onClick={onEdit}>
+      <button type="button" disabled={!!state} onClick={onEdit}>
         <SquarePen size={18} aria-hidden />
         修改
       </button>
       <small>
         <Clock size={14} aria-hidden />
         测量时间 {measurement_time}
-        {isSaving ? (
+        {state === 'saving' ? (
           <span role="status">保存中...</span>
         ) : (
           <span data-typed={isTyped}>{isTyped ? '手动录入' : '设备测量'}</span>

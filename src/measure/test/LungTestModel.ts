@@ -17,7 +17,7 @@ import {
   referenceCurves,
   TrainModel,
 } from '../breath'
-import type { LungTestArgs, TestVisit } from '../pages'
+import type { LungTestArgs, MeasuredPeakFlow, TestVisit } from '../pages'
 import { acceptsLoss, type SavedReport, uploadResult, whileSaving } from '../trainer/saveResult'
 import { keepBreathReport } from '../trainer/uploadBreathReport'
 import { BreathTest } from './BreathTest'
@@ -34,7 +34,7 @@ const pressureHelp = {
   2: '最大呼气压力(MEP)高低代表呼气肌所能举起的重量',
 }
 
-export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | number | true> {
+export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | MeasuredPeakFlow | true> {
   kind = this.args.firstTestKind
   predicted = this.predict()
   chart = this.newChart()
@@ -45,6 +45,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
   /** The three breaths as they are sent, however often that takes: the back end may have them without having said so. */
   private measured?: Promise<UnsentResult>
   private saved?: Promise<SavedReport>
+  private measuredAt?: Date
   /** The first test of a pair, if it only waits on the phone. The report that is offered after the second shows both. */
   private unsentFirst?: UnsentResult
   private finishing = false
@@ -93,9 +94,16 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
 
   /** The phone's back key leaves at once, unless that would lose a result that was neither sent nor kept. */
   override async back() {
-    const isUnsaved = this.test.outcome === 'complete' && !this.saved
-    if (!isUnsaved || (await acceptsLoss('测试'))) return this.close()
+    if (this.saved) return this.close(this.peakFlow)
+    if (this.test.outcome !== 'complete' || (await acceptsLoss('测试'))) return this.close()
     this.finish()
+  }
+
+  /** For whoever asked for it, such as the diary, which hears of it only when the page closes. */
+  private get peakFlow(): MeasuredPeakFlow | undefined {
+    const { args, measuredAt, test } = this
+    if (args.answer !== 'peakFlow' || !measuredAt) return undefined
+    return { litresPerSecond: test.result.PkFlo, time: measuredAt }
   }
 
   /** What is done of the sequence when the patient leaves in the middle of a test. */
@@ -196,7 +204,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
       return this.restartLungTest()
     }
 
-    if (answer === 'peakFlow') return this.close(result.PkFlo)
+    if (answer === 'peakFlow') return this.close(this.peakFlow)
     if (answer === undefined) return this.close(progress && !unsent ? true : undefined)
     this.close({
       id: reportId === undefined ? undefined : String(reportId),
@@ -218,6 +226,7 @@ export class LungTestModel extends TrainerTestModel<LungTestArgs, TestVisit | nu
   /** The result is safe on the phone before anyone is asked anything. */
   private keepResult(): Promise<UnsentResult> {
     const { result } = this.test
+    this.measuredAt = new Date()
     gradeLungTest(result)
     result.group_key = this.args.groupKey ?? null
     this.exhaleGrade = expiratoryGradeText(result.QC_result, this.kind) ?? this.exhaleGrade
