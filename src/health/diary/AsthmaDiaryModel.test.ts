@@ -258,14 +258,16 @@ test('a warning names whose it is once somebody else is measured', async () => {
   diary.start()
   await loaded()
   const [father, mother] = patients.list
+  const name = () => vi.mocked(showMedicationWarning).mock.lastCall![2]()
   await type(180, '8:15')
+  expect(name()).toBeUndefined()
   const letGo = standIn.holdAnswer(path('savevitalsigns'))
   const saving = type(170, '8:20')
   patients.choose(mother!)
   await letGo()
   await saving
-  const names = vi.mocked(showMedicationWarning).mock.calls.map(([, , name]) => name)
-  expect(names).toEqual([undefined, father!.name])
+  expect(showMedicationWarning).toHaveBeenCalledTimes(2)
+  expect(name()).toBe(father!.name)
 })
 
 test('what is still being saved is none of the next user’s business', async () => {

@@ -34,7 +34,7 @@ export function tellUnsaved(peakFlow: string, reason: string) {
     message: peakFlow,
     note: `${reason}\n请在哮喘日记中核对，必要时重新录入`,
   }
-  lastRead = lastRead.then(() => untilRead(notice)).then(() => forgetUnsaved(peakFlow))
+  lastRead = lastRead.then(() => untilRead(() => notice)).then(() => forgetUnsaved(peakFlow))
 }
 
 /** Nobody knows whether those have arrived that were under way when the phone closed the app. */

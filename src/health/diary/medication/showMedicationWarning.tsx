@@ -1,14 +1,18 @@
-import { showAppDialog } from '../../../ui/overlays/appDialog'
+import { untilRead } from '../../../navigation/untilRead'
 import { phrases } from '../../../ui/phrases'
 import type { Medication } from '../actionPlan/actionPlanRecords'
 import { amountTexts } from './amounts'
 import { Amounts } from './MedicationCard'
 import styles from './medication.module.css'
 
-/** Something is wrong: tells what, and what to take. Only the button closes it. */
-export const showMedicationWarning = (text: string, medications: readonly Medication[], name?: string) =>
-  showAppDialog({
-    title: name,
+/** Something is wrong: tells what, and what to take. The name is asked for whenever it shows: others may be measured by then. */
+export const showMedicationWarning = (
+  text: string,
+  medications: readonly Medication[],
+  name: () => string | undefined,
+) =>
+  untilRead(() => ({
+    title: name(),
     message: text,
     content: (
       <div className={styles.warning}>
@@ -21,8 +25,5 @@ export const showMedicationWarning = (text: string, medications: readonly Medica
         ))}
       </div>
     ),
-    buttonMode: 1,
     confirmText: '我已知晓',
-    barrierDismissible: false,
-    allowBack: false,
-  })
+  }))

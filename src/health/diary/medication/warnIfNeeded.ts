@@ -1,6 +1,5 @@
 import { type ApiResult, asObject } from '../../../api'
 import { readable } from '../../../api/readable'
-import { afterMeasuring } from '../../../navigation/navigator'
 import { currentPatient, patients } from '../../../session/patients'
 import { Medication } from '../actionPlan/actionPlanRecords'
 import { showMedicationWarning } from './showMedicationWarning'
@@ -13,10 +12,9 @@ export function warnIfNeeded({ data }: ApiResult, patientId?: number) {
   const { alert_text: text, alert_drug: medications } = asObject(data) ?? {}
   if (typeof text !== 'string' || !text) return
   const name = patients.list.find(({ id }) => id === patientId)?.name
-  afterMeasuring(() => {
-    const isMeasured = currentPatient()?.id === patientId
-    showMedicationWarning(text, readMedications(medications), isMeasured ? undefined : name)
-  })
+  showMedicationWarning(text, readMedications(medications), () =>
+    currentPatient()?.id === patientId ? undefined : name,
+  )
 }
 
 /** What can't be read must not cost the patient the warning. */
