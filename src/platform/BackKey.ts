@@ -9,7 +9,8 @@ export class BackKey {
   private depth: number
   private highest: number
   private wanted = 0
-  private moving = false
+  /** The move under way, whose end is no press of the back key. */
+  private move?: NavigationResult
   private scheduled = false
 
   constructor(private readonly onBack: () => void) {
@@ -32,10 +33,10 @@ export class BackKey {
   }
 
   private settle() {
-    if (this.moving || this.depth === this.wanted) return
+    if (this.move || this.depth === this.wanted) return
     const reachable = Math.min(this.wanted, this.highest)
     if (reachable !== this.depth) {
-      this.moving = go(reachable - this.depth)
+      this.go(reachable - this.depth)
       return
     }
     while (this.depth < this.wanted) history.pushState({ depth: ++this.depth }, '')
@@ -45,23 +46,28 @@ export class BackKey {
   private moved(depth: number) {
     // The first entry may still carry the link that the app was opened with: loaded anew there, it would open that again.
     if (location.search) history.replaceState(history.state, '', location.pathname)
-    const wentBack = !this.moving && depth < this.depth
-    this.moving = false
+    const wentBack = !this.move && depth < this.depth
+    this.move = undefined
     this.depth = depth
     if (wentBack) this.onBack()
     this.settle()
   }
-}
 
-/**
- * Passes over the entries that a web page in a frame has added: `history.go` would stop at them. Answers whether there
- * is somewhere to go.
- */
-function go(steps: number): boolean {
-  const { currentEntry } = navigation
-  const target = navigation.entries()[(currentEntry?.index ?? 0) + steps]
-  if (target) navigation.traverseTo(target.key)
-  return target !== undefined
+  /** Passes over the entries that a web page in a frame has added: `history.go` would stop at them. */
+  private go(steps: number) {
+    const { currentEntry } = navigation
+    const target = navigation.entries()[(currentEntry?.index ?? 0) + steps]
+    if (!target) return
+    const move = navigation.traverseTo(target.key)
+    this.move = move
+    // The browser refuses while the app is being loaded anew, and where the user goes elsewhere at the same moment. By then
+    // another move may be under way.
+    const refused = () => {
+      if (this.move === move) this.move = undefined
+    }
+    move.committed?.catch(refused)
+    move.finished?.catch(refused)
+  }
 }
 
 function depthOf(state: unknown): number {
