@@ -1,8 +1,8 @@
 /**
  * What was measured, on its way to the back end. It's on the phone (`keepOnPhone`) before it's sent, and leaves
- * `unsentResults` once the back end has it. Whoever sends it does so `whileClaimed`; as long as a page still measures it,
- * `withhold` keeps everybody else from that. What couldn't be sent is offered before anything of its kind is measured anew:
- * `checkHaveCacheAndShowDialog`. Pages with the trainer do most of this through `src/measure/trainer`.
+ * `unsentResults` once the back end has it. Whoever sends it does so `whileClaimed`, and looks on `withPatience`; as long as a
+ * page still measures it, `withhold` keeps everybody else from that. What couldn't be sent is offered before anything of its
+ * kind is measured anew: `checkHaveCacheAndShowDialog`. Pages with the trainer do most of this through `src/measure/trainer`.
  */
 export {
   fetchAssessmentReport,
@@ -32,3 +32,4 @@ export { isNetworkReachable } from './unsent/isNetworkReachable'
 export { keptText, showSaveCacheTrainDataDialog } from './unsent/showSaveCacheTrainDataDialog'
 export { keepOnPhone, taskDone, type UnsentResult, unsentResult, unsentResults } from './unsent/UnsentResults'
 export { uploadAllCacheData } from './unsent/uploadAllCacheData'
+export { withPatience } from './unsent/withPatience'

@@ -2,7 +2,14 @@ import 'fake-indexeddb/auto'
 import '../../platform/testLocks'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ApiResult, apiFailureResponse, type JsonObject } from '../../api'
-import { type CacheType, taskDone, type UnsentResult, unsentResults, uploadAllCacheData } from '../../store'
+import {
+  type CacheType,
+  checkHaveCacheAndShowDialog,
+  taskDone,
+  type UnsentResult,
+  unsentResults,
+  uploadAllCacheData,
+} from '../../store'
 import { DeviceBreathResult, TrainModel } from '../breath'
 import { breathOf, exhalation } from '../breath/testBreaths'
 import { uploadResult } from './saveResult'
@@ -73,6 +80,24 @@ test.each([
   await uploadAllCacheData(patientId)
   const [first, second] = apiPost.mock.calls.map(([, body]) => JSON.stringify(body as JsonObject))
   expect(second).toBe(first)
+})
+
+test('nobody has to look on for minutes while it goes up, and it goes up once', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  let answer = (_: ApiResult) => {}
+  apiPost.mockReturnValue(new Promise<ApiResult>((resolve) => (answer = resolve)))
+  const saving = save()
+  await vi.waitFor(() => expect(apiPost).toHaveBeenCalled())
+  await vi.advanceTimersByTimeAsync(60_000)
+  const { unsent, problem } = await saving
+  expect(problem).toBe('服务器响应连接超时')
+  expect(await checkHaveCacheAndShowDialog(patientId, ['CacheTypeTestOut'])).toBe(false)
+
+  const again = uploadResult(unsent!)
+  answer(new ApiResult({ code: 1, data: { report_id: 12 } }))
+  expect(await again).toEqual({ reportId: 12 })
+  expect(apiPost).toHaveBeenCalledOnce()
+  expect(await waiting()).toEqual([])
 })
 
 test('on the phone before its curves are packed', async () => {

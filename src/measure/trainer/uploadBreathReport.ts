@@ -1,5 +1,6 @@
 import { type ApiResult, apiFailureResponse, type JsonObject } from '../../api'
 import { readUserId } from '../../api/identity'
+import { networkErrorMessage } from '../../api/NetworkError'
 import { log } from '../../platform/log'
 import {
   type CacheType,
@@ -10,6 +11,7 @@ import {
   unsentResult,
   unsentResults,
   whileClaimed,
+  withPatience,
 } from '../../store'
 import { buildReportBody, type DeviceBreathResult, type ReportContext } from '../breath'
 
@@ -55,19 +57,29 @@ interface UploadOptions {
   readonly progress?: UnsentResult
 }
 
-/** Sends a report, which stays on the phone until the back end has taken it. It never fails. */
+/** What the back end has said to the reports that it has taken. */
+const taken = new Map<string, ApiResult>()
+
+/**
+ * Sends a report, which stays on the phone until the back end has taken it. It never fails. On a slow line it answers like one
+ * without a network, though the report goes on; whoever sends it again gets the answer to that.
+ */
 export function uploadBreathReport(
   { id, body }: UnsentResult,
   { isTaken = (reply) => reply.ok, post = postBreathRecordBody, progress }: UploadOptions = {},
 ): Promise<ApiResult> {
   const upload = async () => {
     if (progress) await keepOnPhone(progress)
-    const reply = await post(body)
-    if (isTaken(reply)) await unsentResults.remove(id)
+    const reply = taken.get(id) ?? (await post(body))
+    if (isTaken(reply)) {
+      taken.set(id, reply)
+      await unsentResults.remove(id)
+    }
     return reply
   }
-  return whileClaimed(id, upload).catch((error) => {
+  const uploading = whileClaimed(id, upload).catch((error) => {
     log('result could not be sent', error)
     return apiFailureResponse()
   })
+  return withPatience(uploading, apiFailureResponse(networkErrorMessage('receiveTimeout'), 'receiveTimeout'))
 }

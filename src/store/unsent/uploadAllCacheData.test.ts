@@ -145,6 +145,20 @@ test('two uploads at once, also of two windows, send nothing twice', async () =>
   expect(sent).toHaveLength(1)
 })
 
+test('a line that has died holds nobody up for more than a minute', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  await keep('CacheTypeTestIn')
+  api.apiPost.mockClear().mockReturnValueOnce(new Promise(() => {}))
+  const uploading = uploadAllCacheData(person)
+  await vi.waitFor(() => expect(api.apiPost).toHaveBeenCalled())
+  await vi.advanceTimersByTimeAsync(60_000)
+  await uploading
+  vi.useRealTimers()
+  expect(toasts.current()?.text).toBe('上传失败，请检查网络后重试')
+  expect(layerStack.layers).toEqual([])
+  expect(await stillUnsent()).toEqual(['CacheTypeTestIn'])
+})
+
 test('a result waits when the code that packs its curves cannot be loaded', async () => {
   await keep('CacheTypeTestOut', { pointArray: [] })
   vi.resetModules()

@@ -6,6 +6,7 @@ import { showToast } from '../../ui/overlays/toast'
 import { cacheTypeTable } from './cacheTypes'
 import { whileClaimed } from './claims'
 import { type KeptResult, readBody, unsentResults } from './UnsentResults'
+import { withPatience } from './withPatience'
 
 /**
  * Sends everything the phone keeps for this person, one result after the other. It stops when the network or the
@@ -34,10 +35,11 @@ async function uploadUntilStopped(waiting: readonly KeptResult[]): Promise<Outco
   // Somebody else may have logged in meanwhile, under whose name the rest would be filed.
   const uploadOrStop = async (id: string) => (session === currentSession() ? upload(id) : 'stopped')
   for (const { id } of waiting) {
-    const outcome = await whileClaimed(id, () => uploadOrStop(id)).catch((error): Outcome => {
+    const uploading = whileClaimed(id, () => uploadOrStop(id)).catch((error): Outcome => {
       log('unsent result could not be uploaded', id, error)
       return 'stopped'
     })
+    const outcome = await withPatience(uploading, 'stopped')
     outcomes.push(outcome)
     if (outcome === 'stopped') break
   }
