@@ -145,10 +145,12 @@ test('two uploads at once, also of two windows, send nothing twice', async () =>
   expect(sent).toHaveLength(1)
 })
 
-test('a line that has died holds nobody up for more than a minute', async () => {
+test('nobody looks on for more than a minute at what takes longer, and the rest follows it', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   await keep('CacheTypeTestIn')
-  api.apiPost.mockClear().mockReturnValueOnce(new Promise(() => {}))
+  await keep('CacheTypeTrain')
+  let answer = (_: ApiResult) => {}
+  api.apiPost.mockClear().mockReturnValueOnce(new Promise<ApiResult>((resolve) => (answer = resolve)))
   const uploading = uploadAllCacheData(person)
   await vi.waitFor(() => expect(api.apiPost).toHaveBeenCalled())
   await vi.advanceTimersByTimeAsync(60_000)
@@ -156,7 +158,10 @@ test('a line that has died holds nobody up for more than a minute', async () => 
   vi.useRealTimers()
   expect(toasts.current()?.text).toBe('上传失败，请检查网络后重试')
   expect(layerStack.layers).toEqual([])
-  expect(await stillUnsent()).toEqual(['CacheTypeTestIn'])
+  expect(await stillUnsent()).toEqual(['CacheTypeTestIn', 'CacheTypeTrain'])
+
+  answer(new ApiResult({ code: 1 }))
+  await vi.waitFor(async () => expect(await stillUnsent()).toEqual([]))
 })
 
 test('a result waits when the code that packs its curves cannot be loaded', async () => {

@@ -30,16 +30,24 @@ export async function uploadAllCacheData(patientId: number, onDone?: () => void)
 type Outcome = 'taken' | 'refused' | 'stopped'
 
 async function uploadUntilStopped(waiting: readonly KeptResult[]): Promise<Outcome[]> {
-  const outcomes: Outcome[] = []
   const session = currentSession()
   // Somebody else may have logged in meanwhile, under whose name the rest would be filed.
   const uploadOrStop = async (id: string) => (session === currentSession() ? upload(id) : 'stopped')
-  for (const { id } of waiting) {
-    const uploading = whileClaimed(id, () => uploadOrStop(id)).catch((error): Outcome => {
+  const uploadClaimed = (id: string) =>
+    whileClaimed(id, () => uploadOrStop(id)).catch((error): Outcome => {
       log('unsent result could not be uploaded', id, error)
       return 'stopped'
     })
-    const outcome = await withPatience(uploading, 'stopped')
+  // On a slow line the rest follows when nobody looks on any more.
+  let last = Promise.resolve<Outcome>('taken')
+  const uploads = waiting.map(({ id }) => {
+    last = last.then((outcome) => (outcome === 'stopped' ? outcome : uploadClaimed(id)))
+    return last
+  })
+
+  const outcomes: Outcome[] = []
+  for (const upload of uploads) {
+    const outcome = await withPatience(upload, 'stopped')
     outcomes.push(outcome)
     if (outcome === 'stopped') break
   }
