@@ -1,11 +1,12 @@
 import { HomePage } from '../navigation/appPages'
 import { openPage } from '../navigation/navigator'
-import { beginUserSession } from '../session/session'
+import { beginUserSession, keepLink } from '../session/session'
 import { showToast } from '../ui/overlays/toast'
 import { FirstSettingPage } from './pages'
 
 /** The app begins anew for whoever is logged in now. What they were writing when their session ended is still there. */
 export function openHome() {
+  keepLink()
   openPage(HomePage, { tab: 0 }, { clearStack: true, keepsBegun: true })
 }
 

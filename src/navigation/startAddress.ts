@@ -7,10 +7,11 @@ export const startAddress = { toOpen: '', toBeTold: '', userId: 0 }
  * The link that was followed last, until the user turns back. One that waits opens above the next home shell, which comes with
  * a login: for the user who has followed it, or for whoever logs in where nobody was.
  */
-export const followedLink = { address: '', waits: false, userId: 0 }
+export let followedLink = { address: '', waits: false, userId: 0 }
 
 export function noteLink(address: string, waits: boolean, userId = readUserId()) {
-  Object.assign(followedLink, { address, waits, userId })
+  followedLink = { address, waits, userId }
+  return followedLink
 }
 
 /** Has to come before the history moves: its older entries may carry the link of an earlier start. */

@@ -102,8 +102,8 @@ const withPatient =
 const webPage = (title: string) =>
   needing(['url'], (info, { fromLink }) => {
     const [url, name] = [info.text('url'), info.text('title', title)]
-    if (fromLink) openLinkedPage(url, name)
-    else openPage(GeneralWebPage, { url: addUrlParams(url), title: name })
+    if (fromLink) return openLinkedPage(url, name)
+    return openPage(GeneralWebPage, { url: addUrlParams(url), title: name })
   })
 
 /** Without a day the reports of all days. */
@@ -182,12 +182,12 @@ const targets = {
   ],
   vibrationReport: [
     112,
-    needing(['breath_id', 'jzrInfo'], (info) => {
+    needing(['breath_id', 'jzrInfo'], (info) =>
       openPage(VibrationReportPage, {
         recordId: info.integer('breath_id'),
         person: readPatient(info.object('jzrInfo')),
-      })
-    }),
+      }),
+    ),
   ],
   testReports: [113, reportsOfDay('tests')],
   trainingReports: [114, reportsOfDay('trainings')],
@@ -258,12 +258,7 @@ const targets = {
   nothing: [164, () => {}],
   webPage: [165, webPage('活动详情')],
   untitledWebPage: [166, webPage('')],
-  pointsGoods: [
-    167,
-    byText('item_id', (id) => {
-      openPage(PointsGoodsDetailPage, { id })
-    }),
-  ],
+  pointsGoods: [167, byText('item_id', (id) => openPage(PointsGoodsDetailPage, { id }))],
   consultation: [[], consultation(false)],
   consultationChat: [[], consultation(true)],
   consultations: [[], () => openPage(MyConsultationsPage, { tab: 1 })],

@@ -2,13 +2,12 @@ import { ForgetPasswordPage } from '../../account/pages'
 import { asObject } from '../../api'
 import type { NetworkError } from '../../api/NetworkError'
 import { type AskingPage, setApiReactions } from '../../api/reactions'
-import { LoginPage } from '../../navigation/appPages'
 import { exitApp } from '../../navigation/exitApp'
 import { afterMeasuring, currentPage, makeWay, openPage } from '../../navigation/navigator'
 import { config } from '../../platform/config'
 import { readStoredString } from '../../platform/stored'
 import { lookupText } from '../../platform/texts'
-import { endSession, sessionRefused } from '../../session/session'
+import { endSession, openLogin, sessionRefused } from '../../session/session'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { showToast } from '../../ui/overlays/toast'
@@ -59,7 +58,7 @@ function showAccountFrozenDialog() {
     confirmText: '点击解冻',
     allowBack: false,
     barrierDismissible: false,
-    onCancel: leaveFor(() => openPage(LoginPage)),
+    onCancel: leaveFor(openLogin),
     onConfirm: leaveFor(() =>
       openPage(ForgetPasswordPage, { phone, canInputPhone: false, fromLogin: false, fromSetting: false }),
     ),

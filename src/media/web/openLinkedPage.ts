@@ -5,9 +5,9 @@ import { showToast } from '../../ui/overlays/toast'
 import { GeneralWebPage } from '../pages'
 
 /** Opens a web page that anybody may have linked: within the app only what the back end vouches for. */
-export function openLinkedPage(address: string, title = '') {
-  if (isOwnAddress(address)) openPage(GeneralWebPage, { url: addUrlParams(address), title })
-  else offerForeignPage(address)
+export function openLinkedPage(address: string, title = ''): Promise<void> {
+  if (!isOwnAddress(address)) return offerForeignPage(address)
+  return openPage(GeneralWebPage, { url: addUrlParams(address), title })
 }
 
 /** Opens a foreign page in the browser, whose address bar goes on naming it: within the app it would look like one of ours. */
