@@ -79,8 +79,7 @@ export class HomeViewModel extends BaseModel {
 
   private readGameProfile(data: JsonObject) {
     try {
-      const skillRecord =
-        TrainingSkillRecord.read(data.profile, 'profile') ?? TrainingSkillRecord.fromJson({})
+      const skillRecord = TrainingSkillRecord.readOrEmpty(data.profile)
       this.fightingConfig = FightingValueConfig.fromJson(data)
       this.skillRecord = skillRecord
       this.notify()

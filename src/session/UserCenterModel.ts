@@ -1,4 +1,4 @@
-import { apiGet } from '../api'
+import { apiGet, recordOf } from '../api'
 import { readUserId } from '../api/identity'
 import { log } from '../platform/log'
 import { BaseModel } from '../ui/BaseModel'
@@ -45,7 +45,7 @@ class UserCenterModel extends BaseModel {
     // The user may have logged out meanwhile.
     if (readUserId() !== userId) return true
     try {
-      this.setUser(UserInfo.fromJson(result.orThrow()))
+      this.setUser(recordOf(result, UserInfo))
       return true
     } catch (error) {
       log('user not loaded', error)

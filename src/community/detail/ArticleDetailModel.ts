@@ -22,7 +22,7 @@ class AuthorModel extends RecordViewModel<CommunityUserSummary> {
 
   protected async loadData() {
     const reply = await apiGet('social/home/user-detail', { uid: this.userId }, { signal: this.signal })
-    return CommunityUserSummary.fromJson(reply.orThrow())
+    return recordOf(reply, CommunityUserSummary)
   }
 }
 

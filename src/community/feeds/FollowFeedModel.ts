@@ -72,7 +72,7 @@ async function recommendUsers(signal: AbortSignal): Promise<UserInfo[]> {
   ])
   const doctors = doctorsIn(index)
   try {
-    const { recommend, system } = Recommendations.fromJson(reply.orThrow())
+    const { recommend, system } = Recommendations.readOrEmpty(reply.orThrow())
     const users = [...recommend.map(({ user }) => user), ...system, ...doctors]
     return users.filter(({ id }, at) => users.findIndex((other) => other.id === id) === at)
   } catch (error) {

@@ -1,4 +1,4 @@
-import { apiPost } from '../../api'
+import { apiPost, recordOf } from '../../api'
 import { readUserId } from '../../api/identity'
 import { openPage } from '../../navigation/navigator'
 import { TabsModel } from '../../navigation/TabsModel'
@@ -26,7 +26,7 @@ class Profile extends RecordViewModel<UserHomeRecord> {
   protected async loadData() {
     const fields = { uid: String(this.userId) }
     const reply = await apiPost('social/home-page', fields, { signal: this.signal })
-    return UserHomeRecord.fromJson(reply.orThrow())
+    return recordOf(reply, UserHomeRecord)
   }
 
   /** They have another fan now, or one less. */

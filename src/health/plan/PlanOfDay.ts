@@ -30,6 +30,6 @@ export class PlanOfDay extends RecordViewModel<{ tasks: PlanRecordList; week: Pl
     ])
     const tasks = list.orThrow()
     const week = completion.ok || !this.week ? readPlanWeek(completion) : this.week
-    return week.days.length ? { tasks: PlanRecordList.fromJson(tasks), week } : undefined
+    return week.days.length ? { tasks: PlanRecordList.readOrEmpty(tasks), week } : undefined
   }
 }

@@ -39,6 +39,13 @@ test.each([
   expect(request!.data).toEqual({ id: 7, is_sign, plan_date: planDate })
 })
 
+test('a task of which the back end has nothing to tell shows without a failure', async () => {
+  await standIn.fail({ kind: 'answer', path: 'plan/user/info', code: 1, data: [] })
+  const model = new PlanTaskModel(testPage({ record: { id: 7 }, planDate: '2026-03-31' }))
+  await model.info.load()
+  expect(model.info).toMatchObject({ viewState: 'idle', record: { plan_complete_day: 0, setting: {} } })
+})
+
 test('the plan hears of a task that is counted after its page was left', async () => {
   const model = new PlanTaskModel(testPage({ record: { id: 7 }, planDate: '2026-03-31' }))
   const changed = new Promise((resolve) => onEvent(PlanChangedEvent, resolve))

@@ -55,7 +55,7 @@ export class PlanTaskModel<Args extends PlanTaskArgs> extends PageModel<Args, tr
   private async countCheckIns(): Promise<number> {
     const { record, planDate: plan_date } = this.args
     const query = { jzrid: record.jzrid ?? currentPatient()?.id, plan_date }
-    const { data = [] } = PlanRecordList.fromJson((await apiGet('plan/user/list', query)).orThrow())
+    const { data = [] } = PlanRecordList.readOrEmpty((await apiGet('plan/user/list', query)).orThrow())
     return timesDone(data.find(({ id }) => id === record.id))
   }
 }
@@ -72,6 +72,8 @@ class PlanTaskInfoModel extends RecordViewModel<RecordOf<typeof PlanTaskInfo>> {
   protected async loadData() {
     const { record, planDate: plan_date } = this.args
     const query = { jzrid: currentPatient()?.id, id: record.id, plan_date }
-    return PlanTaskInfo.fromJson((await apiGet('plan/user/info', query, { signal: this.signal })).orThrow())
+    return PlanTaskInfo.readOrEmpty(
+      (await apiGet('plan/user/info', query, { signal: this.signal })).orThrow(),
+    )
   }
 }
