@@ -14,9 +14,12 @@ export function showSignedIn({ streak, beans }: { streak: number; beans: number 
         <Rays>
           <Bean size={96} />
         </Rays>
-        <p className={styles.beans}>
-          +<strong>{beans}</strong> 呼吸豆
-        </p>
+        {/* Not always known, and nobody earns none. */}
+        {beans > 0 && (
+          <p className={styles.beans}>
+            +<strong>{beans}</strong> 呼吸豆
+          </p>
+        )}
       </div>
     ),
   })

@@ -31,11 +31,11 @@ async function opened(assessment?: { groupKey: string; endsAssessment?: boolean 
 }
 
 test.each([
-  ['an assessment', { data: [{ group_key: 'g' }, { group_key: 'older' }], count: 2 }, 'idle'],
+  ['an assessment, but no height', { data: [{ group_key: 'g' }, { group_key: 'older' }], count: 2 }, 'idle'],
   ['none', { data: [], count: 0 }, 'empty'],
 ])('among the latest reports stands that of somebody with %s', async (_, latest, viewState) => {
   await answer('details-last', latest)
-  await answer('medication-assessment-report', { ...report, comparison: [] })
+  await answer('medication-assessment-report', { ...report, height: '', comparison: [] })
   expect((await opened()).viewState).toBe(viewState)
   const asked = await standIn.requests('partner/medicine/breath/medication-assessment-report')
   expect(asked).toMatchObject(viewState === 'idle' ? [{ data: { jzrid: 1, group_key: 'g' } }] : [])

@@ -1,4 +1,4 @@
-import { any, list, numeric, type RecordOf, record, text, textForm } from '../../../api/read'
+import { any, list, looseNumber, numeric, type RecordOf, record, text, textForm } from '../../../api/read'
 
 /**
  * What the back end made of the inhalations it got. Everything a record needs is read strictly, whether it's shown or not:
@@ -117,13 +117,14 @@ export type AssessmentReportItem = RecordOf<typeof AssessmentReportItem>
 export const AssessmentReport = record({
   name: text.required(),
   createTime: text.from('create_time').required(),
-  age: numeric.required(),
+  // Who was measured without a height or a weight has a report all the same.
+  age: looseNumber,
   /** 1 is male. */
   sex: numeric.required(),
   /** In cm. */
-  height: numeric.required(),
+  height: looseNumber,
   /** In kg. */
-  weight: numeric.required(),
+  weight: looseNumber,
   comparison: list(AssessmentReportItem).required(),
 })
 export type AssessmentReport = RecordOf<typeof AssessmentReport>
