@@ -58,9 +58,7 @@ export class AsthmaDiaryModel extends PageModel {
 
   /** All of those below. */
   private readonly parts: DiaryPart<unknown>[] = []
-  readonly indices = this.ofDay('getindexnumerical', ({ isEmpty, data }) =>
-    DayIndices.fromJson(isEmpty ? {} : data),
-  )
+  readonly indices = this.ofDay('getindexnumerical', ({ data }) => DayIndices.readOrEmpty(data))
   readonly peakFlows = this.ofDay('getpeflist', (answer) => recordsOf(answer, PeakFlow))
   private readonly freshPeakFlows = this.part(new FreshPeakFlows(this.peakFlows))
   readonly symptoms = this.ofDay('getsymptomdata', readSymptoms)

@@ -1,4 +1,5 @@
 import { apiGet } from '../../api'
+import { isNothing } from '../../api/json'
 import { any, looseInteger, looseNumber, type RecordOf, record, textForm } from '../../api/read'
 import { readableList } from '../../api/readable'
 import { RespiratoryTestMenu } from '../../measure/pages'
@@ -49,12 +50,11 @@ export class WeeklyReportModel extends PageModel {
 class ReportOfWeek extends PatientRecordModel<WeeklyReport> {
   protected async loadOf(patientId: number) {
     const result = await apiGet('plan/weekly', { jzrid: patientId }, { signal: this.signal })
-    const data = result.orThrow()
-    const { weekly, test_data: test } = result.isEmpty ? {} : SentReport.fromJson(data)
+    const { weekly, test_data: test } = SentReport.readOrEmpty(result.orThrow())
     const report: WeeklyReport = {}
     try {
-      if (isFilled(weekly)) report.week = TrainedWeek.fromJson(weekly)
-      if (isFilled(test)) report.test = LungTestSummary.fromJson(test)
+      if (!isNothing(weekly)) report.week = TrainedWeek.fromJson(weekly)
+      if (!isNothing(test)) report.test = LungTestSummary.fromJson(test)
     } catch (error) {
       log('weekly report is damaged', error)
       report.isDamaged = true
@@ -62,6 +62,3 @@ class ReportOfWeek extends PatientRecordModel<WeeklyReport> {
     return report
   }
 }
-
-/** The back end writes nothing as an empty list, too. */
-const isFilled = (value: unknown) => value != null && Object.keys(value).length > 0
