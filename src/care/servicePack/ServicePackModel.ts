@@ -1,4 +1,4 @@
-import { type ApiResult, apiGet, apiPost, asObject } from '../../api'
+import { type ApiResult, apiGet, apiPost } from '../../api'
 import { integer, record } from '../../api/read'
 import { userPageAddress } from '../../api/webAddress'
 import { deviceManager } from '../../device'

@@ -4,6 +4,7 @@ import { breathColour, type Chart, coughFlowChart } from '../../ui/chart'
 import { decimalText } from '../../ui/texts/decimalText'
 import { ReportModel } from './ReportModel'
 import { ReportPerson } from './ReportPerson'
+import { recordOrNone } from './recordOrNone'
 
 const CurvePoint = record({ ts: looseNumber, flow: looseNumber })
 /** What isn't a list is no curve. */
@@ -15,13 +16,15 @@ const curves = new Field((value, path) =>
 
 /** The back end's report of a cough test, whose result is the peak cough flow. */
 export const PcfReport = record({
-  person_info: ReportPerson,
-  report_info: record({
-    time: textForm,
-    /** Peak flows in L/min. */
-    PCF_data: record({ best: textForm, act1: textForm, act2: textForm, act3: textForm }),
-    PCF_curve_list: curves.or([]),
-  }),
+  person_info: recordOrNone(ReportPerson),
+  report_info: recordOrNone(
+    record({
+      time: textForm,
+      /** Peak flows in L/min. */
+      PCF_data: record({ best: textForm, act1: textForm, act2: textForm, act3: textForm }),
+      PCF_curve_list: curves.or([]),
+    }),
+  ),
 })
 export type PcfReport = RecordOf<typeof PcfReport>
 

@@ -4,6 +4,7 @@ import { readableList } from '../../api/readable'
 import { showToast } from '../../ui/overlays/toast'
 import { ReportModel } from './ReportModel'
 import { ReportPerson } from './ReportPerson'
+import { recordOrNone } from './recordOrNone'
 
 const Indicator = record({
   field: textForm.or(''),
@@ -17,8 +18,10 @@ const Indicator = record({
 })
 
 export const TestReport = record({
-  person: ReportPerson.from('wenzhen').or({}),
-  tested: record({ bmi: textForm, date: textForm }).from('wenzhen').or({}),
+  person: recordOrNone(ReportPerson).from('wenzhen').or({}),
+  tested: recordOrNone(record({ bmi: textForm, date: textForm }))
+    .from('wenzhen')
+    .or({}),
   indicators: readableList(Indicator).from('data').or([]),
 })
 export type TestReport = RecordOf<typeof TestReport>

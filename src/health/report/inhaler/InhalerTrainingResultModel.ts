@@ -16,6 +16,7 @@ import { NOT_PRESSED } from '../../../measure/inhaler'
 import { log } from '../../../platform/log'
 import { lookupText } from '../../../platform/texts'
 import { ReportModel } from '../ReportModel'
+import { recordOrNone } from '../recordOrNone'
 import { fetchLatestMedicationBreathDetails, fetchMedicineSkillList, TRAINING } from './inhalerRequests'
 
 const CurveOfBreath = record({ points: list(list(number)).or([]) })
@@ -38,20 +39,22 @@ const Maneuver = record({
   /** 0 where it failed. */
   score: looseNumber.or(0),
   type: looseInteger,
-  data: record({
-    inhale_flow: looseNumber,
-    vol_rate: looseNumber,
-    bht_rate: looseNumber,
-    /** How late the inhaler was pressed. */
-    tsln: looseNumber,
-    inhale_time: looseNumber,
-  }),
-  profile: record({ medicine_eit: textForm, medicine_bht: textForm }),
-  breath: record({ PkVol: textForm, curves: flowCurves.from('pointArray').or([]) }),
+  data: recordOrNone(
+    record({
+      inhale_flow: looseNumber,
+      vol_rate: looseNumber,
+      bht_rate: looseNumber,
+      /** How late the inhaler was pressed. */
+      tsln: looseNumber,
+      inhale_time: looseNumber,
+    }),
+  ),
+  profile: recordOrNone(record({ medicine_eit: textForm, medicine_bht: textForm })),
+  breath: recordOrNone(record({ PkVol: textForm, curves: flowCurves.from('pointArray').or([]) })),
   pifr_avg: looseNumber,
   result: textForm.or(''),
   suggestion: textForm.or(''),
-  apparatus: record({ name: textForm }),
+  apparatus: recordOrNone(record({ name: textForm })),
 })
 export type Maneuver = RecordOf<typeof Maneuver>
 
