@@ -10,7 +10,7 @@ import { showToast } from '../../ui/overlays/toast'
 import { acceptsPurchaseTerms } from '../checkout/acceptsPurchaseTerms'
 import { fetchCartPrice } from '../checkout/prices'
 import { CartCheckoutPage, ProductDetailPage } from '../pages'
-import { settleAdditions } from './addToCart'
+import { additionsDone, CartFilledEvent, settleAdditions } from './addToCart'
 import { CartLine } from './CartLine'
 import { fetchCart } from './fetchCart'
 
@@ -49,8 +49,16 @@ export class CartModel extends PageModel {
   /** The user has gone to order some of it. */
   private mayBeOrdered = false
 
-  override start() {
+  override async start() {
     this.follow(this.cart)
+    // Who has just added something looks for it here.
+    this.cart.setBusy()
+    await additionsDone()
+    this.on(CartFilledEvent, async () => {
+      // What the user has marked stays so: they haven't asked for this.
+      await this.cart.refresh()
+      this.price()
+    })
     this.cart.initData()
   }
 

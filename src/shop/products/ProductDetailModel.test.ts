@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
 import { testPage } from '../../navigation/testPage'
 import { GivenUp } from '../../platform/GivenUp'
-import { beginUserSession } from '../../session/session'
+import { beginUserSession, endSession } from '../../session/session'
 import { layerStack } from '../../ui/layers/LayerStack'
 import { CartModel } from '../cart/CartModel'
 import { ProductDetailModel } from './ProductDetailModel'
@@ -43,18 +43,38 @@ test('a product is in the cart once after a lost answer, and once more for whoev
   expect(pieces()).toBe(3)
 })
 
-test('who has looked into the cart can add one more, also if they never waited for the first', async () => {
-  await beginUserSession(await standIn.token())
+/** Opens a product, taps "加入购物车" and leaves without waiting. */
+async function addInPassing() {
   const model = new ProductDetailModel(testPage({ id: 504 }))
   await model.product.load()
-  const answer = standIn.holdAnswer('addshopcart')
   const givenUp = model.addToCart()
   layerStack.set([])
+  model.dispose()
   await expect(givenUp).rejects.toThrow(GivenUp)
+}
+
+const additions = () => standIn.requests('veridaza/shopcart/addshopcart')
+
+test('who leaves a product at once finds it in the cart, and has one of it however often they come back', async () => {
+  await beginUserSession(await standIn.token())
+  await standIn.fail({ kind: 'delay', path: 'veridaza/shopcart/addshopcart', delay: 200, times: 1 })
+  await addInPassing()
+  await addInPassing()
+  const model = new CartModel(testPage())
+  model.start()
+  const { cart } = model
+  await vi.waitFor(() => expect(cart.viewState).toBe('idle'))
+  expect(cart.items).toContainEqual(expect.objectContaining({ product_id: 504, count: 1 }))
+  // They have seen it there: this is one more.
+  await addInPassing()
+  await vi.waitFor(async () => expect(await additions()).toHaveLength(2))
+})
+
+test('nothing is added for whoever comes after a logout', async () => {
+  await beginUserSession(await standIn.token())
+  const answer = standIn.holdAnswer('listshopcart')
+  await addInPassing()
+  endSession()
   await answer()
-  const looked = model.openCart()
-  layerStack.set([])
-  await looked
-  await model.addToCart()
-  expect(await standIn.requests('veridaza/shopcart/addshopcart')).toHaveLength(2)
+  expect(await additions()).toEqual([])
 })
