@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
+import { inNumbers, inTexts } from '../../standin/otherForms'
 import { serveRequests } from '../../standin/testing'
-import { apiGet, asObject, type JsonObject, recordsOf } from '../api'
+import { apiGet, type JsonObject, recordsOf } from '../api'
 import { readUserId } from '../api/identity'
 import { beginUserSession } from '../session/session'
 import { ShippingAddress } from './addresses/ShippingAddress'
@@ -16,14 +17,6 @@ import { ExpressCompany } from './returns/ExpressCompany'
 
 const standIn = serveRequests()
 
-/** The same, as a back end writes it that knows no numbers. */
-function inTexts(value: unknown): unknown {
-  if (Array.isArray(value)) return value.map(inTexts)
-  const json = asObject(value)
-  if (json) return Object.fromEntries(Object.entries(json).map(([key, held]) => [key, inTexts(held)]))
-  return typeof value === 'number' ? String(value) : value
-}
-
 test.each<[string, JsonObject, { fromJson: (json: unknown) => unknown }]>([
   ['veridaza/product/list', { page: 1 }, ShopProduct],
   ['veridaza/mirtshopcomment/getshopcomment', { product_id: '501', page: 1 }, ProductReview],
@@ -35,13 +28,14 @@ test.each<[string, JsonObject, { fromJson: (json: unknown) => unknown }]>([
   ['veridaza/tuihuan/getexpresscompany', { page: 1, per_page: 200 }, ExpressCompany],
   ['veridaza/productvirtual/list', { page: 1, order_by: 0, search_jifen: 0 }, PointsGoods],
   ['user/task/completelist', {}, CompletedTask],
-])('what %s lists can be read though its numbers are texts', async (path, query, record) => {
+])('what %s lists can be read in whatever form its figures come', async (path, query, record) => {
   vi.useFakeTimers({ toFake: ['Date'] })
   await beginUserSession(await standIn.token())
   const reply = await apiGet(path, { uid: String(readUserId()), ...query })
-  const pairs = recordsOf(reply, {
-    fromJson: (json) => [record.fromJson(inTexts(json)), record.fromJson(json)],
-  })
-  expect(pairs).not.toEqual([])
-  for (const [read, usual] of pairs) expect(inTexts(read)).toEqual(inTexts(usual))
+  const listed = recordsOf(reply, { fromJson: (json) => ({ json, usual: record.fromJson(json) }) })
+  expect(listed).not.toEqual([])
+  for (const { json, usual } of listed) {
+    expect(inTexts(record.fromJson(inTexts(json)))).toEqual(inTexts(usual))
+    expect(() => record.fromJson(inNumbers(json))).not.toThrow()
+  }
 })

@@ -1,11 +1,11 @@
 import { apiGet } from '../../api'
-import { any, type RecordOf, record, text } from '../../api/read'
+import { any, looseText, type RecordOf, record, textForm } from '../../api/read'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 
 const fields = record({
-  content: text.or(''),
-  doctorsname: text.or(''),
-  create_time: text.or(''),
+  content: textForm.or(''),
+  doctorsname: textForm.or(''),
+  create_time: looseText.or(''),
   /** Paths of pictures. */
   images: any,
 })

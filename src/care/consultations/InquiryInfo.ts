@@ -1,4 +1,4 @@
-import { type RecordOf, record, text, textForm } from '../../api/read'
+import { looseText, type RecordOf, record, textForm } from '../../api/read'
 
 /** A consultation with a doctor as lists show it: who asked whom about what. */
 export const InquiryInfo = record({
@@ -6,27 +6,27 @@ export const InquiryInfo = record({
   /** "1" by text and pictures, "2" by telephone. */
   type: textForm,
   jzrid: textForm,
-  tonghua: text,
+  tonghua: looseText,
   sfjz: textForm,
-  jbmc: text,
-  add_date: text,
-  tel: text,
-  content: text,
+  jbmc: textForm,
+  add_date: looseText,
+  tel: textForm,
+  content: textForm,
   /** Paths of pictures, joined by commas. */
-  imgs: text,
-  order_no: text,
+  imgs: looseText,
+  order_no: textForm,
   user_id: textForm,
   doctor_id: textForm,
-  pay_date: text,
+  pay_date: looseText,
   /** See `consultationStates`. */
   state: textForm,
-  doctor_name: text.or(''),
-  recordname: text.or(''),
-  hospital: text,
-  department: text,
+  doctor_name: textForm.or(''),
+  recordname: textForm.or(''),
+  hospital: textForm,
+  department: textForm,
   /** "0" until the patient has rated the doctor. */
   comment: textForm,
-  avatar: text,
+  avatar: looseText,
   /** "1" for a consultation with whichever doctor is free. */
   iskswenzhen: textForm,
   /** The time left to pay, in words. */

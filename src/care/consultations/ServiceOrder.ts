@@ -1,34 +1,34 @@
-import { looseText, type RecordOf, record, text, textForm } from '../../api/read'
+import { looseText, type RecordOf, record, textForm } from '../../api/read'
 
 /** The same consultation as its own page shows it: the patient, the payment and what became of it. */
 export const ServiceOrder = record({
   title: looseText,
-  order_no: text,
+  order_no: textForm,
   state: textForm,
-  post_date: text,
+  post_date: looseText,
   price: textForm,
   /** What was paid. */
   final: textForm,
-  pay_date: text,
-  pay_type: text,
+  pay_date: looseText,
+  pay_type: looseText,
   orderitem_id: textForm,
-  type: text,
-  recordname: text,
+  type: textForm,
+  recordname: textForm,
   age: textForm,
   sex: textForm,
   sfjz: textForm,
-  jbmc: text,
-  content: text,
-  doctorname: text,
-  hospital: text,
-  department: text,
-  position: text,
+  jbmc: textForm,
+  content: textForm,
+  doctorname: textForm,
+  hospital: textForm,
+  department: textForm,
+  position: textForm,
   comment: textForm,
-  level_wz: text,
+  level_wz: textForm,
   /** Whether there's an invoice, in words. */
-  kaipiao: text,
+  kaipiao: looseText,
   /** Why it was cancelled. */
-  reason: text,
-  avatar: text,
+  reason: looseText,
+  avatar: looseText,
 })
 export type ServiceOrder = RecordOf<typeof ServiceOrder>

@@ -1,35 +1,35 @@
-import { integer, looseInteger, type RecordOf, record, text } from '../../api/read'
+import { looseInteger, looseText, numericInteger, type RecordOf, record, textForm } from '../../api/read'
 
 /** The talk that belongs to a bought service. */
 const ServiceSession = record({
-  id: integer,
+  id: numericInteger,
   /** 0 until the adviser has answered. */
-  message_count: integer.or(0),
+  message_count: numericInteger.or(0),
   /** Answers that the user hasn't read. */
   unread_user: looseInteger.or(0),
 })
 
 /** A service bought from an adviser. */
 export const ServiceBill = record({
-  id: integer,
+  id: numericInteger,
   /**
    * 1 while the adviser looks at the request, 2 while it runs, 5 while it is being ended. Lists of tribes say it in other
    * numbers: see `serviceOrderState`.
    */
-  status: integer,
-  days: text,
+  status: numericInteger,
+  days: textForm,
   /** Readings left. */
-  remain_times: integer,
+  remain_times: numericInteger,
   /** Until when the adviser looks at the request, answers a report, and serves. */
-  examine_time: text,
-  response_time: text,
-  end_time: text,
+  examine_time: looseText,
+  response_time: looseText,
+  end_time: looseText,
   /** The same as the seconds left. */
   endtime: looseInteger.or(0),
   /** 1 where leaving can bring the money back. */
-  is_refund: integer.or(0),
+  is_refund: looseInteger.or(0),
   /** 0 until the patient has complained. */
-  complaint_user: integer.or(0),
+  complaint_user: looseInteger.or(0),
   session: ServiceSession,
 })
 export type ServiceBill = RecordOf<typeof ServiceBill>

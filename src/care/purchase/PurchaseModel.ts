@@ -1,5 +1,5 @@
 import { apiGet, apiPost } from '../../api'
-import { integer, type RecordOf, record, text, textForm } from '../../api/read'
+import { looseText, numericInteger, type RecordOf, record, text, textForm } from '../../api/read'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { whileLoading } from '../../ui/overlays/loading'
@@ -14,8 +14,8 @@ import { showPurchaseNotice } from './showPurchaseNotice'
 import { showPurchaseSheet } from './showPurchaseSheet'
 
 const PurchaseCheck = record({
-  allow_purchase: integer.required(),
-  deny_msg: text,
+  allow_purchase: numericInteger.required(),
+  deny_msg: looseText,
   service_keyword: text.required(),
 })
 

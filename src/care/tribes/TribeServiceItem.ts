@@ -1,5 +1,4 @@
 import {
-  integer,
   looseInteger,
   looseNumber,
   looseText,
@@ -8,15 +7,16 @@ import {
   type RecordOf,
   record,
   text,
+  textForm,
 } from '../../api/read'
 
 /** Something that an adviser sells: so many days of health guidance, or so many readings of a report. */
 export const TribeServiceItem = record({
-  id: integer,
+  id: numericInteger,
   tribe_id: looseInteger,
   /** By which it is bought. */
-  tribe_item_id: integer,
-  title: text,
+  tribe_item_id: numericInteger,
+  title: textForm,
   description: looseText,
   price: numeric.or(0),
   tribe_setting_price: looseNumber.or(0),
@@ -24,7 +24,7 @@ export const TribeServiceItem = record({
   images: looseText,
   keyword: text.from('keyword', 'service_keyword'),
   total_int: numericInteger.or(0),
-  total_int_unit: text,
-  validity_years: text,
+  total_int_unit: looseText,
+  validity_years: textForm,
 })
 export type TribeServiceItem = RecordOf<typeof TribeServiceItem>

@@ -1,46 +1,46 @@
 import {
   any,
-  integer,
+  looseInteger,
   looseText,
-  number,
+  numeric,
+  numericInteger,
   RecordField,
   type RecordOf,
   record,
-  text,
   textForm,
 } from '../../api/read'
 import { UserInfo } from '../../session/records/UserInfo'
 import { CommunityContent } from './CommunityContent'
 
 const fields = record({
-  id: integer,
-  user_id: integer,
-  doctor_id: integer,
-  content_id: integer,
-  age: integer,
+  id: numericInteger,
+  user_id: numericInteger,
+  doctor_id: numericInteger,
+  content_id: numericInteger,
+  age: looseInteger,
   /** 1 a man. */
-  sex: integer,
+  sex: looseInteger,
   /** 1 where only the asker may read the answer. */
-  visible: integer,
-  anonymous: integer,
-  order_no: text,
+  visible: numericInteger,
+  anonymous: numericInteger,
+  order_no: textForm,
   /** What was paid for the answer. */
-  reward: number,
+  reward: numeric,
   /** 0 as long as it isn't paid, 5 once it's too late for that. */
-  order_state: integer,
+  order_state: numericInteger,
   /** Missing or 0 while the answer is under review. */
-  answer_state: integer,
+  answer_state: numericInteger,
   answer: textForm,
   /** Anything but a text, such as 0, says that there's no answer yet. */
   answer_time: looseText,
-  create_time: text,
-  update_time: text,
+  create_time: looseText,
+  update_time: looseText,
   delete_time: any,
-  audio_url: text,
+  audio_url: looseText,
   audio_time: textForm,
   /** Until when the doctor answers, and until when it can be paid. */
-  end_time: text,
-  pay_time: text,
+  end_time: looseText,
+  pay_time: looseText,
   user: UserInfo,
   doctor: UserInfo,
 })

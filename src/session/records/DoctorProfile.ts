@@ -1,37 +1,28 @@
 import { asObject, type JsonObject } from '../../api'
-import {
-  any,
-  integer,
-  looseInteger,
-  RecordField,
-  type RecordOf,
-  record,
-  text,
-  textForm,
-} from '../../api/read'
+import { any, looseInteger, looseText, RecordField, type RecordOf, record, textForm } from '../../api/read'
 import { emptyUserInfo, UserInfo } from './UserInfo'
 
-const HospitalRef = record({ id: integer, name: text })
+const HospitalRef = record({ id: looseInteger, name: textForm })
 type HospitalRef = RecordOf<typeof HospitalRef>
 
-const DepartmentCategory = record({ id: integer, title: text })
+const DepartmentCategory = record({ id: looseInteger, title: textForm })
 
-const PositionCategory = record({ id: integer, title: text })
+const PositionCategory = record({ id: looseInteger, title: textForm })
 
 /** The tribe that a doctor leads. */
 const TribeSummary = record({
-  id: integer,
-  title: text,
-  is_official: integer.or(0),
-  doctor_id: integer,
-  introduce: text,
+  id: looseInteger,
+  title: textForm,
+  is_official: looseInteger.or(0),
+  doctor_id: looseInteger,
+  introduce: textForm,
   enabled: looseInteger,
-  speak_rule: integer,
+  speak_rule: looseInteger,
   free_question_monthly: looseInteger,
-  create_time: text,
-  update_time: text,
+  create_time: looseText,
+  update_time: looseText,
   delete_time: any,
-  recommend: integer,
+  recommend: looseInteger,
 })
 
 const fields = record({
@@ -53,7 +44,7 @@ const fields = record({
   areaCode: textForm,
   address: textForm,
   mobile: textForm,
-  goodAt: text,
+  goodAt: textForm,
   education: textForm,
   introduction: textForm,
   greeting: textForm,
@@ -103,8 +94,8 @@ const fields = record({
   befocusnum: textForm,
   bepraisenum: textForm,
   huanzhenum: textForm,
-  role_sub: integer.or(0),
-  realname_renzheng: integer.or(0),
+  role_sub: looseInteger.or(0),
+  realname_renzheng: looseInteger.or(0),
   departmentModel: DepartmentCategory.from('categoryDepartment', 'category_department').or({}),
   positionModel: PositionCategory.from('categoryPosition', 'category_position').or({}),
   tribe: TribeSummary.or({ is_official: 0 }),

@@ -6,7 +6,6 @@ import {
   objectOrText,
   type RecordOf,
   record,
-  text,
   textForm,
 } from '../../api/read'
 
@@ -19,7 +18,7 @@ export const UserCoupon = record({
   couponFind: record({
     title: textForm,
     /** See `couponTexts`. */
-    type: text,
+    type: looseText,
     /** 1 as long as it can be used. */
     use: looseInteger,
     /** See `couponTexts`. */

@@ -97,6 +97,6 @@ test.each([
 })
 
 test('a line that cannot be read does not hide the order, which may have to be paid', () => {
-  const { orederitems } = orderOf(0, 0, { orederitems: [null, { price: {} }, { price: '9.9' }] })
+  const { orederitems } = orderOf(0, 0, { orederitems: [null, { id: {} }, { price: '9.9' }] })
   expect(orederitems).toMatchObject([{ price: 9.9 }])
 })

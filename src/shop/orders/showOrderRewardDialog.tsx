@@ -1,5 +1,5 @@
 import { fullImageUrl } from '../../api/imageUrl'
-import { type RecordOf, record, text, textForm } from '../../api/read'
+import { looseText, type RecordOf, record, textForm } from '../../api/read'
 import { AppButton, CopyButton } from '../../ui/controls/buttons'
 import { NetworkImageView } from '../../ui/controls/NetworkImageView'
 import { copyText } from '../../ui/copyText'
@@ -12,7 +12,7 @@ import styles from './showOrderRewardDialog.module.css'
 export const OrderReward = record({
   title: textForm,
   content: textForm,
-  qr_code: text.or(''),
+  qr_code: looseText.or(''),
   wechat: textForm.or(''),
 })
 export type OrderReward = RecordOf<typeof OrderReward>

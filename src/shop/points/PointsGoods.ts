@@ -1,10 +1,10 @@
 import {
   looseNumber,
+  looseText,
   numericInteger,
   objectOrText,
   type RecordOf,
   record,
-  text,
   textForm,
 } from '../../api/read'
 
@@ -15,7 +15,7 @@ export const PointsGoods = record({
   type: numericInteger,
   title: textForm,
   /** HTML. */
-  description: text,
+  description: looseText,
   /** In beans. */
   integral: textForm,
   /** In beans too: the price for a short time. 0 where there's none. */

@@ -1,11 +1,11 @@
 import {
   looseInteger,
+  looseText,
   numeric,
   numericInteger,
   objectOrText,
   type RecordOf,
   record,
-  text,
   textForm,
 } from '../../api/read'
 
@@ -14,9 +14,9 @@ export const ShopProduct = record({
   id: numericInteger,
   title: textForm,
   /** "service-pack" for what comes with a membership. */
-  alias: text,
+  alias: looseText,
   /** HTML. */
-  description: text,
+  description: looseText,
   /** In yuan. */
   price: numeric.or(0),
   /** How many there are. Where that's no number, the back end alone knows. */
@@ -32,6 +32,6 @@ export const ShopProduct = record({
   fencheng: looseInteger.or(0),
   /** How many. */
   jifen: looseInteger.or(0),
-  introduce_video: text,
+  introduce_video: looseText,
 })
 export type ShopProduct = RecordOf<typeof ShopProduct>
