@@ -1,14 +1,14 @@
 import { apiGet, recordsOf } from '../../api'
-import { type RecordOf, record, text, textForm } from '../../api/read'
+import { looseText, type RecordOf, record, textForm } from '../../api/read'
 
 /** What a patient said of a doctor after a consultation. */
 export const DoctorComment = record({
-  avatar: text,
-  nickname: text.or(''),
-  date: text.or(''),
+  avatar: looseText,
+  nickname: textForm.or(''),
+  date: looseText.or(''),
   /** From "1", the worst, to "5". */
   level_wz: textForm.or('5'),
-  content: text.or(''),
+  content: textForm.or(''),
 })
 export type DoctorComment = RecordOf<typeof DoctorComment>
 
