@@ -2,8 +2,8 @@
  * Values that outlive a restart, each under a fixed key. Reads and writes are synchronous and never fail: what the
  * browser won't store, because it's full or the user blocks site data, lives until the app is closed.
  *
- * What the phone keeps of somebody names whose it is: values with `writeOwnedString`, files on a `userShelf`. It goes
- * with the session, but for measurements that wait to be sent.
+ * What the phone keeps of somebody names whose it is: values with `writeOwnedString` or `writePersonalString`, files on a
+ * `userShelf`. It goes with the session, but for measurements that wait to be sent.
  */
 const storage = openStorage()
 const onlyHere = new Map<string, string>()
@@ -83,6 +83,17 @@ export function writeOwnedString(key: string, value: string, owner: number) {
 }
 
 const ownerKey = (key: string) => `${key}_owner`
+
+/** A value that each person measured has for themselves. Earlier releases kept only that of the last one. */
+export function readPersonalString(key: string, patientId: number): string {
+  return readStoredString(personalKey(key, patientId)) || readOwnedString(key, patientId)
+}
+
+export function writePersonalString(key: string, value: string, patientId: number) {
+  writeStoredString(personalKey(key, patientId), value)
+}
+
+const personalKey = (key: string, patientId: number) => `${key}_${patientId}`
 
 /**
  * A value that lasts until the window is closed, however often the browser loads the app anew, as it does when the phone

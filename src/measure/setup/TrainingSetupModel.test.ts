@@ -76,6 +76,11 @@ test.each([
     '{"level":2,"trainType":2,"pload":30,"times":12,"trainModel":3}',
     { level: 2, trainType: 2, load: 30, breathCount: 12 },
   ],
+  [
+    'what a doctor suggested, with fewer breaths than can be chosen',
+    '{"trainType":2,"pload":15,"times":5}',
+    { level: 1, trainType: 2, load: 15, breathCount: 5 },
+  ],
   ['no JSON', '{"level"', start],
   ['a text for a number', '{"level":4,"times":"9"}', start],
   ['a load that no trainer has', '{"level":4,"pload":900}', start],

@@ -1,6 +1,6 @@
 import { Field, RecordError, type RecordOf, record } from '../../api/read'
 import { log } from '../../platform/log'
-import { readOwnedString, readStoredString, writeStoredString } from '../../platform/stored'
+import { readPersonalString, writePersonalString } from '../../platform/stored'
 import type { TrainingDirection } from '../pages'
 
 /** What can be chosen, from the least to the most. */
@@ -22,21 +22,16 @@ const TrainConfig = record({
   load: within<number>(...choices.load)
     .or(3)
     .from('pload'),
-  breathCount: within<number>(...choices.breathCount)
-    .or(6)
-    .from('times'),
+  /** Doctors may suggest others than can be chosen. No trainer counts further. */
+  breathCount: within<number>(1, 255).or(6).from('times'),
 })
 export type TrainConfig = Readonly<RecordOf<typeof TrainConfig>>
 
 const keys = { 3: 'train_config', 4: 'train_config2' } as const
 
-/** Each person keeps their own, though others of the family train in between. */
-const keyOf = (direction: TrainingDirection, patientId: number) => `${keys[direction]}_${patientId}`
-
 /** The person's last settings of this direction; nothing where there are none or they are damaged. */
 export function readTrainConfig(direction: TrainingDirection, patientId: number): TrainConfig | undefined {
-  // Before there was one for each person, the phone kept the last one's.
-  const stored = readStoredString(keyOf(direction, patientId)) || readOwnedString(keys[direction], patientId)
+  const stored = readPersonalString(keys[direction], patientId)
   if (!stored) return undefined
   try {
     return TrainConfig.fromJson(JSON.parse(stored))
@@ -48,5 +43,5 @@ export function readTrainConfig(direction: TrainingDirection, patientId: number)
 
 export function writeTrainConfig(direction: TrainingDirection, config: TrainConfig, patientId: number) {
   const text = JSON.stringify({ ...TrainConfig.toJson(config), trainModel: direction })
-  writeStoredString(keyOf(direction, patientId), text)
+  writePersonalString(keys[direction], text, patientId)
 }

@@ -8,7 +8,7 @@ import { saveUserId } from '../../api/identity'
 import { deviceManager } from '../../device'
 import { DevicePermission } from '../../device/DevicePermission'
 import { testPage } from '../../navigation/testPage'
-import { writeOwnedString } from '../../platform/stored'
+import { writePersonalString } from '../../platform/stored'
 import { patients } from '../../session/patients'
 import { type UnsentResult, unsentResults, uploadAllCacheData } from '../../store'
 import { layerStack } from '../../ui/layers/LayerStack'
@@ -291,7 +291,7 @@ test.each<[string, Change[], { start: number[]; toast?: string; args?: Prescribe
     },
   ],
 ])('starts with %s', async (_, changes, { start, toast, args }) => {
-  writeOwnedString('vibration_level', '4', patientId)
+  writePersonalString('vibration_level', '4', patientId)
   hideToast()
   open(args)
   for (const change of changes) change()
@@ -364,12 +364,13 @@ test('nothing starts while the risk notice is still on its way', async () => {
   expect(model.therapy.state).toBe('waiting')
 })
 
-test('another person is asked again, and begins with a level of their own', () => {
+test('another person is asked again, and each goes on with a level of their own', () => {
   open()
   for (const change of times(9, level(1))) change()
   patients.choose(readPatient({ id: ++patientId }))
   expect(acceptsRisk).toHaveBeenCalledTimes(2)
   expect(model.settings.level).toBe(1)
+  level(1)()
   patients.choose(readPatient({ id: patientId - 1 }))
   expect(model.settings.level).toBe(10)
 })

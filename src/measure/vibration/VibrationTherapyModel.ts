@@ -9,7 +9,12 @@ import {
   showDeviceStatusToast,
 } from '../../device'
 import { pause } from '../../platform/pause'
-import { readOwnedString, readStoredString, writeOwnedString, writeStoredString } from '../../platform/stored'
+import {
+  readPersonalString,
+  readStoredString,
+  writePersonalString,
+  writeStoredString,
+} from '../../platform/stored'
 import { onVisibilityChange } from '../../platform/visibility'
 import { currentPatient, ensurePatient, patients } from '../../session/patients'
 import { showSaveCacheTrainDataDialog, type UnsentResult } from '../../store'
@@ -87,8 +92,7 @@ export class VibrationTherapyModel extends TrainerPageModel<
     // What the doctor prescribes is for one person. Somebody else was chosen on a page above this one.
     if (this.args && this.treated) return this.leave()
     this.treated = id
-    // Who only looks takes nobody else's level from the phone.
-    if (!this.args) this.settings.setLevel(Number(readOwnedString(LAST_LEVEL, id)) || 1)
+    if (!this.args) this.settings.setLevel(Number(readPersonalString(LAST_LEVEL, id)) || 1)
     this.notify()
     this.consent = this.acceptsRisk(id)
   }
@@ -155,7 +159,7 @@ export class VibrationTherapyModel extends TrainerPageModel<
 
   private setLevel(level: number) {
     this.settings.setLevel(level)
-    if (this.treated) writeOwnedString(LAST_LEVEL, String(this.settings.level), this.treated)
+    if (this.treated) writePersonalString(LAST_LEVEL, String(this.settings.level), this.treated)
     this.notify()
   }
 
