@@ -246,6 +246,23 @@ test.each([
   expect(TestSocket.made.some(({ isOpen }) => isOpen)).toBe(false)
 })
 
+test('what the doctor writes doesn’t wait until the phone has kept a long video', async () => {
+  const model = await openChat()
+  const { open } = caches
+  vi.spyOn(caches, 'open').mockImplementation(async (name) => {
+    const cache = await open(name)
+    const isVideo = ({ headers }: Response) => headers.get('content-type') === 'video/mp4'
+    const put = (address: string, file: Response) =>
+      isVideo(file) ? new Promise(() => {}) : cache.put(address, file)
+    return { ...cache, put } as Cache
+  })
+  model.sendFile('video', new File(['a'], 'a.mp4', { type: 'video/mp4' }))
+  await vi.waitFor(() => expect(uploadChatMedia).toHaveBeenCalled())
+  await history({ id: 1, nrtype: '1', nr: '有痰吗？', user_id: '801' })
+  TestSocket.last.say({ type: 1, content: '有痰吗？' })
+  await vi.waitFor(() => expect(model.messages[0]?.content).toEqual({ kind: 'text', text: '有痰吗？' }))
+})
+
 test('a text that still waits for the line when the user leaves reaches the doctor', async () => {
   const model = await openChat({ connected: false })
   model.setText('马上到')

@@ -169,9 +169,10 @@ export class DoctorTalk extends BaseModel {
 
   private async putIntoStore(message: Outgoing, file: File) {
     message.md5 = await md5Of(file)
+    // The session has ended: the next user of the phone must find nothing of it.
+    if (!this.outbox.list.includes(message)) return
     this.outbox.change()
-    if (isPlayed(message)) this.files.keep(message.md5, file)
-    else this.files.show(message.md5, file)
+    this.files.keep(message.md5, file)
     if (message.content) return
     const address = await uploadChatMedia(file)
     message.content ??= address.slice(address.lastIndexOf('/') + 1)

@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { saveUserId } from '../../api/identity'
 import { Outbox } from './Outbox'
 import type { Talk } from './Talk'
+import { TalkFiles } from './TalkFiles'
 
 const start = Date.now()
 
@@ -46,6 +47,7 @@ test.each([
   await before.compare(talk('在吗'))
   before.add({ kind: 1, content: '在吗' })
   before.add({ kind: 2, file: photo }).md5 = sentPhoto.md5
+  await new TalkFiles().keep(sentPhoto.md5, photo)
   await before.compare(talk('在吗'))
 
   const after = new Outbox('1')

@@ -7,6 +7,7 @@ import { log } from '../../platform/log'
 import { LogoutEvent } from '../../session/events'
 import { onEvent } from '../../ui/events'
 import type { ChatRecord, Talk, TalkEntry } from './Talk'
+import { findTalkFile } from './TalkFiles'
 
 /** How long the back end may take until its history holds a message, in milliseconds. */
 const PATIENCE = 10_000
@@ -48,7 +49,7 @@ const unsent = { sent: undefined, due: undefined, hasFailed: true }
 
 const shelf = keptFiles(userShelf('doctorOutboxes'))
 
-/** As the phone keeps it. A file lies beside it. */
+/** As the phone keeps it. A file lies with the others of the talk. */
 interface Kept {
   list: (Omit<Outgoing, 'file'> & { fileName?: string })[]
   known: string[]
@@ -89,13 +90,9 @@ export class Outbox {
     const state = message.sent ? { due: message.sent + LONGEST_PAUSE } : unsent
     const restored = { ...message, ...state }
     if (fileName === undefined) return [restored]
-    const file = await shelf.find(this.fileAddress(message))
-    // A full phone keeps none.
+    const file = message.md5 && (await findTalkFile(message.md5))
+    // A full phone keeps none, nor does an app that's closed at once.
     return file ? [{ ...restored, file: new File([file], fileName, { type: file.type }) }] : []
-  }
-
-  private fileAddress({ id }: Pick<Outgoing, 'id'>): string {
-    return `${this.address}/${id}`
   }
 
   /** Also for what has become of a message that stays in the list. */
@@ -112,12 +109,6 @@ export class Outbox {
 
   add(message: NewMessage): Outgoing {
     const added = { ...message, id: `own-${crypto.randomUUID()}`, time: Date.now() }
-    const { file } = added
-    if (file) {
-      this.keeping = this.keeping.then(async () => {
-        if (this.list.includes(added)) await shelf.keep(this.fileAddress(added), file)
-      })
-    }
     this.change([...this.list, added])
     return added
   }
@@ -157,8 +148,6 @@ export class Outbox {
       if (!arrived) continue
       this.earlierIds.set(id, arrived.id)
       this.change(this.list.filter((message) => message !== arrived))
-      if (arrived.file)
-        shelf.remove(this.fileAddress(arrived)).catch((error) => log('sent file not removed', error))
     }
     const underWay = this.list.filter(({ sent = Infinity }) => sent <= asked)
     // What was said later waits for what was said first.

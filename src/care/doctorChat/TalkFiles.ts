@@ -9,7 +9,12 @@ import { isPlayed } from './Talk'
 
 const shelf = keptFiles(userShelf('doctorTalks'))
 
-/** Voice messages and videos of talks with doctors. The phone keeps them under the MD5 of what they contain. */
+export const findTalkFile = (md5: string) => shelf.find(keyOf(md5))
+
+/**
+ * Voice messages and videos of talks with doctors, and whatever the user sends. The phone keeps them until the session ends,
+ * under the MD5 of what they contain.
+ */
 export class TalkFiles extends BaseModel {
   private readonly addresses = new Map<string, string>()
   private readonly filesHere = new Map<Blob, string>()
@@ -30,7 +35,7 @@ export class TalkFiles extends BaseModel {
     return address
   }
 
-  show(md5: string, file: Blob) {
+  private show(md5: string, file: Blob) {
     if (this.disposed || this.addresses.has(md5)) return
     this.addresses.set(md5, this.addressHere(file))
     this.notify()
@@ -50,7 +55,7 @@ export class TalkFiles extends BaseModel {
       if (this.disposed || this.addressOf(md5)) return
       try {
         const request = (signal: AbortSignal) => fetch(address, { signal })
-        const file = (await shelf.find(keyOf(md5))) ?? (await shelf.fetch(keyOf(md5), request, { md5 }))
+        const file = (await findTalkFile(md5)) ?? (await shelf.fetch(keyOf(md5), request, { md5 }))
         this.show(md5, file)
       } catch (error) {
         log('file of a chat not kept', error)
