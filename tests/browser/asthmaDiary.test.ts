@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { account, button, heading, holdAnswer, openService, serveApp } from './harness'
+import { account, button, comesToRest, heading, holdAnswer, openService, serveApp } from './harness'
 import { quickly } from './quickly'
 
 const app = serveApp()
@@ -120,6 +120,17 @@ test('who has typed a peak flow that can’t be saved reads so on any page, or n
   await page.reload()
   await openService(page, '哮喘日记')
   await learns('210L/min')
+
+  const arrived = new Promise<unknown>((resolve) =>
+    page.route(/savevitalsigns/, (route) => resolve(route.fetch()), { times: 1 }),
+  )
+  await type('220')
+  await arrived
+  await page.reload()
+  await openService(page, '哮喘日记')
+  await page.getByText('220L/min').waitFor()
+  await comesToRest(page)
+  expect(await page.getByRole('dialog').count()).toBe(0)
 })
 
 test('the calendar stays under the finger when another day is chosen, however large the letters', async () => {

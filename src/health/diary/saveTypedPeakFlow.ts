@@ -54,12 +54,12 @@ export function saveTypedPeakFlow(typed: TypedPeakFlow): Promise<ApiResult> {
  */
 async function post({ body, seen }: TypedPeakFlow): Promise<ApiResult> {
   const session = currentSession()
-  const isOurs = () => session === currentSession()
   const answer = await postPeakFlow(body)
-  const id = answer.code === LOCAL_FAILURE && isOurs() && (await findArrived(body, seen))
+  if (answer.code !== LOCAL_FAILURE || session !== currentSession()) return answer
+  const id = await findArrived(body, seen)
   if (!id) return answer
-  const again = isOurs() ? await postPeakFlow({ ...body, id }) : undefined
-  return again?.ok ? again : new ApiResult({})
+  const again = await postPeakFlow({ ...body, id })
+  return again.ok ? again : new ApiResult({})
 }
 
 async function save(typed: TypedPeakFlow) {

@@ -5,14 +5,10 @@ import { amountTexts } from './amounts'
 import { Amounts } from './MedicationCard'
 import styles from './medication.module.css'
 
-/** Something is wrong: tells what, and what to take. The name is asked for whenever it shows: others may be measured by then. */
-export const showMedicationWarning = (
-  text: string,
-  medications: readonly Medication[],
-  name: () => string | undefined,
-) =>
-  untilRead(() => ({
-    title: name(),
+/** Something is wrong: tells what, and what to take. In a family it must say who. */
+export const showMedicationWarning = (text: string, medications: readonly Medication[], name?: string) =>
+  untilRead({
+    title: name,
     message: text,
     content: (
       <div className={styles.warning}>
@@ -26,4 +22,4 @@ export const showMedicationWarning = (
       </div>
     ),
     confirmText: '我已知晓',
-  }))
+  })
