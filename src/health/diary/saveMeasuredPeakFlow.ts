@@ -15,12 +15,13 @@ import { PeakFlowSavedEvent } from './saveTypedPeakFlow'
 export async function saveMeasuredPeakFlow(body: PeakFlowBody & { jzrid: number }): Promise<ApiResult> {
   const unsaved = unsentResult('CacheTypePeakFlow', body.jzrid, body)
   await keepOnPhone(unsaved)
-  return whileClaimed(unsaved.id, async () => {
+  const answer = await whileClaimed(unsaved.id, async () => {
     const answer = await postPeakFlow(body)
     const isSaved = answer.ok || (answer.code === LOCAL_FAILURE && (await findArrived(body)))
     if (!isSaved) return answer
     await unsentResults.remove(unsaved.id)
-    fireEvent(new PeakFlowSavedEvent())
     return new ApiResult({})
   })
+  if (answer.ok) fireEvent(new PeakFlowSavedEvent())
+  return answer
 }
