@@ -62,11 +62,9 @@ export class BackKey {
     this.move = move
     // The browser refuses while the app is being loaded anew, and where the user goes elsewhere at the same moment. By then
     // another move may be under way.
-    const refused = () => {
+    Promise.all([move.committed, move.finished]).catch(() => {
       if (this.move === move) this.move = undefined
-    }
-    move.committed?.catch(refused)
-    move.finished?.catch(refused)
+    })
   }
 }
 

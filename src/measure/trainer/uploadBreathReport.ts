@@ -58,26 +58,26 @@ interface UploadOptions {
 }
 
 /** What the back end has said to the reports that it has taken. */
-const taken = new Map<string, ApiResult>()
+const taken = new WeakMap<UnsentResult, ApiResult>()
 
 /**
  * Sends a report, which stays on the phone until the back end has taken it. It never fails. On a slow line it answers like one
  * without a network, though the report goes on; whoever sends it again gets the answer to that.
  */
 export function uploadBreathReport(
-  { id, body }: UnsentResult,
+  report: UnsentResult,
   { isTaken = (reply) => reply.ok, post = postBreathRecordBody, progress }: UploadOptions = {},
 ): Promise<ApiResult> {
   const upload = async () => {
     if (progress) await keepOnPhone(progress)
-    const reply = taken.get(id) ?? (await post(body))
+    const reply = taken.get(report) ?? (await post(report.body))
     if (isTaken(reply)) {
-      taken.set(id, reply)
-      await unsentResults.remove(id)
+      taken.set(report, reply)
+      await unsentResults.remove(report.id)
     }
     return reply
   }
-  const uploading = whileClaimed(id, upload).catch((error) => {
+  const uploading = whileClaimed(report.id, upload).catch((error) => {
     log('result could not be sent', error)
     return apiFailureResponse()
   })
