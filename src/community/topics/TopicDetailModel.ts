@@ -1,6 +1,7 @@
 import { apiGet, recordOf } from '../../api'
 import { openPage } from '../../navigation/navigator'
 import { TabsModel } from '../../navigation/TabsModel'
+import { ensureLoggedIn } from '../../session/session'
 import { showChoices } from '../../ui/pickers/chooseFromSheet'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 import { FeedModel } from '../feeds/FeedModel'
@@ -53,6 +54,7 @@ export class TopicDetailModel extends TabsModel<
   /** The user wants to write about the topic, or was about to when they looked for one. */
   participate() {
     if (this.args.chooses) return this.close({ topic: this.topic.record })
+    if (!ensureLoggedIn()) return
     // The topic may arrive while the sheet is open.
     showChoices(['发文章', '发视频'], (choice) =>
       this.once(() =>

@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveRequests } from '../../../standin/testing'
+import { LoginPage } from '../../navigation/appPages'
 import { openPage } from '../../navigation/navigator'
 import { testPage } from '../../navigation/testPage'
-import { beginUserSession } from '../../session/session'
+import { beginUserSession, endSession } from '../../session/session'
 import type { Overlay } from '../../ui/overlays/overlay'
 import { toasts } from '../../ui/overlays/toast'
 import { showChoices } from '../../ui/pickers/chooseFromSheet'
@@ -63,6 +64,12 @@ test('a topic that has ended says so, and can be tried again', async () => {
   await vi.waitFor(() => expect(page.topic.viewState).toBe('idle'))
   page.participate()
   expect(close.mock.lastCall?.[0]?.topic?.title).toBe('我的第一百次呼吸训练')
+})
+
+test('who wants to write for a topic logs in first', () => {
+  endSession()
+  new TopicDetailModel(testPage({ topicId: 2, chooses: false })).participate()
+  expect(openPage).toHaveBeenLastCalledWith(LoginPage)
 })
 
 test('whoever is quicker than the topic writes for it all the same', async () => {
