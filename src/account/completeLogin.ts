@@ -1,6 +1,7 @@
 import { HomePage } from '../navigation/appPages'
+import { keepLink } from '../navigation/followedLink'
 import { openPage } from '../navigation/navigator'
-import { beginUserSession, keepLink } from '../session/session'
+import { beginUserSession } from '../session/session'
 import { showToast } from '../ui/overlays/toast'
 import { FirstSettingPage } from './pages'
 

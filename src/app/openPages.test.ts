@@ -3,9 +3,9 @@ import { serveRequests } from '../../standin/testing'
 import { requestSmsCode, requestSmsCodeLogin } from '../account/requests'
 import { asObject } from '../api'
 import { saveUserId } from '../api/identity'
+import { noteLink } from '../navigation/followedLink'
 import { currentPage, openPage } from '../navigation/navigator'
 import { definePage, type Page, type PageDefinition, PageModel } from '../navigation/Page'
-import { noteLink } from '../navigation/startAddress'
 import { writeStoredInt } from '../platform/stored'
 import {
   beginUserSession,

@@ -1,7 +1,7 @@
 import { LoginPage } from '../../navigation/appPages'
+import { forgetLink } from '../../navigation/followedLink'
 import { afterMeasuring, askBeforeLeaving, letNextBackLeave, openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
-import { followedLink } from '../../navigation/startAddress'
 import type { TabModel } from '../../navigation/tabModule'
 import { log } from '../../platform/log'
 import { painted } from '../../platform/painted'
@@ -63,7 +63,7 @@ export class HomeModel extends PageModel<{ tab: number }> {
   override uncovered() {
     unreadMessages.load()
     this.after(0, () => {
-      if (this.page.isCurrent) followedLink.address = ''
+      if (this.page.isCurrent) forgetLink()
     })
   }
 

@@ -1,7 +1,8 @@
 import { apiDelete, type JsonObject } from '../../api'
 import { readUserId } from '../../api/identity'
+import { followedLink, forgetLink, noteLink } from '../../navigation/followedLink'
 import { isMeasuring, makeWay } from '../../navigation/navigator'
-import { followedLink, noteLink, startAddress } from '../../navigation/startAddress'
+import { startAddress } from '../../navigation/startAddress'
 import { log } from '../../platform/log'
 import { isLoggedIn } from '../../session/session'
 import { markMessageRead } from '../../session/unreadMessages'
@@ -33,7 +34,7 @@ export function startLinkListening() {
   const isAnothers = userId !== 0 && userId !== readUserId()
   // Whose session was refused before it could open has yet to log in again.
   if (isAnothers && !isLoggedIn()) return
-  followedLink.address = ''
+  forgetLink()
   if (waits && !isAnothers && address.includes('?')) handleIncomingLink(address)
 }
 

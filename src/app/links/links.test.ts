@@ -225,6 +225,16 @@ test.each([
   expect(openPage).not.toHaveBeenCalled()
 })
 
+test.each([
+  [{ type: 156 }, 1],
+  [{ type: 167, item_id: 19 }, 0],
+])('the web page that advertises %j hears %i times that the user is back', async (advert, times) => {
+  vi.mocked(openPage).mockResolvedValueOnce(undefined)
+  const onResult = vi.fn()
+  await navigateToPageWithShareType(advert, { onResult })
+  expect(onResult).toHaveBeenCalledTimes(times)
+})
+
 test('most targets wait for a login', async () => {
   vi.mocked(ensureLoggedIn).mockReturnValue(false)
   await navigateToPageWithShareType({ type: 156 })

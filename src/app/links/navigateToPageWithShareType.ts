@@ -1,7 +1,7 @@
 import type { JsonObject } from '../../api'
 import { MessageCentrePage } from '../../navigation/appPages'
+import { forgetLink, noteLink } from '../../navigation/followedLink'
 import { openPage } from '../../navigation/navigator'
-import { noteLink } from '../../navigation/startAddress'
 import { ensureLoggedIn } from '../../session/session'
 import { MessageInfo } from './MessageInfo'
 import { type OpeningOptions, openTarget, type TargetName, targetName } from './targets'
@@ -16,6 +16,7 @@ const withoutLogin: readonly (TargetName | undefined)[] = [
   'nothing',
 ]
 
+/** The web page that advertises them isn't loaded anew when the user is back. */
 const withoutResult: readonly (TargetName | undefined)[] = [
   'pointsGoods',
   'untitledWebPage',
@@ -38,7 +39,6 @@ export async function navigateToPageWithShareType(messageInfo: JsonObject, optio
   const opened = name ? openTarget(name, info, options) : openMessageCentre()
   if (!(opened instanceof Promise)) return
   const result = await opened
-  // The user has left it, and no login or end of a session.
-  if (link && !link.waits) link.address = ''
+  if (link) forgetLink(link)
   if (!withoutResult.includes(name)) options.onResult?.(result)
 }
