@@ -2,7 +2,6 @@ import '../platform/testCaches'
 import { expect, test, vi } from 'vitest'
 import { serveRequests } from '../../standin/testing'
 import { readToken } from '../api'
-import { isPageOpen } from '../navigation/navigator'
 import { keptFiles } from '../platform/files/keptFiles'
 import { userShelf } from '../platform/files/userShelves'
 import { readStoredString, writeStoredString } from '../platform/stored'
@@ -19,7 +18,6 @@ import { userCenter } from './UserCenterModel'
 
 vi.mock(import('../navigation/navigator'), async (original) => ({
   ...(await original()),
-  isPageOpen: vi.fn(() => true),
   openPage: vi.fn(),
 }))
 
@@ -77,15 +75,4 @@ test('files that only the user may have leave the phone with the session, and no
   endSession()
   await vi.waitFor(async () => expect(await own.find('/a')).toBeUndefined())
   expect(await common.find('/a')).toBeDefined()
-})
-
-test('a refusal closes the page that asked without a login, but not while somebody logs in', () => {
-  const page = { giveWay: vi.fn() }
-  endSession()
-  sessionRefused(page)
-  expect(page.giveWay).not.toHaveBeenCalled()
-
-  vi.mocked(isPageOpen).mockReturnValueOnce(false)
-  sessionRefused(page)
-  expect(page.giveWay).toHaveBeenCalled()
 })

@@ -9,7 +9,6 @@ import {
   afterMeasuring,
   closeBegun,
   currentPage,
-  isPageOpen,
   makeWay,
   openPage,
   startAnew,
@@ -178,20 +177,22 @@ export async function logoutWithConfirm() {
 
 /**
  * The back end no longer knows the session: nothing of the user's stays above the first page but what they may go on with, and
- * that they can log in again. Without a session only the page that asked closes.
+ * that they can log in again. Without a session only the page that asked closes, if the user is still there.
  */
 export function sessionRefused(page?: AskingPage) {
   // What an ended session began may go on asking while the user is already logging in again.
-  if (!isLoggedIn() && isPageOpen(LoginPage)) return
+  if (!isLoggedIn() && (isAtLogin() || page !== currentPage())) return
   const token = readToken()
   afterMeasuring(() => {
     // Another refusal has ended it already, or another window has begun a new one.
     if (token !== readToken()) return
-    keepLink()
-    const wasLoggedIn = isLoggedIn()
-    endSession()
-    if (wasLoggedIn) makeWay()
-    else page?.giveWay()
+    if (isLoggedIn()) {
+      keepLink()
+      endSession()
+      makeWay()
+    } else {
+      page?.giveWay()
+    }
     redirectToLogin()
   })
 }
