@@ -1,5 +1,6 @@
-import { type ApiResult, apiGet, apiPost, asObject, SureSender } from '../../api'
+import { type ApiResult, apiGet, apiPost, SureSender } from '../../api'
 import { readUserId } from '../../api/identity'
+import { record } from '../../api/read'
 import { PatientReportHistoryPage } from '../../health/pages'
 import { openPage } from '../../navigation/navigator'
 import { GivenUp } from '../../platform/GivenUp'
@@ -264,6 +265,9 @@ export class PaidService extends BaseModel {
   }
 }
 
+/** Who hasn't bought the service has none. */
+const ServiceSessionReply = record({ bill: ServiceBill.or(ServiceBill.fromJson({})) })
+
 function billOf(reply: ApiResult, otherwise: string): ServiceBill {
-  return ServiceBill.readOrEmpty(asObject(reply.orThrow(otherwise))?.bill)
+  return ServiceSessionReply.readOrEmpty(reply.orThrow(otherwise)).bill
 }
