@@ -1,7 +1,6 @@
-import { asObject } from '../../api'
 import {
-  Field,
   looseInteger,
+  looseRecord,
   looseText,
   numeric,
   objectOrText,
@@ -45,7 +44,6 @@ export const SocialHomeIndex = record({
   video: readableList(CommunityContent),
   doctor_recommend_list: readableList(DoctorProfile),
   shop: readableList(SocialHomeGoods),
-  /** Anything but an object stands for none. */
-  advertising: new Field((value, path) => (asObject(value) ? SocialHomeAdvert.read(value, path) : undefined)),
+  advertising: looseRecord(SocialHomeAdvert),
 })
 export type SocialHomeIndex = RecordOf<typeof SocialHomeIndex>

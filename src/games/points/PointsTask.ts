@@ -1,12 +1,4 @@
-import { asObject } from '../../api'
-import { Field, integer, numericInteger, type RecordOf, record, text, textForm } from '../../api/read'
-
-const PointsTaskAttr = record({
-  /** How often the task is to be done. */
-  num: textForm,
-  /** In beans. */
-  reward: textForm,
-})
+import { integer, looseRecord, numericInteger, type RecordOf, record, text, textForm } from '../../api/read'
 
 /** What earns beans. */
 export const PointsTask = record({
@@ -16,8 +8,14 @@ export const PointsTask = record({
   describe: text,
   /** Names where it can be done. */
   option: text,
-  /** Anything but an object counts as missing. */
-  attr: new Field((value, path) => asObject(value) && PointsTaskAttr.read(value, path)),
+  attr: looseRecord(
+    record({
+      /** How often the task is to be done. */
+      num: textForm,
+      /** In beans. */
+      reward: textForm,
+    }),
+  ),
   completed_num: numericInteger,
   /** 0 as long as there's something left to do. */
   iscomplete: integer,

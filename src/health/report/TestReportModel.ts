@@ -1,10 +1,9 @@
 import { type ApiResult, apiGet } from '../../api'
-import { looseInteger, type RecordOf, record, textForm } from '../../api/read'
+import { looseInteger, looseRecord, type RecordOf, record, textForm } from '../../api/read'
 import { readableList } from '../../api/readable'
 import { showToast } from '../../ui/overlays/toast'
 import { ReportModel } from './ReportModel'
 import { ReportPerson } from './ReportPerson'
-import { recordOrNone } from './recordOrNone'
 
 const Indicator = record({
   field: textForm.or(''),
@@ -18,8 +17,8 @@ const Indicator = record({
 })
 
 export const TestReport = record({
-  person: recordOrNone(ReportPerson).from('wenzhen').or({}),
-  tested: recordOrNone(record({ bmi: textForm, date: textForm }))
+  person: looseRecord(ReportPerson).from('wenzhen').or({}),
+  tested: looseRecord(record({ bmi: textForm, date: textForm }))
     .from('wenzhen')
     .or({}),
   indicators: readableList(Indicator).from('data').or([]),

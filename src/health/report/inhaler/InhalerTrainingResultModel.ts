@@ -5,6 +5,7 @@ import {
   list,
   looseInteger,
   looseNumber,
+  looseRecord,
   number,
   type RecordOf,
   record,
@@ -16,7 +17,6 @@ import { NOT_PRESSED } from '../../../measure/inhaler'
 import { log } from '../../../platform/log'
 import { lookupText } from '../../../platform/texts'
 import { ReportModel } from '../ReportModel'
-import { recordOrNone } from '../recordOrNone'
 import { fetchLatestMedicationBreathDetails, fetchMedicineSkillList, TRAINING } from './inhalerRequests'
 
 const CurveOfBreath = record({ points: list(list(number)).or([]) })
@@ -39,7 +39,7 @@ const Maneuver = record({
   /** 0 where it failed. */
   score: looseNumber.or(0),
   type: looseInteger,
-  data: recordOrNone(
+  data: looseRecord(
     record({
       inhale_flow: looseNumber,
       vol_rate: looseNumber,
@@ -49,12 +49,12 @@ const Maneuver = record({
       inhale_time: looseNumber,
     }),
   ),
-  profile: recordOrNone(record({ medicine_eit: textForm, medicine_bht: textForm })),
-  breath: recordOrNone(record({ PkVol: textForm, curves: flowCurves.from('pointArray').or([]) })),
+  profile: looseRecord(record({ medicine_eit: textForm, medicine_bht: textForm })),
+  breath: looseRecord(record({ PkVol: textForm, curves: flowCurves.from('pointArray').or([]) })),
   pifr_avg: looseNumber,
   result: textForm.or(''),
   suggestion: textForm.or(''),
-  apparatus: recordOrNone(record({ name: textForm })),
+  apparatus: looseRecord(record({ name: textForm })),
 })
 export type Maneuver = RecordOf<typeof Maneuver>
 
