@@ -86,3 +86,8 @@ test.each([{}, { tasks: { list: [] } }, { tasks: '', treatPlan: { list: [] } }])
   '%j is no prescription',
   (data) => expect(readPrescribedDay(data)).toBeUndefined(),
 )
+
+test.each([{ 1: { tasks: [task('model_3')] } }, [{ tasks: { 1: task('model_3') } }]])(
+  'the list %j can’t be read, and passes for no empty one',
+  (list) => expect(() => readPrescribedDay({ tasks: { list } })).toThrow('is not a list'),
+)

@@ -1,9 +1,11 @@
 import { asObject, type JsonObject, objectsIn } from '../../api'
-import { any, looseNumber, type RecordOf, record, textForm } from '../../api/read'
+import { any, looseNumber, looseRecord, object, type RecordOf, record, textForm } from '../../api/read'
+import { readableList } from '../../api/readable'
 import { tasksOfDay } from '../../store'
 import { isBreathingTraining, type PrescribedTask, readTask } from './PrescribedTask'
 
-const SentPlan = record({ completeCondition: any })
+const SentTasks = looseRecord(record({ list: readableList(record({ tasks: readableList(object) })) }))
+const SentDay = record({ tasks: SentTasks, treatPlan: SentTasks, completeCondition: any })
 
 /** How much of something was done this week. */
 const WeekRow = record({
@@ -26,14 +28,14 @@ export interface PrescribedDay {
 /** These belong to other pages. */
 const kindsElsewhere = ['model_11', 'model_20', 'model_25', 'model_27', 'model_30', 'model_31']
 
-/** Nothing where the doctor hasn't prescribed anything. */
+/** Nothing where the doctor hasn't prescribed anything. Tasks that can't be read fail: they mustn't look like that. */
 export function readPrescribedDay(data: unknown): PrescribedDay | undefined {
-  const { completeCondition } = SentPlan.fromJson(data)
-  const tasks = tasksOfDay(data)
+  const day = SentDay.fromJson(data)
+  const tasks = tasksOfDay(day)
   if (!tasks) return undefined
 
   const shown = tasks.map(readTask).filter(({ kind }) => kind && !kindsElsewhere.includes(kind))
-  const condition = asObject(completeCondition)
+  const condition = asObject(day.completeCondition)
   return {
     breathing: shown.filter(({ kind }) => isBreathingTraining(kind)),
     others: shown.filter(({ kind }) => !isBreathingTraining(kind)),
