@@ -1,4 +1,4 @@
-import { apiGet, asObject, recordsOf } from '../../api'
+import { apiGet, recordsOf } from '../../api'
 import { PageModel } from '../../navigation/Page'
 import { clearCounter } from '../../session/unreadMessages'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
@@ -19,7 +19,7 @@ class CountsModel extends RecordViewModel<SocialCounts> {
 
   protected async loadData() {
     const reply = await apiGet('appcommon/msg/statistical', undefined, { signal: this.signal })
-    return SocialCounts.fromJson(asObject(reply.orThrow()) ?? {})
+    return SocialCounts.readOrEmpty(reply.orThrow())
   }
 }
 

@@ -1,4 +1,4 @@
-import { apiGet, asObject } from '../../api'
+import { apiGet } from '../../api'
 import type { TextKey } from '../../platform/texts'
 import { UserError } from '../../platform/UserError'
 import { patients } from '../../session/patients'
@@ -53,9 +53,9 @@ export class TrendRangeModel extends RecordViewModel<Trend> {
       field_type: fieldType,
       train_model: trainModel,
     }
-    const data = (await apiGet('breath/record/texttrend', query, { signal })).orThrow()
-    const reply = TrendReply.fromJson(asObject(data) ?? {})
-    return { ...reply, ...trendFigures(reply.rows, reply.total_counts, trainModel) }
+    const reply = await apiGet('breath/record/texttrend', query, { signal })
+    const trend = TrendReply.readOrEmpty(reply.orThrow())
+    return { ...trend, ...trendFigures(trend.rows, trend.total_counts, trainModel) }
   }
 
   /** Whoever that is gets figures of their own. That nobody could be asked is no answer. */

@@ -1,4 +1,4 @@
-import { apiGet, asObject } from '../../api'
+import { apiGet } from '../../api'
 import { integer, list, type RecordOf, record, text } from '../../api/read'
 import { PageModel } from '../../navigation/Page'
 import { homeState } from '../../session/HomeViewModel'
@@ -44,7 +44,7 @@ export class SkillTrainingModel extends PageModel<{ gameRecordId: number }> {
     return this.busyWhile(async () => {
       const query = { game_record_id: this.args.gameRecordId }
       const result = await apiGet('game/swordsman/listskill', query, { signal: this.signal })
-      this.skills = SkillList.fromJson(asObject(result.orThrow()) ?? {}).skills
+      this.skills = SkillList.readOrEmpty(result.orThrow()).skills
     })
   }
 
