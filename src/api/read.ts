@@ -138,7 +138,7 @@ export const looseInteger = new Field<number>(toInteger)
 /** A text; whatever else there is counts as missing. */
 export const looseText = new Field<string>((value) => (typeof value === 'string' ? value : undefined))
 /** A record; whatever else there is counts as missing. */
-export function looseRecord<T extends object>(fields: RecordField<T>): Field<T> {
+export function recordOrNone<T extends object>(fields: RecordField<T>): Field<T> {
   return new Field<T>((value, path) => asObject(value) && fields.read(value, path), fields.write)
 }
 

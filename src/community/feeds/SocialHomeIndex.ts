@@ -1,11 +1,11 @@
 import {
   looseInteger,
-  looseRecord,
   looseText,
   numeric,
   objectOrText,
   type RecordOf,
   record,
+  recordOrNone,
   textForm,
 } from '../../api/read'
 import { readableList } from '../../api/readable'
@@ -44,6 +44,6 @@ export const SocialHomeIndex = record({
   video: readableList(CommunityContent),
   doctor_recommend_list: readableList(DoctorProfile),
   shop: readableList(SocialHomeGoods),
-  advertising: looseRecord(SocialHomeAdvert),
+  advertising: recordOrNone(SocialHomeAdvert),
 })
 export type SocialHomeIndex = RecordOf<typeof SocialHomeIndex>

@@ -1,4 +1,4 @@
-import { integer, looseRecord, numericInteger, type RecordOf, record, text, textForm } from '../../api/read'
+import { integer, numericInteger, type RecordOf, record, recordOrNone, text, textForm } from '../../api/read'
 
 /** What earns beans. */
 export const PointsTask = record({
@@ -8,7 +8,7 @@ export const PointsTask = record({
   describe: text,
   /** Names where it can be done. */
   option: text,
-  attr: looseRecord(
+  attr: recordOrNone(
     record({
       /** How often the task is to be done. */
       num: textForm,

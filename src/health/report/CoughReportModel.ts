@@ -1,5 +1,5 @@
 import { apiGet } from '../../api'
-import { Field, list, looseNumber, looseRecord, type RecordOf, record, textForm } from '../../api/read'
+import { Field, list, looseNumber, type RecordOf, record, recordOrNone, textForm } from '../../api/read'
 import { breathColour, type Chart, coughFlowChart } from '../../ui/chart'
 import { decimalText } from '../../ui/texts/decimalText'
 import { ReportModel } from './ReportModel'
@@ -15,8 +15,8 @@ const curves = new Field((value, path) =>
 
 /** The back end's report of a cough test, whose result is the peak cough flow. */
 export const PcfReport = record({
-  person_info: looseRecord(ReportPerson),
-  report_info: looseRecord(
+  person_info: recordOrNone(ReportPerson),
+  report_info: recordOrNone(
     record({
       time: textForm,
       /** Peak flows in L/min. */

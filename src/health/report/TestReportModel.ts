@@ -1,5 +1,5 @@
 import { type ApiResult, apiGet } from '../../api'
-import { looseInteger, looseRecord, type RecordOf, record, textForm } from '../../api/read'
+import { looseInteger, type RecordOf, record, recordOrNone, textForm } from '../../api/read'
 import { readableList } from '../../api/readable'
 import { showToast } from '../../ui/overlays/toast'
 import { ReportModel } from './ReportModel'
@@ -17,8 +17,8 @@ const Indicator = record({
 })
 
 export const TestReport = record({
-  person: looseRecord(ReportPerson).from('wenzhen').or({}),
-  tested: looseRecord(record({ bmi: textForm, date: textForm }))
+  person: recordOrNone(ReportPerson).from('wenzhen').or({}),
+  tested: recordOrNone(record({ bmi: textForm, date: textForm }))
     .from('wenzhen')
     .or({}),
   indicators: readableList(Indicator).from('data').or([]),

@@ -1,8 +1,8 @@
-import { any, looseInteger, looseRecord, type RecordOf, record, textForm } from '../../../api/read'
+import { any, looseInteger, type RecordOf, record, recordOrNone, textForm } from '../../../api/read'
 import { readableList } from '../../../api/readable'
 
 /** Such as 200 mg. One that can't be read must not cost the patient the medicine's name. */
-const Quantity = looseRecord(record({ data: textForm.or(''), unit: textForm.or('') }))
+const Quantity = recordOrNone(record({ data: textForm.or(''), unit: textForm.or('') }))
 
 /** A medicine of an action plan. */
 export const Medication = record({

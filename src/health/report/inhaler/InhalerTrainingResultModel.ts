@@ -5,10 +5,10 @@ import {
   list,
   looseInteger,
   looseNumber,
-  looseRecord,
   number,
   type RecordOf,
   record,
+  recordOrNone,
   textForm,
   toNumber,
 } from '../../../api/read'
@@ -39,7 +39,7 @@ const Maneuver = record({
   /** 0 where it failed. */
   score: looseNumber.or(0),
   type: looseInteger,
-  data: looseRecord(
+  data: recordOrNone(
     record({
       inhale_flow: looseNumber,
       vol_rate: looseNumber,
@@ -49,12 +49,12 @@ const Maneuver = record({
       inhale_time: looseNumber,
     }),
   ),
-  profile: looseRecord(record({ medicine_eit: textForm, medicine_bht: textForm })),
-  breath: looseRecord(record({ PkVol: textForm, curves: flowCurves.from('pointArray').or([]) })),
+  profile: recordOrNone(record({ medicine_eit: textForm, medicine_bht: textForm })),
+  breath: recordOrNone(record({ PkVol: textForm, curves: flowCurves.from('pointArray').or([]) })),
   pifr_avg: looseNumber,
   result: textForm.or(''),
   suggestion: textForm.or(''),
-  apparatus: looseRecord(record({ name: textForm })),
+  apparatus: recordOrNone(record({ name: textForm })),
 })
 export type Maneuver = RecordOf<typeof Maneuver>
 
