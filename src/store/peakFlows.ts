@@ -15,7 +15,9 @@ export type PeakFlowBody = {
   readonly is_auto: 0 | 1
 }
 
-export const postPeakFlow = (body: JsonObject) => apiPost('dudiraz/asthma-diary/savevitalsigns', body)
+/** Whoever sends one tells what became of it: when only the answer was lost, it's saved all the same. */
+export const postPeakFlow = (body: JsonObject) =>
+  apiPost('dudiraz/asthma-diary/savevitalsigns', body, { isQuiet: true })
 
 /** One that has waited on the phone: maybe only the answer to its first try was lost. */
 export async function postKeptPeakFlow(body: JsonObject): Promise<ApiResult> {

@@ -78,7 +78,7 @@ export interface OpeningOptions {
   fromLink?: string
 }
 
-/** Answers a promise when the sender may want to know that the user came back. */
+/** Where it opens something, it answers a promise of what that was closed with. */
 type Open = (info: MessageInfo, options: OpeningOptions) => unknown
 
 /** A message without these values opens nothing. */

@@ -214,9 +214,10 @@ export class AsthmaDiaryModel extends PageModel {
   /** Taps go out one after another: else an older answer could undo a newer one on the screen. */
   tapSymptom({ id, select }: Symptom) {
     const tap = { ...this.day, id, select }
+    const name = currentPatient()?.name
     this.setTaps([...this.taps, tap])
     this.lastTap = this.lastTap
-      .then(() => this.saveSymptom(tap))
+      .then(() => this.saveSymptom(tap, name))
       .catch((error) => {
         // It's saved all the same, and another tap would take it back.
         log('symptoms could not be read', error)
@@ -233,7 +234,7 @@ export class AsthmaDiaryModel extends PageModel {
     this.notify()
   }
 
-  private async saveSymptom(tap: Tap) {
+  private async saveSymptom(tap: Tap, name?: string) {
     const answer = await this.tapSender.send(tap, ({ jzrid, date, id }) =>
       apiPost(request('savesymptomdata'), { jzrid, date, symptom_id: id }),
     )
@@ -243,7 +244,7 @@ export class AsthmaDiaryModel extends PageModel {
       if (answer.code === LOCAL_FAILURE) await this.symptoms.loadWithoutToast()
       return
     }
-    warnIfNeeded(answer, tap.jzrid)
+    warnIfNeeded(answer, name)
     if (this.isShown(tap)) this.symptoms.take(readSymptoms(answer))
   }
 

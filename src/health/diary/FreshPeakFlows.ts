@@ -1,5 +1,6 @@
 import type { ApiResult } from '../../api'
 import { dateOf } from '../../platform/dates'
+import { currentPatient } from '../../session/patients'
 import type { PeakFlowBody } from '../../store'
 import { BaseModel } from '../../ui/BaseModel'
 import { choosePeakFlow } from './choosePeakFlow'
@@ -50,17 +51,18 @@ export class FreshPeakFlows extends BaseModel {
   /** Another one, or other values of a known one. Nobody waits for the answer: a low one calls for the action plan. */
   async type({ jzrid, date }: DiaryDay, known?: PeakFlow) {
     const seen = this.saved.record?.map(({ id }) => id) ?? []
+    const name = currentPatient()?.name
     const chosen = await choosePeakFlow(date, known)
     if (!chosen) return
     const { value, time } = chosen
     const body = { jzrid, date: `${date} ${time}`, value, id: known?.id ?? 0, is_auto: 0 } as const
-    const unsaved = keepUnsaved(body)
+    const unsaved = keepUnsaved(body, name)
     const answer = saveTypedPeakFlow({ body, seen })
     this.show(body, answer)
     const result = await answer
     if (result.ok) {
       forgetUnsaved(unsaved)
-      warnIfNeeded(result, jzrid)
+      warnIfNeeded(result, name)
     } else {
       tellUnsaved(unsaved, result.errorMsg || '出错了')
     }

@@ -1,6 +1,5 @@
 import { readBegunTexts, storeBegunTexts } from '../../navigation/begunTexts'
 import { untilRead } from '../../navigation/untilRead'
-import { currentPatient } from '../../session/patients'
 import { findArrived, type PeakFlowBody } from '../../store'
 
 /**
@@ -15,9 +14,9 @@ const kept = () => readBegunTexts<Readonly<Record<string, PeakFlowBody>>>(KEY) ?
 const ours = new Set<string>()
 
 /** Answers what the patient may have to read. In a family it must say whose it is. */
-export function keepUnsaved(body: PeakFlowBody): string {
+export function keepUnsaved(body: PeakFlowBody, name = ''): string {
   const moment = body.date.replace(/\b\d\b/g, '0$&')
-  const peakFlow = `${body.value}L/min\n${currentPatient()?.name ?? ''} ${moment}`
+  const peakFlow = `${body.value}L/min\n${name} ${moment}`
   ours.add(peakFlow)
   storeBegunTexts(KEY, { ...kept(), [peakFlow]: body })
   return peakFlow
@@ -30,7 +29,7 @@ export function forgetUnsaved(peakFlow: string) {
 
 /** The patient counts on it, and may be on another page by now, or in another app. */
 export async function tellUnsaved(peakFlow: string, reason: string) {
-  const note = `${reason}\n请在哮喘日记中核对，必要时重新录入`
+  const note = `${reason}\n请核对哮喘日记，必要时重新录入`
   await untilRead({ title: '峰流速未能保存', message: peakFlow, note })
   forgetUnsaved(peakFlow)
 }

@@ -72,8 +72,7 @@ class PlanTaskInfoModel extends RecordViewModel<RecordOf<typeof PlanTaskInfo>> {
   protected async loadData() {
     const { record, planDate: plan_date } = this.args
     const query = { jzrid: currentPatient()?.id, id: record.id, plan_date }
-    return PlanTaskInfo.readOrEmpty(
-      (await apiGet('plan/user/info', query, { signal: this.signal })).orThrow(),
-    )
+    const reply = await apiGet('plan/user/info', query, { signal: this.signal })
+    return PlanTaskInfo.readOrEmpty(reply.orThrow())
   }
 }

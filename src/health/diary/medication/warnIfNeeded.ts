@@ -1,17 +1,15 @@
 import { type ApiResult, asObject } from '../../../api'
 import { readable } from '../../../api/readable'
-import { patients } from '../../../session/patients'
 import { Medication } from '../actionPlan/actionPlanRecords'
 import { showMedicationWarning } from './showMedicationWarning'
 
 /**
  * What the patient has just told the back end may call for medicine at once. It says so in its answer, on whatever page the
- * patient is by then.
+ * patient is by then. Callers know the name from before: nobody is measured any more where the session has ended meanwhile.
  */
-export function warnIfNeeded({ data }: ApiResult, patientId?: number) {
+export function warnIfNeeded({ data }: ApiResult, name?: string) {
   const { alert_text: text, alert_drug: medications } = asObject(data) ?? {}
   if (typeof text !== 'string' || !text) return
-  const name = patients.list.find(({ id }) => id === patientId)?.name
   showMedicationWarning(text, readMedications(medications), name)
 }
 
