@@ -55,7 +55,7 @@ export class DoctorTalk extends BaseModel {
 
   start() {
     this.follow(this.files, () => this.show())
-    this.follow(this.outbox.changed, () => {
+    this.follow(this.outbox.prepared, () => {
       this.show()
       this.post()
     })
@@ -163,7 +163,7 @@ export class DoctorTalk extends BaseModel {
       // The next user of the phone has nothing to do with it.
       if (this.outbox.list.includes(message)) showFailure(error)
     }
-    this.outbox.changed.notify()
+    this.outbox.prepared.notify()
     if (this.disposed) this.postLate()
   }
 

@@ -61,8 +61,8 @@ interface Kept {
  */
 export class Outbox {
   list: readonly Outgoing[] = []
-  /** For whichever page of the talk is open by the time that a file is in the store, or can't get there. */
-  readonly changed = new Listeners()
+  /** Tell whichever page of the talk is open that a message is ready for the line, or that its file can't get into the store. */
+  readonly prepared = new Listeners()
   /** What earlier histories held: an equal message among them is another one. */
   private readonly known = new Set<string>()
   /** By the id that a message got from the back end: the one that it had here. */
