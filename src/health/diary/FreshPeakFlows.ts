@@ -64,7 +64,7 @@ export class FreshPeakFlows extends BaseModel {
       forgetUnsaved(unsaved)
       warnIfNeeded(result, name)
     } else {
-      tellUnsaved(unsaved, result.errorMsg || '出错了')
+      tellUnsaved(unsaved, result.errorMsg)
     }
   }
 

@@ -28,18 +28,18 @@ export function forgetUnsaved(peakFlow: string) {
 }
 
 /** The patient counts on it, and may be on another page by now, or in another app. */
-export async function tellUnsaved(peakFlow: string, reason: string) {
-  const note = `${reason}\n请核对哮喘日记，必要时重新录入`
+export async function tellUnsaved(peakFlow: string, reason = '') {
+  const note = `${reason}\n请核对哮喘日记，必要时重新录入`.trim()
   await untilRead({ title: '峰流速未能保存', message: peakFlow, note })
   forgetUnsaved(peakFlow)
 }
 
-/** Those that were under way when the phone closed the app, unless they have arrived. */
+/** Those that the patient hadn't read of when the phone closed the app, unless they have arrived. */
 export async function tellLeftUnsaved() {
   for (const [peakFlow, body] of Object.entries(kept())) {
     if (ours.has(peakFlow)) continue
     ours.add(peakFlow)
     if (await findArrived(body)) forgetUnsaved(peakFlow)
-    else tellUnsaved(peakFlow, '保存时应用已关闭')
+    else tellUnsaved(peakFlow)
   }
 }
