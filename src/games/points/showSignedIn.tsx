@@ -14,7 +14,7 @@ export function showSignedIn({ streak, beans }: { streak: number; beans: number 
         <Rays>
           <Bean size={96} />
         </Rays>
-        {/* Not always known, and nobody earns none. */}
+        {/* 0 where nobody could tell. */}
         {beans > 0 && (
           <p className={styles.beans}>
             +<strong>{beans}</strong> 呼吸豆

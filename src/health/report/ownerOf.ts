@@ -5,7 +5,7 @@ import { patients } from '../../session/patients'
 
 /**
  * Whose a record is. What the account knows of that person counts more than what the page was opened with: a link can
- * name anybody. Where the record names somebody else, nothing is known of its owner.
+ * name anybody. Where the record names somebody else, that counts for nothing.
  */
 export async function ownerOf(record: unknown, named?: PatientProfile): Promise<PatientProfile | undefined> {
   if (!patients.isLoaded) await patients.load()

@@ -1,5 +1,5 @@
 /**
- * For a page with more on it than a web page whose commands it follows: its model derives from `GeneralWebModel`. This stands
- * apart from `web`, which comes with the first pages.
+ * For a page that has more on it than a web page: its model derives from `GeneralWebModel`, which follows the commands of that.
+ * It stands apart from `web`, which loads with the first pages.
  */
 export { GeneralWebModel } from './GeneralWebModel'
