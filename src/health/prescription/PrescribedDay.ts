@@ -1,10 +1,10 @@
 import { asObject, type JsonObject, objectsIn } from '../../api'
-import { any, looseNumber, object, type RecordOf, record, recordOrNone, textForm } from '../../api/read'
+import { any, looseNumber, object, type RecordOf, record, textForm } from '../../api/read'
 import { readableList } from '../../api/readable'
 import { tasksOfDay } from '../../store'
 import { isBreathingTraining, type PrescribedTask, readTask } from './PrescribedTask'
 
-const SentTasks = recordOrNone(record({ list: readableList(record({ tasks: readableList(object) })) }))
+const SentTasks = record({ list: readableList(record({ tasks: readableList(object) })) })
 const SentDay = record({ tasks: SentTasks, treatPlan: SentTasks, completeCondition: any })
 
 /** How much of something was done this week. */
