@@ -25,7 +25,7 @@ export interface RequestOptions {
    * is thrown in place of the answer.
    */
   signal?: AbortSignal
-  /** Where the network fails the user isn't told: the app asks again by itself, or does without the answer. */
+  /** Where the network fails the user isn't told: whoever asks does so again, does without the answer or says what failed. */
   isQuiet?: boolean
 }
 
