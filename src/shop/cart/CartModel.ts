@@ -10,9 +10,8 @@ import { showToast } from '../../ui/overlays/toast'
 import { acceptsPurchaseTerms } from '../checkout/acceptsPurchaseTerms'
 import { fetchCartPrice } from '../checkout/prices'
 import { CartCheckoutPage, ProductDetailPage } from '../pages'
-import { additionsDone, CartFilledEvent, settleAdditions } from './addToCart'
+import { fetchCartToShow } from './addToCart'
 import { CartLine } from './CartLine'
-import { fetchCart } from './fetchCart'
 
 class CartLines extends PagedListModel<CartLine> {
   constructor(private readonly onLoaded: () => void) {
@@ -25,9 +24,7 @@ class CartLines extends PagedListModel<CartLine> {
   }
 
   protected async loadPage() {
-    const items = recordsOf(await fetchCart(this.signal), CartLine)
-    settleAdditions()
-    return { items, complete: true }
+    return { items: recordsOf(await fetchCartToShow(this.signal), CartLine), complete: true }
   }
 }
 
@@ -49,16 +46,8 @@ export class CartModel extends PageModel {
   /** The user has gone to order some of it. */
   private mayBeOrdered = false
 
-  override async start() {
+  override start() {
     this.follow(this.cart)
-    // Who has just added something looks for it here.
-    this.cart.setBusy()
-    await additionsDone()
-    this.on(CartFilledEvent, async () => {
-      // What the user has marked stays so: they haven't asked for this.
-      await this.cart.refresh()
-      this.price()
-    })
     this.cart.initData()
   }
 
