@@ -126,7 +126,7 @@ export const ProductReviewPage = definePage<{ order: ShopOrder }, true>(
 )
 
 /** Asks for an invoice by mail. Closes with true once that is sent. */
-export const ShopOrderInvoicePage = definePage<{ id: number; amount: number }, true>(
+export const ShopOrderInvoicePage = definePage<{ id: number; amount?: number }, true>(
   'ShopOrderInvoicePage',
   () => import('./invoices/ShopOrderInvoicePage'),
 )

@@ -27,7 +27,7 @@ export const ServiceBill = record({
   /** The same as the seconds left. */
   endtime: looseInteger.or(0),
   /** 1 where leaving can bring the money back. */
-  is_refund: looseInteger.or(0),
+  is_refund: numericInteger.or(0),
   /** 0 until the patient has complained. */
   complaint_user: looseInteger.or(0),
   session: ServiceSession,

@@ -7,7 +7,7 @@ import { decimalText } from '../../ui/texts/decimalText'
 import { InvoiceFrame } from './InvoiceFrame'
 import { emailPattern, requestInvoice } from './requestInvoice'
 
-class ShopOrderInvoiceModel extends PageModel<{ id: number; amount: number }, true> {
+class ShopOrderInvoiceModel extends PageModel<{ id: number; amount?: number }, true> {
   readonly form = this.part(new Form({ title: unchecked, mail: unchecked }))
 
   submit() {

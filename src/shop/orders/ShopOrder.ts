@@ -17,7 +17,7 @@ export const OrderedProduct = record({
   title: textForm,
   /** "service-pack" for what comes with a membership. */
   alias: looseText,
-  price: looseNumber.or(0),
+  price: looseNumber,
   /** See `goodsPictures`. */
   images: objectOrText,
 })
@@ -25,8 +25,8 @@ export const OrderedProduct = record({
 const OrderItem = record({
   id: numericInteger,
   product_id: looseInteger,
-  price: looseNumber.or(0),
-  count: looseInteger.or(0),
+  price: looseNumber,
+  count: textForm.or('--'),
   /** 1 once it has been reviewed. */
   iscomment: looseInteger,
   veridazaItem: OrderedProduct,
@@ -47,7 +47,7 @@ const fields = record({
   order_no: textForm.or(''),
   /** See `orderStatus`. */
   state: numericInteger,
-  cancel: looseInteger,
+  cancel: numericInteger,
   /** See `isForBeans`. */
   order_type: looseInteger,
   price: looseNumber.or(0),

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { goodsRowOf } from './goodsRowOf'
 import { orderActions } from './orderActions'
 import { orderFacts } from './orderFacts'
 import { cardOf, orderLabel, orderStatus } from './orderStatus'
@@ -99,4 +100,9 @@ test.each([
 test('a line that cannot be read does not hide the order, which may have to be paid', () => {
   const { orederitems } = orderOf(0, 0, { orederitems: [null, { id: {} }, { price: '9.9' }] })
   expect(orederitems).toMatchObject([{ price: 9.9 }])
+})
+
+test('what a product has cost, and how many there are, is never told as 0 because it cannot be read', () => {
+  const order = orderOf(0, 0, { orederitems: [{ price: '', count: null }] })
+  expect(goodsRowOf(order, order.orederitems[0]!)).toMatchObject({ price: '¥--', count: 'x--' })
 })

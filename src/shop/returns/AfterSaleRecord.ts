@@ -19,8 +19,8 @@ export const AfterSaleRecord = record({
   /** 2 once the goods are to be sent back. */
   status: looseInteger,
   status_text: textForm.or(''),
-  count: looseInteger.from('count', 'num'),
-  price: looseNumber.or(0),
+  count: numericInteger.from('count', 'num'),
+  price: looseNumber,
   /** Of the invoice, in words. */
   kaipiao: looseText.or(''),
   veridazaItem: OrderedProduct,
