@@ -1,5 +1,5 @@
 import { apiGet, recordsOf } from '../../api'
-import { integer, type RecordOf, record, text } from '../../api/read'
+import { numericInteger, type RecordOf, record, text } from '../../api/read'
 import { openPage } from '../../navigation/navigator'
 import { PageModel } from '../../navigation/Page'
 import { shared } from '../../platform/shared'
@@ -18,8 +18,8 @@ import { byKind, type OpenedServices, OpenedTribeServices, type TribeServiceStat
 const SessionEntry = record({
   session_title: text.or(''),
   session_desc: text.or(''),
-  session_type: integer.or(0),
-  session_num: integer.or(0),
+  session_type: numericInteger.or(0),
+  session_num: numericInteger.or(0),
 })
 
 /** One of the two services, with the number of its new messages. */

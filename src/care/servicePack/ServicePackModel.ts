@@ -1,5 +1,5 @@
 import { type ApiResult, apiGet, apiPost } from '../../api'
-import { integer, record } from '../../api/read'
+import { numericInteger, record } from '../../api/read'
 import { userPageAddress } from '../../api/webAddress'
 import { deviceManager } from '../../device'
 import { DeviceBindPage } from '../../device/pages'
@@ -11,7 +11,7 @@ import { askUser, showAppDialog } from '../../ui/overlays/appDialog'
 import { RecordViewModel } from '../../ui/states/RecordViewModel'
 
 /** `service_pack_num` tells how many packs the shop sells. */
-const ServicePackInfo = record({ service_pack_num: integer.or(0) })
+const ServicePackInfo = record({ service_pack_num: numericInteger.or(0) })
 
 class ServicePack extends RecordViewModel<ReturnType<typeof ServicePackInfo.fromJson>> {
   protected async loadData() {
