@@ -31,6 +31,7 @@ export async function addToCart(productId: number): Promise<ApiResult> {
     if (userId !== readUserId()) throw new GivenUp()
     const pieces = piecesIn(cart, productId)
     const before = unseen.get(key) ?? pieces
+    // More by now is the one that they haven't seen.
     const reply =
       pieces > before
         ? new ApiResult({})
