@@ -26,7 +26,7 @@ export {
 } from './planExecutions'
 export { type CacheType, planTypes, testTypes, trainingTypes } from './unsent/cacheTypes'
 export { checkHaveCacheAndShowDialog } from './unsent/checkHaveCacheAndShowDialog'
-export { whileClaimed, withhold } from './unsent/claims'
+export { readClaims, whileClaimed, withhold } from './unsent/claims'
 export { forgetCounted } from './unsent/forgetCounted'
 export { isNetworkReachable } from './unsent/isNetworkReachable'
 export { keptText, showSaveCacheTrainDataDialog } from './unsent/showSaveCacheTrainDataDialog'

@@ -1,6 +1,6 @@
 import { readBegunTexts, storeBegunTexts } from '../../navigation/begunTexts'
 import { untilRead } from '../../navigation/untilRead'
-import { findArrived, type PeakFlowBody } from '../../store'
+import { findArrived, type PeakFlowBody, readClaims, withhold } from '../../store'
 
 /**
  * Typed peak flows that aren't saved, each under what the patient reads of it. They lie on the phone until the diary has them
@@ -10,14 +10,14 @@ const KEY = 'unsavedPeakFlows'
 
 const kept = () => readBegunTexts<Readonly<Record<string, PeakFlowBody>>>(KEY) ?? {}
 
-/** What else the phone keeps was typed before it closed the app. */
-const ours = new Set<string>()
-
-/** Answers what the patient may have to read. In a family it must say whose it is. */
+/**
+ * Answers what the patient may have to read. In a family it must say whose it is. As long as this window is open, no other one
+ * tells what has become of it.
+ */
 export function keepUnsaved(body: PeakFlowBody, name = ''): string {
   const moment = body.date.replace(/\b\d\b/g, '0$&')
   const peakFlow = `${body.value}L/min\n${name} ${moment}`
-  ours.add(peakFlow)
+  withhold(peakFlow)
   storeBegunTexts(KEY, { ...kept(), [peakFlow]: body })
   return peakFlow
 }
@@ -36,9 +36,10 @@ export async function tellUnsaved(peakFlow: string, reason = '') {
 
 /** Those that the patient hadn't read of when the phone closed the app, unless they have arrived. */
 export async function tellLeftUnsaved() {
+  const { isWithheld } = await readClaims()
   for (const [peakFlow, body] of Object.entries(kept())) {
-    if (ours.has(peakFlow)) continue
-    ours.add(peakFlow)
+    if (isWithheld({ id: peakFlow })) continue
+    withhold(peakFlow)
     if (await findArrived(body)) forgetUnsaved(peakFlow)
     else tellUnsaved(peakFlow)
   }
