@@ -33,6 +33,7 @@ export class HomeModel extends PageModel<{ tab: number }> {
   /** The tabs seen so far; they stay alive beside each other. */
   readonly tabs: (Shown<TabModel> | 'failed' | undefined)[] = homeTabs.map(() => undefined)
   private hiddenSince?: number
+  private hearsLinks = false
 
   override start() {
     askBeforeLeaving(true)
@@ -52,11 +53,17 @@ export class HomeModel extends PageModel<{ tab: number }> {
     this.loadUser()
     this.welcomeNewUser()
     checkRunEnvironment('home')
-    const { startLinkListening, announceNews } = await import('../links')
-    if (this.disposed) return
-    startLinkListening()
+    this.hearNews()
+  }
+
+  /** A link may have led to the app: where the files for it haven't arrived, whoever tries a tab again gets there as well. */
+  private async hearNews() {
+    const links = await import('../links').catch((error) => log('links failed to load', error))
+    if (!links || this.disposed) return
+    if (!this.hearsLinks) links.startLinkListening()
+    this.hearsLinks = true
     unreadMessages.load()
-    announceNews(this.signal)
+    links.announceNews(this.signal)
   }
 
   /** What was read on the pages above counts no longer. Where a link led, the user has been, or doesn't want to go. */
@@ -72,6 +79,7 @@ export class HomeModel extends PageModel<{ tab: number }> {
     this.tab = tab
     this.notify()
     this.openTab(tab)
+    if (!this.hearsLinks) this.hearNews()
     fireEvent(new HomeTabSelectedEvent(tab))
     if (tab === HomeTab.mine) fireEvent(new UserInfoRefreshEvent())
     if (left === HomeTab.history || left === HomeTab.mine) fireEvent(new HideKeyboardEvent())
@@ -117,7 +125,6 @@ export class HomeModel extends PageModel<{ tab: number }> {
     const away = Date.now() - (this.hiddenSince ?? Date.now())
     this.hiddenSince = undefined
     if (away >= LONG_BACKGROUND && isLoggedIn()) return afterMeasuring(logoutAfterLongBackground)
-    unreadMessages.load()
-    void import('../links').then(({ announceNews }) => announceNews(this.signal))
+    this.hearNews()
   }
 }

@@ -43,8 +43,8 @@ export class TrainingHomeModel extends BaseModel implements TabModel {
     this.loadBanners()
     this.after(VOICE_COMES_AFTER, async () => {
       reportSpeechCapabilities()
-      const { inhalerPrompts } = await import('../inhaler/inhalation/instructions')
-      textSpeaker().preloadPrompts(inhalerPrompts())
+      const instructions = await import('../inhaler/inhalation/instructions').catch(() => undefined)
+      if (instructions) textSpeaker().preloadPrompts(instructions.inhalerPrompts())
     })
   }
 
