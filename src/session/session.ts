@@ -192,6 +192,8 @@ export function sessionRefused(page?: AskingPage) {
       makeWay()
     } else {
       page?.giveWay()
+      // Where that has closed what a link has led to, the login leads there again.
+      if (isAtLogin() || currentPage()?.isFirst) keepLink()
     }
     redirectToLogin()
   })
