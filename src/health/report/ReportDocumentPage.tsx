@@ -50,7 +50,8 @@ function ReportDocumentPage({ model }: { model: ReportDocumentModel }) {
       onBack={() => model.back()}
       ownScroll
       actions={
-        args.chooseMode && (
+        args.chooseMode &&
+        args.groupKey && (
           <button type="button" onClick={() => model.close(args.groupKey)}>
             选择
           </button>
