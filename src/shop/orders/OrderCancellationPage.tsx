@@ -20,7 +20,7 @@ function OrderCancellationPage({ model }: { model: OrderCancellationModel }) {
         <p>1.订单一旦取消无法恢复</p>
         <p>2.优惠券、呼吸豆将退回</p>
       </section>
-      <FormCard onSubmit={() => model.submit()} atEnd>
+      <FormCard atEnd>
         <PickerRow
           form={form}
           name="reason"
@@ -29,7 +29,14 @@ function OrderCancellationPage({ model }: { model: OrderCancellationModel }) {
           onPick={() => model.chooseReason()}
         />
         {address && <SettingsRow title="退款联系人" text={address.name} hideArrow />}
-        <TextRow form={form} name="tel" label="联系电话" placeholder="请输入联系电话" inputMode="tel" />
+        <TextRow
+          form={form}
+          name="tel"
+          label="联系电话"
+          placeholder="请输入联系电话"
+          inputMode="tel"
+          enterKeyHint="done"
+        />
       </FormCard>
     </PageFrame>
   )

@@ -7,8 +7,8 @@ import styles from './FormCard.module.css'
 import { useFault } from './useFault'
 
 interface FormCardProps {
-  /** What the keyboard's enter key does, as the page's own button does. */
-  onSubmit: () => void
+  /** What the keyboard's enter key does, as the page's own button does. Without it the key only takes the keyboard away. */
+  onSubmit?: () => void
   /** What is entered stands at the right edge, as the values of `SettingsRow`s among the rows do. */
   atEnd?: boolean
   children: ReactNode
@@ -24,7 +24,7 @@ export function FormCard({ onSubmit, atEnd, children }: FormCardProps) {
       onSubmit={(event) => {
         event.preventDefault()
         hideKeyboard()
-        onSubmit()
+        onSubmit?.()
       }}
     >
       {children}

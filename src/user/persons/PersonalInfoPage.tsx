@@ -33,7 +33,7 @@ function PersonForm({ model }: { model: PersonalInfoModel }) {
     <>
       <NoticeBar>{lookupText('qingwubi')}</NoticeBar>
       <h2 className={styles.section}>{lookupText('jibenxinxi')}</h2>
-      <FormCard onSubmit={() => model.save()}>
+      <FormCard>
         <TextRow
           form={form}
           name="name"

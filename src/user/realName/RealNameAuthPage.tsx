@@ -23,7 +23,7 @@ function RealNameAuthPage({ model }: { model: RealNameAuthModel }) {
           <SettingsRow title="身份证号码" text={<span className={styles.number}>{idNum}</span>} hideArrow />
         </SettingsGroup>
       ) : (
-        <FormCard onSubmit={() => model.submit()} atEnd>
+        <FormCard atEnd>
           {account}
           <TextRow form={form} name="name" label="真实姓名" placeholder="请输入真实姓名" />
           <TextRow
