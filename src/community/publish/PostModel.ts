@@ -167,7 +167,7 @@ export class PostModel extends GuardedPageModel<PostArgs> {
       is_original: isOriginal,
       scope_type: scopeType,
       state,
-      topic,
+      topic: topic ?? undefined,
       contentTags: chosenTagIds.map((tag_id) => ({
         tag_id,
         tag: tagChoices.find(({ id }) => id === tag_id),
