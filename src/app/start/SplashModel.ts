@@ -44,7 +44,7 @@ export class SplashModel extends PageModel<StartPageInfo | undefined> {
   }
 
   private async continueWithConsent() {
-    runConsentGatedSetUp()
+    await runConsentGatedSetUp()
     this.startPage = await fetchStartPage()
     if (this.startPage) this.showPicture()
     else this.leave()
