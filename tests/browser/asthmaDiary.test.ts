@@ -1,6 +1,15 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { account, button, comesToRest, heading, holdAnswer, openService, serveApp } from './harness'
+import {
+  account,
+  button,
+  comesToRest,
+  heading,
+  holdAnswer,
+  logInAgain,
+  openService,
+  serveApp,
+} from './harness'
 import { quickly } from './quickly'
 
 const app = serveApp()
@@ -103,7 +112,7 @@ test('who has typed a peak flow that can’t be saved reads so on any page, or n
   const letGo = await holdAnswer(page, /savevitalsigns/)
   await app.standIn('POST', 'faults', {
     kind: 'answer',
-    code: 0,
+    code: 401,
     path: 'dudiraz/asthma-diary/save',
     times: 1,
   })
@@ -113,7 +122,8 @@ test('who has typed a peak flow that can’t be saved reads so on any page, or n
   await letGo()
   await learns('200L/min')
 
-  await openFromServices(page)
+  await logInAgain(page)
+  await openService(page, '哮喘日记')
   await holdAnswer(page, /savevitalsigns/)
   await type('210')
   await page.getByText('保存中...').waitFor()
