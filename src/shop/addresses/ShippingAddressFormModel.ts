@@ -35,7 +35,12 @@ export class ShippingAddressFormModel extends GuardedPageModel<{ id?: number }> 
   /** A new one has none until it's found to have arrived though the answer was lost. */
   private id = this.args.id
   private readonly sender = new SureSender<AddressBody>(async ({ sent }) => {
-    this.id ??= (await fetchAddresses(this.signal)).find((address) => isSame(address, sent))?.id
+    if (this.id === undefined) {
+      const addresses = await fetchAddresses(this.signal)
+      // An older one may read the same as long as the user hasn't corrected this one.
+      const [newest] = addresses.sort((one, other) => (other.id ?? 0) - (one.id ?? 0))
+      if (newest && isSame(newest, sent)) this.id = newest.id
+    }
     // The user may have changed a word since.
     return false
   })
