@@ -6,6 +6,7 @@ import { isLoggedIn } from '../../../session/session'
 import { breakable } from '../../../ui/breakable'
 import { LoadingView, NetworkErrorView, NobodyView } from '../../../ui/states/StateViews'
 import { useModel } from '../../../ui/useModel'
+import { ensureOrAddPatient } from '../../../user/persons'
 import { BreathReportView } from '../BreathReportView'
 import { CoughReportModel } from '../CoughReportModel'
 import { CoughReportView } from '../CoughReportView'
@@ -69,5 +70,5 @@ function NobodyMeasured({ model }: { model: MyReportsModel }) {
   const { isLoaded, failure } = patients
   if (failure) return <NetworkErrorView onRetry={() => model.load()} />
   if (isLoggedIn() && !isLoaded) return <LoadingView />
-  return <NobodyView onAdd={() => model.addPerson()} />
+  return <NobodyView onAdd={() => ensureOrAddPatient()} />
 }

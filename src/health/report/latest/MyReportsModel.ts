@@ -1,10 +1,8 @@
-import { openPage } from '../../../navigation/navigator'
 import type { TabModel } from '../../../navigation/tabModule'
 import { patients } from '../../../session/patients'
 import { ensureLoggedIn } from '../../../session/session'
 import { BaseModel } from '../../../ui/BaseModel'
 import { showToast } from '../../../ui/overlays/toast'
-import { PersonalInfoPage } from '../../../user/pages'
 import { CoughReportModel } from '../CoughReportModel'
 import { InhalerAssessmentReportModel } from '../inhaler/InhalerAssessmentReportModel'
 import { InhalerTrainingResultModel } from '../inhaler/InhalerTrainingResultModel'
@@ -37,12 +35,6 @@ export class MyReportsModel extends BaseModel implements TabModel {
     if (!ensureLoggedIn()) return
     const loaded = await patients.load()
     if (!loaded && patients.failure) showToast('数据获取失败请重试')
-  }
-
-  async addPerson() {
-    if (!ensureLoggedIn()) return
-    await openPage(PersonalInfoPage, { patientId: 0 })
-    await this.load()
   }
 
   selectTab(key: ReportKey) {
