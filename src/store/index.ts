@@ -17,7 +17,14 @@ export {
 } from './breathRequests'
 export { openBreathDatabase } from './database/openBreathDatabase'
 export { packCurves } from './packCurves'
-export { findArrived, findPeakFlow, minuteOf, type PeakFlowBody, postPeakFlow } from './peakFlows'
+export {
+  findArrived,
+  findPeakFlow,
+  minuteOf,
+  type PeakFlowBody,
+  PeakFlowSavedEvent,
+  postPeakFlow,
+} from './peakFlows'
 export {
   fetchPrescribedDay,
   PlanExecutionUploadedEvent,

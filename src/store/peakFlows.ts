@@ -1,6 +1,7 @@
 import { type ApiResult, apiGet, apiPost, type JsonObject, recordsOf } from '../api'
 import { looseInteger, looseNumber, record, textForm } from '../api/read'
 import { dateOf } from '../platform/dates'
+import { fireEvent } from '../ui/events'
 
 /** As the asthma diary takes it. */
 export type PeakFlowBody = {
@@ -19,11 +20,16 @@ export type PeakFlowBody = {
 export const postPeakFlow = (body: JsonObject) =>
   apiPost('dudiraz/asthma-diary/savevitalsigns', body, { isQuiet: true })
 
+/** A peak flow was saved, maybe from a page that has closed meanwhile: whatever shows them loads them again. */
+export class PeakFlowSavedEvent {}
+
 /** One that has waited on the phone: maybe only the answer to its first try was lost. */
 export async function postKeptPeakFlow(body: JsonObject): Promise<ApiResult> {
   const peakFlow = body as PeakFlowBody
   const day = await fetchDay(peakFlow)
-  return !day.ok || findIn(day, peakFlow) ? day : postPeakFlow(body)
+  const answer = !day.ok || findIn(day, peakFlow) ? day : await postPeakFlow(body)
+  if (answer.ok) fireEvent(new PeakFlowSavedEvent())
+  return answer
 }
 
 const KeptPeakFlow = record({

@@ -10,7 +10,7 @@ import { log } from '../../platform/log'
 import { onNewDay } from '../../platform/onNewDay'
 import { currentPatient, patients } from '../../session/patients'
 import { userCenter } from '../../session/UserCenterModel'
-import { checkHaveCacheAndShowDialog } from '../../store'
+import { checkHaveCacheAndShowDialog, PeakFlowSavedEvent } from '../../store'
 import type { CalendarFormat } from '../../ui/controls/calendarDays'
 import { whileLoading } from '../../ui/overlays/loading'
 import { showToast } from '../../ui/overlays/toast'
@@ -34,7 +34,6 @@ import { warnIfNeeded } from './medication/warnIfNeeded'
 import { ActionPlanPage, AsthmaScaleListPage } from './pages'
 import { HIGHEST_PEF } from './peakFlow'
 import { saveMeasuredPeakFlow } from './saveMeasuredPeakFlow'
-import { PeakFlowSavedEvent } from './saveTypedPeakFlow'
 import { tellLeftUnsaved } from './unsavedPeakFlows'
 
 /** Nothing was kept before. */
@@ -301,8 +300,7 @@ export class AsthmaDiaryModel extends PageModel {
   /** Measured peak flows that couldn't be saved wait on the phone. They keep nobody from another measurement. */
   private async offerUnsaved() {
     if (!this.patientId || this.disposed) return
-    const options = { typeName: '峰流速', onUploaded: this.load }
-    await checkHaveCacheAndShowDialog(this.patientId, ['CacheTypePeakFlow'], options)
+    await checkHaveCacheAndShowDialog(this.patientId, ['CacheTypePeakFlow'], { typeName: '峰流速' })
   }
 
   /** Who refuses leaves the diary. With the back key the question stays open until the diary is opened again. */

@@ -3,13 +3,13 @@ import {
   findArrived,
   keepOnPhone,
   type PeakFlowBody,
+  PeakFlowSavedEvent,
   postPeakFlow,
   unsentResult,
   unsentResults,
   whileClaimed,
 } from '../../store'
 import { fireEvent } from '../../ui/events'
-import { PeakFlowSavedEvent } from './saveTypedPeakFlow'
 
 /** Saves what the trainer has measured. What can't be saved waits on the phone. */
 export async function saveMeasuredPeakFlow(body: PeakFlowBody & { jzrid: number }): Promise<ApiResult> {

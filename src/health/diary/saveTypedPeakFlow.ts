@@ -2,11 +2,15 @@ import { ApiResult, LOCAL_FAILURE, SureSender } from '../../api'
 import { currentSession, readUserId } from '../../api/identity'
 import { dateOf } from '../../platform/dates'
 import { GivenUp } from '../../platform/GivenUp'
-import { findArrived, findPeakFlow, minuteOf, type PeakFlowBody, postPeakFlow } from '../../store'
+import {
+  findArrived,
+  findPeakFlow,
+  minuteOf,
+  type PeakFlowBody,
+  PeakFlowSavedEvent,
+  postPeakFlow,
+} from '../../store'
 import { fireEvent } from '../../ui/events'
-
-/** A peak flow was saved, maybe from a page that has closed meanwhile: whatever shows them loads them again. */
-export class PeakFlowSavedEvent {}
 
 interface TypedPeakFlow {
   readonly body: PeakFlowBody

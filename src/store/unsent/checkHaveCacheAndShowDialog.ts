@@ -11,7 +11,6 @@ import { uploadAllCacheData } from './uploadAllCacheData'
 interface OfferOptions {
   /** What the dialog calls the data. */
   readonly typeName?: string
-  readonly onUploaded?: () => void
 }
 
 /**
@@ -31,7 +30,7 @@ export async function checkHaveCacheAndShowDialog(
   return true
 }
 
-async function offerUpload(patientId: number, time: number, { typeName = '训练', onUploaded }: OfferOptions) {
+async function offerUpload(patientId: number, time: number, { typeName = '训练' }: OfferOptions) {
   const minute = localTime(new Date(time)).slice(0, 'yyyy-MM-dd HH:mm'.length)
   const agreed = await askUser({
     title: '您有离线数据未上传',
@@ -41,6 +40,6 @@ async function offerUpload(patientId: number, time: number, { typeName = '训练
     barrierDismissible: false,
   })
   if (!agreed) return
-  if (await whileLoading(isNetworkReachable)) await uploadAllCacheData(patientId, onUploaded)
+  if (await whileLoading(isNetworkReachable)) await uploadAllCacheData(patientId)
   else showToast('当前网络状态不佳,请检查网络后重新上传')
 }

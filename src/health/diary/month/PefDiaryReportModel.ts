@@ -6,9 +6,9 @@ import { PageModel } from '../../../navigation/Page'
 import { dateText } from '../../../platform/dates'
 import { turnToLandscape } from '../../../platform/turnToLandscape'
 import { patients } from '../../../session/patients'
+import { PeakFlowSavedEvent } from '../../../store'
 import { chooseOption } from '../../../ui/pickers/chooseOnWheels'
 import { PatientRecordModel } from '../../PatientRecordModel'
-import { PeakFlowSavedEvent } from '../saveTypedPeakFlow'
 import { PefDailyPeak, SymptomDayEntry } from './diaryMonth'
 
 /** One of the two lists that the back end keeps of a month. */
