@@ -197,6 +197,8 @@ test('stars go out with the remarks in the order of their choice, and only once'
   await backEnd.fail({ path: 'inquiry/comment', kind: 'answer', times: 1 })
   await model.submit()
   expect(close).not.toHaveBeenCalled()
+  // Had the session ended, they would wait for the next login.
+  expect(model.isBegun).toBe(true)
   // The answer to the next one gets lost: the order knows that it has its stars.
   backEnd.loseAnswer('inquiry/comment')
   await model.submit()
