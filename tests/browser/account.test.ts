@@ -71,7 +71,7 @@ test('a new user registers, logs in, gives a picture, sees their account once an
   }
   await field(page, '身高(cm)').fill('171')
   await field(page, '体重(kg)').fill('60')
-  await field(page, '体重(kg)').press('Enter')
+  await button(page, '保存').click()
   await button(page, '使用人 王小明').waitFor()
 })
 

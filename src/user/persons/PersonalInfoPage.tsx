@@ -78,6 +78,7 @@ function PersonForm({ model }: { model: PersonalInfoModel }) {
           label={`${lookupText('weigth')}(kg)`}
           placeholder={lookupText('qingshurutizhong')}
           inputMode="numeric"
+          enterKeyHint="done"
         />
       </FormCard>
     </>
