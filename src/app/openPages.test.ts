@@ -4,6 +4,7 @@ import { serveRequests } from '../../standin/testing'
 import { requestSmsCode, requestSmsCodeLogin } from '../account/requests'
 import { asObject } from '../api'
 import { saveUserId } from '../api/identity'
+import { begunTextsOf, readBegunTexts } from '../navigation/begunTexts'
 import { noteLink } from '../navigation/followedLink'
 import { currentPage, openPage } from '../navigation/navigator'
 import { definePage, type Page, type PageDefinition, PageModel } from '../navigation/Page'
@@ -16,6 +17,7 @@ import {
   followOtherWindows,
   isLoggedIn,
   logoutAfterLongBackground,
+  logoutToLogin,
   sessionRefused,
 } from '../session/session'
 import { layerStack } from '../ui/layers/LayerStack'
@@ -150,6 +152,22 @@ test('what a user has begun waits for them, and is gone as soon as another one h
   sessionRefused()
   await logIn()
   expect(openPages()).toEqual(['ListPage', 'LoginPage'])
+})
+
+test('nothing of what a user has begun outlives their logout, not even what a page stores as it closes', async () => {
+  const store = begunTextsOf('letter')
+  class StoredLetterModel extends LetterModel {
+    override dispose() {
+      store({ text: '第一天' })
+      super.dispose()
+    }
+  }
+  await open('LetterPage', StoredLetterModel)
+  openPage(notLoaded('SettingsPage'))
+  logoutToLogin()
+  expect(openPages()).toEqual(['ListPage', 'LoginPage'])
+  saveUserId(1)
+  expect(readBegunTexts('letter')).toBeUndefined()
 })
 
 test('a session that ends in the middle of a measurement ends after it', async () => {

@@ -80,7 +80,7 @@ export function makeWay() {
   layerStack.set(layerStack.layers.filter((layer, at) => at === 0 || isBegun(layer)))
 }
 
-/** Another user has come, who must neither see nor save what the one before has begun. */
+/** The user has logged out, or another one has come, who must neither see nor save what the one before has begun. */
 export function closeBegun() {
   layerStack.set(layerStack.layers.filter((layer) => !isBegun(layer)))
 }

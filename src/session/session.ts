@@ -158,6 +158,8 @@ function leadToLogin() {
 /** Ends the session at the user's wish. */
 export function logout() {
   patients.forgetChosen()
+  // In this order: a page may store what was typed when it closes.
+  closeBegun()
   forgetBegunTexts()
   void emptyUserShelves()
   leaveSession()
