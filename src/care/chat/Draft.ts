@@ -1,11 +1,13 @@
-import { readBegunTexts, storeBegunTexts } from '../../navigation/begunTexts'
+import { begunTextsOf, readBegunTexts } from '../../navigation/begunTexts'
 
 /** What was typed into a chat and not sent. It's there again when the chat is opened anew, or the app. */
 export class Draft {
   private typed: string
+  private readonly store: (texts?: object) => void
 
-  constructor(private readonly name: string) {
+  constructor(name: string) {
     this.typed = readBegunTexts(name)?.typed ?? ''
+    this.store = begunTextsOf(name)
   }
 
   get text(): string {
@@ -14,6 +16,6 @@ export class Draft {
 
   set text(typed: string) {
     this.typed = typed
-    storeBegunTexts(this.name, typed.trim() ? { typed } : undefined)
+    this.store(typed.trim() ? { typed } : undefined)
   }
 }
