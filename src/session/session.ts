@@ -155,13 +155,15 @@ function leadToLogin() {
   openLogin()
 }
 
-/** Ends the session at the user's wish. */
+/** Ends the session at the user's wish. Where it has ended by itself before, what they were writing still waits for them. */
 export function logout() {
-  patients.forgetChosen()
-  // In this order: a page may store what was typed when it closes.
-  closeBegun()
-  forgetBegunTexts()
-  void emptyUserShelves()
+  if (isLoggedIn()) {
+    patients.forgetChosen()
+    // In this order: a page may store what was typed when it closes.
+    closeBegun()
+    forgetBegunTexts()
+    void emptyUserShelves()
+  }
   leaveSession()
 }
 
