@@ -96,7 +96,7 @@ test.each([
     'WB',
     WB,
     ['b34ae89e notify', 'bb8a27e2 notify', 'bb8a27e3! ffff220900'],
-    ['bb8a27e3! 0100220500', 'bb8a27e0 ff550105f9', 'bb8a27e3! 0100330500'],
+    ['bb8a27e3! 0200220500', 'bb8a27e0 ff550105f9', 'bb8a27e3! 0200330500'],
   ],
 ] as const)('writes to a %s trainer where and how it reads', async (_, addresses, first, stop) => {
   await connect(addresses)
@@ -118,6 +118,7 @@ test('tells a trainer the time, the persons and who is measured', async () => {
   await vi.advanceTimersByTimeAsync(5000)
   expect(wire.slice(1).map((written) => written.slice('0000ffe2! '.length))).toEqual([
     'ff55052e5fee660118',
+    'ff550109f5',
     'ff550111ed',
     'ff55111800013caa4604d5c5c8fd05313233343542',
     'ff550d1801023aa03704c0eecbc401384c',

@@ -94,12 +94,12 @@ test('connects, loses and finds a trainer through the browser’s own Bluetooth'
   await page.getByRole('button', { name: '连接设备' }).click()
   await page.getByRole('button', { name: '从浏览器的设备列表中选择' }).click()
   await page.getByRole('button', { name: 'WB99990000' }).getByText('已连接').waitFor()
-  await expect.poll(() => operations.length).toBeGreaterThan(7)
+  await expect.poll(() => operations.length).toBeGreaterThan(10)
   expect(operations.slice(0, 3)).toEqual(['notify ', 'indicate ', 'write ffff220900'])
-  expect(operations.slice(5, 8)).toEqual([
-    'write 0000220500',
+  expect(operations.slice(8, 11)).toEqual([
+    'write 0100220500',
     'writeWithoutResponse ff550111ed',
-    'write 0000330500',
+    'write 0100330500',
   ])
 
   await page.getByRole('heading', { name: '设备绑定' }).waitFor({ state: 'detached' })
