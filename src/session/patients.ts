@@ -28,7 +28,10 @@ export class Patients extends BaseModel {
   isLoaded = false
   /** Why the last load failed. */
   failure?: string
-  /** Who was measured before pages, one above the other, that measure whom they show. Each choice of the user's begins anew. */
+  /**
+   * Pages that measure whom they show can lie above each other: who was measured before each of them. A choice of the user's
+   * begins a new list.
+   */
   measuredBefore: PatientProfile[] = []
   private newest = Promise.resolve(false)
   private loads = 0

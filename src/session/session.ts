@@ -37,7 +37,7 @@ import { unreadMessages } from './unreadMessages'
 
 export const isLoggedIn = () => userCenter.isLoggedIn
 
-/** Who has logged in last, and so has begun whatever is begun. */
+/** Who has logged in last in this window, and so has begun whatever is begun in it. Another window may have had others since. */
 let lastUserId = readUserId()
 /** The same of all windows, also after the app was closed: whose files the phone may have. */
 const FILES_OWNER = 'lastUserId'
