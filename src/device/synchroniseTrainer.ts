@@ -5,14 +5,14 @@ import { loadDevicePermission } from './DevicePermission'
 import { Command } from './protocol/codes'
 import { timePayload } from './protocol/commands'
 import { sendPatients } from './sendPatients'
-import { sendCommand } from './trainerCommands'
+import { sendCommand, sendVersionRequest } from './trainerCommands'
 
 /** Brings a trainer up to date that has just connected: clock, persons, charge, version, permissions. */
 export function synchroniseTrainer(link: DeviceLink, kind: BluetoothType) {
   link.after(1000, () => {
     sendCommand(timePayload(Math.floor(Date.now() / 1000)), kind)
     // It's asked for with the charge, too, but somebody may breathe before that.
-    sendCommand([Command.version], kind)
+    sendVersionRequest(kind)
   })
   link.after(2000, () => {
     void syncFamilyContacts(kind)
