@@ -79,8 +79,8 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
     this.showRefusalToast()
   }
 
-  /** Joins the talk and tells the other side what it's about. */
-  private async join() {
+  /** Joins the talk and tells the other side what it's about: once, whatever else is sent meanwhile. */
+  private readonly join = shared(async () => {
     const { sessionType, card } = this.kind
     const query = { session_type: sessionType, alive_session_id: 0 }
     const reply = await apiGet('csa/csaapp/join', query, { signal: this.signal })
@@ -92,7 +92,7 @@ export class ServiceChatModel extends ChatModel<ServiceChatArgs, ServiceCard> {
     this.joined = toInteger(asObject(asObject(reply.data)?.session)?.id)
     const { subject = '' } = this.args
     if (this.joined && card && subject.trim() && subject !== '0') await this.post(card, subject)
-  }
+  })
 
   private async tellRefusal(message: string) {
     if (await showNoticeDialog(message)) this.close()
