@@ -90,6 +90,8 @@ export class ServiceChatService extends BaseModel {
   ) {
     super()
     this.draft = new Draft(`serviceChat ${sessionType} ${adviserId}`)
+    const { text, sentAfter } = this.draft
+    if (sentAfter !== undefined) this.doubts = [{ type: Type.text, content: text, after: sentAfter }]
     this.own(() => {
       for (const { parcel } of this.outgoing.values()) release(parcel)
     })
@@ -213,6 +215,7 @@ export class ServiceChatService extends BaseModel {
     const settled = await this.settle(type, content)
     if (settled) return settled
     const after = Math.max(0, ...this.entries.keys())
+    if (type === Type.text && content === this.draft.text) this.draft.goesOut(after)
     const key = extraKeys[type]
     const more = type === Type.voice ? { duration: seconds } : key && { [key]: content }
     const reply = await apiPost('csa/csaapp/message', {
