@@ -1,4 +1,5 @@
 import { apiGet, asObject } from '../../api'
+import { afterMeasuring } from '../../navigation/navigator'
 import styles from '../../ui/notice.module.css'
 import { showAppDialog } from '../../ui/overlays/appDialog'
 import type { Overlay } from '../../ui/overlays/overlay'
@@ -25,6 +26,9 @@ export async function acceptsClause(options: ConsentOptions): Promise<boolean | 
   const reply = await apiGet('appcommon/query-clause-one', { title: clause, apptype: appType }, { signal })
   const html = reply.ok && asObject(reply.data)?.content
   if (typeof html !== 'string' || !html) return undefined
+  // Somebody may be measured by now on a page above the one that asks.
+  await new Promise<void>(afterMeasuring)
+  signal.throwIfAborted()
 
   let agreed: boolean | undefined
   const answer = (dialog: Overlay, isConsent: boolean) => {
