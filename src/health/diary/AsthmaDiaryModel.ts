@@ -94,8 +94,7 @@ export class AsthmaDiaryModel extends PageModel {
 
   override start() {
     this.follow(this.freshPeakFlows)
-    // After a start on a bad line the user may only be known once the patient measures.
-    this.follow(userCenter, () => afterMeasuring(() => this.askConsentOnce()))
+    this.follow(userCenter, () => this.askConsentOnce())
     this.follow(patients, () => this.followPerson())
     this.on(MedicationTakenEvent, this.load)
     this.on(PeakFlowSavedEvent, this.load)
