@@ -89,16 +89,14 @@ export class ConsultationRequestModel extends BookingStepModel {
     if (!this.agreed) return this.askForConsent()
     // Who goes on with the same doctor may have been called on another number.
     const knownTel = patient.id === request.jzrid ? request.tel : undefined
-    openPage(IllnessDescriptionPage, {
-      request: {
-        ...request,
-        jzrid: patient.id,
-        tel: knownTel ?? patient.tel,
-        certification: patient.certification,
-        sfjz: this.visitedBefore ? '1' : '2',
-        jbmc: this.disease,
-      },
+    Object.assign(request, {
+      jzrid: patient.id,
+      tel: knownTel ?? patient.tel,
+      certification: patient.certification,
+      sfjz: this.visitedBefore ? '1' : '2',
+      jbmc: this.disease,
     })
+    openPage(IllnessDescriptionPage, { request })
   }
 
   private askForConsent() {
