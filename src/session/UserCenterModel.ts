@@ -3,9 +3,7 @@ import { readUserId } from '../api/identity'
 import { log } from '../platform/log'
 import { BaseModel } from '../ui/BaseModel'
 import { UserInfo } from './records/UserInfo'
-
-const ATTEMPTS = 3
-const PAUSE = 5_000
+import { tryLater } from './tryLater'
 
 export const fetchUserInfo = (signal?: AbortSignal) => apiGet('user/getuserinfo', undefined, { signal })
 
@@ -30,10 +28,9 @@ class UserCenterModel extends BaseModel {
     return this.currentUser?.shop_status === 1
   }
 
-  /** Loads the user anew. After a failure it tries again a little later, but not for ever. */
+  /** Loads the user anew, after a failure also a little later. */
   async refreshUserInfo(attempt = 1): Promise<void> {
-    const done = await this.load()
-    if (!done && attempt < ATTEMPTS) this.after(PAUSE, () => this.refreshUserInfo(attempt + 1))
+    if (!(await this.load())) tryLater(this, attempt, (next) => this.refreshUserInfo(next))
   }
 
   /**
