@@ -116,6 +116,8 @@ export interface ReportDocumentArgs {
   groupKey: string
   /** Who was tested, and is tested again where the assessment asks for it. Without it whoever is measured then. */
   person?: PatientProfile
+  /** The same, where only their name is known. */
+  name?: string
   /** Offers the test to the opener, which gets its group key. */
   chooseMode?: boolean
 }
