@@ -18,18 +18,17 @@ vi.mock(import('../../navigation/navigator'), async (original) => ({
   openPage: vi.fn(),
 }))
 
+const person = readPatient({ id: 2 })
+
 test.each([
-  ['tests', true, 'g', ['g']],
+  ['tests', true, 'g', [{ groupKey: 'g', person }]],
   ['tests', true, undefined, [undefined]],
   ['tests', false, undefined, undefined],
   ['trainings', true, undefined, undefined],
 ] as const)('back from the %s, to choose one: %s, with %s', async (kind, chooseMode, chosen, closedWith) => {
   vi.mocked(openPage).mockResolvedValueOnce(chosen)
   const close = vi.fn()
-  await new PatientReportHistoryModel(testPage({ chooseMode }, close)).openReports(
-    kind,
-    readPatient({ id: 1 }),
-  )
+  await new PatientReportHistoryModel(testPage({ chooseMode }, close)).openReports(kind, person)
   expect(close.mock.calls[0]).toEqual(closedWith)
 })
 
@@ -43,7 +42,6 @@ test.each([
   [15, InhalerTrainingResultScreen, { groupKey: 'g' }],
   [16, CoughPeakFlowReportPage, { recordId: 7 }],
 ])('a record of train model %i opens its report, of the same person', (train_model, page, args) => {
-  const person = readPatient({ id: 2 })
   openDayRecord(DayRecord.fromJson({ id: '7', train_model, group_key: 'g' }), person)
   expect(openPage).toHaveBeenLastCalledWith(page, { ...args, person })
 })
