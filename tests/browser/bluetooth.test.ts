@@ -28,11 +28,12 @@ const noProperties = Object.fromEntries(
 )
 
 test('connects, loses and finds a trainer through the browser’s own Bluetooth', async () => {
+  const radio = (await app.browser().newBrowserCDPSession()) as unknown as Session
+  // Before the app asks for Bluetooth: a browser that is just then finding none would stay without.
+  await radio.send('BluetoothEmulation.enable', { state: 'powered-on', leSupported: true })
   const { page, context } = await app.open(account)
-  const radio = (await context.browser()!.newBrowserCDPSession()) as unknown as Session
   const list = (await context.newCDPSession(page)) as unknown as Session
 
-  await radio.send('BluetoothEmulation.enable', { state: 'powered-on', leSupported: true })
   await radio.send('BluetoothEmulation.simulatePreconnectedPeripheral', {
     address,
     name: 'WB99990000',

@@ -229,7 +229,7 @@ export function serveApp({ build = process.env.APP_BUILD, browserFlag }: ServeOp
     return { page, context }
   }
 
-  return { open, savedReports, standIn, otherSide, origin: () => origin }
+  return { open, savedReports, standIn, otherSide, origin: () => origin, browser: () => browser }
 }
 
 export interface Session {
